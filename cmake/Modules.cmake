@@ -1,5 +1,5 @@
-# A module is one folder of sources that becomes one library. Classes register themselves by name for scene
-# files, so programs take over all objects of a module, also those that no code calls.
+# A module is one folder of sources. Classes register themselves by name for scene files, so programs take over all
+# objects of a module, also those that no code calls: modules are object libraries.
 
 add_library(Pch INTERFACE)
 if(GAME_PCH)
@@ -16,20 +16,13 @@ function(add_module inName inFolder)
 		target_link_libraries(${inName} INTERFACE ${ARG_DEPENDS})
 		return()
 	endif()
-	add_library(${inName} STATIC ${sources})
+	add_library(${inName} OBJECT ${sources})
 	set_target_properties(${inName} PROPERTIES LINKER_LANGUAGE CXX)
 	target_include_directories(${inName} PUBLIC ${CMAKE_SOURCE_DIR}/src)
 	target_link_libraries(${inName} PUBLIC ${ARG_DEPENDS} PRIVATE ${ARG_LIBRARIES} Pch)
 endfunction()
 
-# Links whole modules into a program: link_modules(program module...)
+# Links modules into a program: each one that it needs is named, also those below others.
 function(link_modules inProgram)
-	foreach(module ${ARGN})
-		get_target_property(type ${module} TYPE)
-		if(type STREQUAL "INTERFACE_LIBRARY")
-			target_link_libraries(${inProgram} PRIVATE ${module})
-		else()
-			target_link_libraries(${inProgram} PRIVATE $<LINK_LIBRARY:WHOLE_ARCHIVE,${module}>)
-		endif()
-	endforeach()
+	target_link_libraries(${inProgram} PRIVATE ${ARGN})
 endfunction()

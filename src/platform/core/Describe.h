@@ -27,7 +27,7 @@
 #define DESCRIBE(Class, ...)                                                                                           \
 public:                                                                                                                \
 	using DescribedSelf = Class;                                                                                       \
-	template <class> friend struct HooksOf;                                                                            \
+	template <class> friend struct ::HooksOf;                                                                          \
 	static const ClassInfo& StaticClass()                                                                              \
 	{                                                                                                                  \
 		static const ClassInfo info = MakeClass<Class>({__VA_OPT__(DESCRIBE_EACH(__VA_ARGS__))});                      \
