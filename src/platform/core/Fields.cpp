@@ -85,7 +85,7 @@ std::vector<FoundField> Fields::Of(void* inObject, const ClassInfo& inClass)
 void Fields::Copy(void* outTo, const void* inFrom, const ClassInfo& inClass)
 {
 	for (const Member& member : inClass.mFields)
-		if (member.mKind == Member::Kind::Field && member.mType->mCopy)
+		if (member.mKind == Member::Kind::Field && member.mType->mKind != FieldKind::Opaque && member.mType->mCopy)
 			member.mType->mCopy(member.In(outTo), member.In(inFrom));
 }
 

@@ -37,7 +37,7 @@ struct FieldType
 	uint32_t mSize = 0;
 	uint32_t mFloats = 0;
 	const std::type_info* mInfo = nullptr;
-	void (*mCopy)(void* outTo, const void* inFrom) = nullptr;		// none for opaque types
+	void (*mCopy)(void* outTo, const void* inFrom) = nullptr;		// none when the type can't be copied
 
 	// Whole, Enum
 	int64_t (*mGetWhole)(const void*) = nullptr;
@@ -205,12 +205,8 @@ struct FieldTypeFor
 			type.mClass = &T::StaticClass;
 			return type;
 		}
-		else														// callbacks, tuples, pointers: tags may still use them
-		{
-			FieldType type{FieldKind::Opaque, sizeof(T)};
-			type.mInfo = &typeid(T);
-			return type;
-		}
+		else														// callbacks, tuples: only code that looks for tags uses them
+			return BasicType<T>(FieldKind::Opaque);
 	}
 };
 
