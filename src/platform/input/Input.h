@@ -21,8 +21,10 @@ struct Touch
 	TouchPhase mPhase = TouchPhase::Began;
 	bool mOnWidget = false;											// it went down on one; stays, also when the widget closes
 
+	Ref<SceneObject> mOwner;										// see `pOwner`
+
 	/// The object that hears of this touch from press to end. May be none, or gone.
-	Ref<SceneObject> pOwner() const;
+	Ref<SceneObject> pOwner() const									{ return mOwner; }
 };
 
 enum class Key
@@ -35,12 +37,19 @@ enum class Key
 	Count
 };
 
-/// A touch that no finger makes. It moves along its path at even speed, in real time.
+/// A touch that no finger makes. It goes down at the first point, moves evenly from one to the next and is lifted in the
+/// frame after the last.
 struct ScriptedTouch
 {
-	std::vector<Vec2> mPath;										// pixels, see `Screen::At`; a single point is a tap
-	float mSeconds = 0.0f;											// from the first point to the last
-	float mDelay = 0.0f;
+	struct Point
+	{
+		float mSeconds;												// since the script was given, in real time
+		Vec2 mPosition;												// pixels, see `Screen::At`
+	};
+	std::vector<Point> mPath;
+
+	static ScriptedTouch Tap(Vec2 inPosition)						{ return {{{0.0f, inPosition}}}; }
+	static ScriptedTouch Swipe(const std::vector<Vec2>& inPath, float inSeconds);		// at even speed
 };
 
 /// What fingers, mouse and keys do. It changes only in the input phase, so a whole frame sees the same.
@@ -63,12 +72,12 @@ namespace Input
 
 	float	pDotsPerInch();											// 72 when the device doesn't know
 
-	/// They take the same road as real ones, from the next input phase on.
+	/// They take the same road as real ones, from the next input phase on: `Script({ScriptedTouch::Tap(Screen::At({0.5f, 0.2f}))})`.
 	void	Script(std::vector<ScriptedTouch> inTouches);
 	bool	pScriptRuns();											// until the last of them is lifted
 
 	// For whoever reads the device. Shown in the next input phase, in this order.
-	constexpr int64_t cMouse = -1;									// a finger of its own
+	inline constexpr int64_t cMouse = -1;							// a finger of its own
 	void	FeedPress(int64_t inFinger, Vec2 inPixels);
 	void	FeedMove(int64_t inFinger, Vec2 inPixels);				// the mouse also moves without being pressed
 	void	FeedRelease(int64_t inFinger, Vec2 inPixels);
