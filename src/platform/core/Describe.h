@@ -17,7 +17,7 @@
 //     WRITE_ONLY(field)			written to data, never read
 //     READ_ONLY(field)				read from data, never written
 //     SCENE_ONLY(field)			known to scene files and copies, not to data
-//     FLAT(field)					XML: a run of elements without a wrapper
+//     FLAT(field[, "name"])		XML: a run of elements without a wrapper
 //     NAMED(field, "other name")	its name in data
 //     FIELD(field, marks)			several marks of `Member` at once
 //     TAG(Mark, field)				a mark of the game's own, of any type; data and copies pass over opaque types
@@ -46,7 +46,7 @@ public:                                                                         
 #define DESCRIBE_MARK_WRITE_ONLY(field) ~, DESCRIBE_FIELD(field).Marked(Member::cWriteOnly)
 #define DESCRIBE_MARK_READ_ONLY(field) ~, DESCRIBE_FIELD(field).Marked(Member::cReadOnly)
 #define DESCRIBE_MARK_SCENE_ONLY(field) ~, DESCRIBE_FIELD(field).Marked(Member::cSceneOnly)
-#define DESCRIBE_MARK_FLAT(field) ~, DESCRIBE_FIELD(field).Marked(Member::cFlat)
+#define DESCRIBE_MARK_FLAT(field, ...) ~, DESCRIBE_FIELD(field).Marked(Member::cFlat)__VA_OPT__(.Named(__VA_ARGS__))
 #define DESCRIBE_MARK_NAMED(field, name) ~, DESCRIBE_FIELD(field).Named(name)
 #define DESCRIBE_MARK_FIELD(field, marks) ~, DESCRIBE_FIELD(field).Marked(marks)
 #define DESCRIBE_MARK_TAG(tag, field) ~, DESCRIBE_FIELD(field).Tagged(#tag)

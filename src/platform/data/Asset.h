@@ -1,14 +1,11 @@
 #pragma once
 
 #include "platform/core/Fields.h"
+#include "platform/data/Bytes.h"
 
-#include <cstdint>
 #include <functional>
 #include <memory>
 #include <string>
-#include <vector>
-
-using Bytes = std::vector<uint8_t>;
 
 enum class AssetKind { Text, Template, Scene, Texture, Atlas, Material, Mesh, Clip, Controller, Sound, Font, Data };
 

@@ -1,0 +1,27 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+/// Small values that stay between runs, by key. A value may be a whole document.
+///
+/// Set values read back at once and are stored by the next `Save`, all or none. The file lies in the persistent folder;
+/// while there is no such folder, values live as long as the program.
+namespace Preferences
+{
+	bool		Has(std::string_view inKey);						// of any kind
+
+	// A value of another kind gives the default.
+	std::string	Text(std::string_view inKey, std::string_view inDefault = {});
+	int64_t		Whole(std::string_view inKey, int64_t inDefault = 0);
+	float		Number(std::string_view inKey, float inDefault = 0.0f);
+
+	void		SetText(std::string_view inKey, std::string_view inValue);
+	void		SetWhole(std::string_view inKey, int64_t inValue);
+	void		SetNumber(std::string_view inKey, float inValue);
+
+	void		Delete(std::string_view inKey);
+	void		DeleteAll();
+	void		Save();
+}
