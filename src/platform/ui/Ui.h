@@ -1,0 +1,54 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+class Camera;
+
+/// Who is touched, and who hears of it.
+///
+/// A touch belongs, from press to end, to the object that it began on: the topmost `HitBox`; else the object of a 3-D
+/// collider that a `TouchCamera` sees there; else the fall-through receiver. All components of that object get the calls.
+namespace Ui
+{
+	/// The object whose hit box is topmost there, or none.
+	Ref<SceneObject> Under(Vec2 inPixels);
+
+	/// Converts between the screen and UI units. Nothing is drawn by it.
+	Ref<Camera>		pCamera();
+
+	// How far a touch moves, in pixels, until it is no click any more, or a drag.
+	float			pClickThreshold();
+	void			pClickThreshold(float inPixels);
+	float			pDragThreshold();
+	void			pDragThreshold(float inPixels);
+
+	// Of the touch whose calls run now, or ran last. Pixels.
+	int				pTouchId();
+	Vec2			pTouchPosition();
+	Vec2			pTouchDelta();
+
+	/// Gets the calls of all touches that nobody else takes.
+	Ref<SceneObject> pFallThrough();
+	void			pFallThrough(Ref<SceneObject> inReceiver);
+
+	/// Registers the toolkit's work with the frame, and the loaders of atlases and fonts. Call once after `Engine::Reset()`,
+	/// after the folders that it uses.
+	void			Install();
+}
+
+/// Beside a camera: its picture can be touched. Objects with 3-D colliders, up to 1,000 m away, then hear of touches.
+class TouchCamera : public Component
+{
+public:
+	uint32_t		pMask() const									{ return _Mask; }			// layers that can be touched
+	void			pMask(uint32_t inLayers)						{ _Mask = inLayers; }
+
+protected:
+	void			Enabled() override;
+	void			Disabled() override;
+
+private:
+	uint32_t _Mask = ~0u;
+
+	DESCRIBE(TouchCamera, _Mask)
+};

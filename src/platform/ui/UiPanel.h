@@ -1,0 +1,44 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+/// Groups the widgets below it, down to the next panels: they are drawn together, fade together and are cut together.
+///
+/// Panels are drawn by depth, then in the order in which they became active. The bands: HUD 0, state screens 100, overlays
+/// 200, results 300, message box 500, transition 600, loading cursor 700, loading screen 800.
+class UiPanel : public Component
+{
+public:
+	int				pDepth() const									{ return _Depth; }
+	void			pDepth(int inDepth)								{ _Depth = inDepth; }
+	float			pAlpha() const									{ return _Alpha; }
+	void			pAlpha(float inAlpha)							{ _Alpha = inAlpha; }
+
+	/// Only what lies in the clip region is drawn and can be touched. Below another clipping panel both cut.
+	bool			pClips() const									{ return _Clips; }
+	void			pClips(bool inClips)							{ _Clips = inClips; }
+	Vec2			pClipCentre() const								{ return _ClipCentre; }		// units from the object
+	void			pClipCentre(Vec2 inCentre)						{ _ClipCentre = inCentre; }
+	Vec2			pClipSize() const								{ return _ClipSize; }
+	void			pClipSize(Vec2 inSize)							{ _ClipSize = inSize; }
+
+	/// The region as it stands now, in UI world units: a `ScrollView` moves the object under it. None when it doesn't clip.
+	std::optional<Rect> pClipRegion() const;
+
+protected:
+	void			Enabled() override;
+	void			Disabled() override;
+
+private:
+	friend class ScrollView;
+	friend class WidgetList;
+
+	int _Depth = 0;
+	float _Alpha = 1.0f;
+	bool _Clips = false;
+	Vec2 _ClipCentre, _ClipSize{100.0f, 100.0f};
+	std::optional<Vec3> mClipHeldAt;								// local position at which the region was set: it stays there
+	uint64_t mActivation = 0;
+
+	DESCRIBE(UiPanel, _Depth, _Alpha, _Clips, _ClipCentre, _ClipSize)
+};
