@@ -15,7 +15,8 @@ enum class Hook : uint32_t
 {
 	Created, Enabled, Started, Step, Frame, AfterFrame, Disabled, Destroyed, AppPaused, AppFocused, AppQuit,
 	ContactBegan, TriggerEntered, TriggerLeft, OnSeen, Posed,
-	OnPress, OnClick, OnDoubleClick, OnDragStart, OnDrag, OnDragEnd, OnDragOver, OnDragOut, OnDrop, OnScroll, OnLocalize
+	OnPress, OnClick, OnDoubleClick, OnDragStart, OnDrag, OnDragEnd, OnDragOver, OnDragOut, OnDrop, OnScroll, OnLocalize,
+	FieldsWritten
 };
 
 /// A part of a scene object. Derived classes end in `DESCRIBE(Class, fields...)`, which also notes their hooks;
@@ -76,6 +77,7 @@ protected:
 	virtual void TriggerEntered(Collider& inOther, Collider& inOwn)	{ }
 	virtual void TriggerLeft(Collider& inOther, Collider& inOwn)	{ }
 
+	virtual void FieldsWritten()									{ }		// an animation has written described fields of this component
 	virtual void OnSeen(bool inSeen)								{ }		// a renderer of this object enters or leaves all views
 	virtual void Posed(AnimationController& inController)			{ }		// between posing and bending towards targets
 
@@ -121,6 +123,7 @@ struct Hooks
 	static void ContactBegan(Component& c, const Contact& inContact)			{ c.ContactBegan(inContact); }
 	static void TriggerEntered(Component& c, Collider& inOther, Collider& inOwn){ c.TriggerEntered(inOther, inOwn); }
 	static void TriggerLeft(Component& c, Collider& inOther, Collider& inOwn)	{ c.TriggerLeft(inOther, inOwn); }
+	static void FieldsWritten(Component& c)							{ c.FieldsWritten(); }
 	static void OnSeen(Component& c, bool inSeen)					{ c.OnSeen(inSeen); }
 	static void Posed(Component& c, AnimationController& inController){ c.Posed(inController); }
 	static void OnPress(Component& c, bool inDown)					{ c.OnPress(inDown); }
@@ -150,7 +153,7 @@ struct HooksOf<T>
 		HOOK(Created) | HOOK(Enabled) | HOOK(Started) | HOOK(Step) | HOOK(Frame) | HOOK(AfterFrame) | HOOK(Disabled) | HOOK(Destroyed) |
 		HOOK(AppPaused) | HOOK(AppFocused) | HOOK(AppQuit) | HOOK(ContactBegan) | HOOK(TriggerEntered) | HOOK(TriggerLeft) |
 		HOOK(OnSeen) | HOOK(Posed) | HOOK(OnPress) | HOOK(OnClick) | HOOK(OnDoubleClick) | HOOK(OnDragStart) | HOOK(OnDrag) | HOOK(OnDragEnd) |
-		HOOK(OnDragOver) | HOOK(OnDragOut) | HOOK(OnDrop) | HOOK(OnScroll) | HOOK(OnLocalize);
+		HOOK(OnDragOver) | HOOK(OnDragOut) | HOOK(OnDrop) | HOOK(OnScroll) | HOOK(OnLocalize) | HOOK(FieldsWritten);
 #undef HOOK
 };
 

@@ -1,0 +1,11 @@
+#pragma once
+
+#include "platform/core/Value.h"
+
+/// Named postures, written once and used by many clips and controllers.
+namespace Poses
+{
+	/// Writes the bones of each pose into the clips or controllers that name it, and mirrors them where they ask for it.
+	/// The table maps names to poses. Throws on a name that it doesn't have.
+	Value	Resolve(const Value& inClipOrController, const Value& inTable);
+}
