@@ -18,7 +18,7 @@ pkg_check_modules(Sdl REQUIRED IMPORTED_TARGET sdl2)
 pkg_check_modules(Rsvg REQUIRED IMPORTED_TARGET librsvg-2.0)
 
 add_library(Filament INTERFACE)
-target_include_directories(Filament SYSTEM INTERFACE /usr/include/filament)
+target_include_directories(Filament SYSTEM INTERFACE /usr/include/filament-1.9)
 target_link_libraries(Filament INTERFACE filament filament_backend filament_utils filament_filabridge filament_ibl)
 
 add_library(stb INTERFACE)			# the headers; each module that uses one compiles it in one of its sources

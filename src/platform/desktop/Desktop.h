@@ -1,0 +1,28 @@
+#pragma once
+
+#include <string>
+
+/// Puts the engine's folders together in a desktop window.
+namespace Desktop
+{
+	struct Options
+	{
+		std::string mTitle = "Free Kick";
+		int mWidth = 540, mHeight = 960;							// pixels; any size will do
+		float mFixedFrame = 0.0f;									// above 0: virtual time, so many seconds a frame, as fast as it goes
+		int mFrames = 0;											// above 0: quits after so many frames
+		std::string mScreenshot;									// PNG file; written after the last frame, or with "%d" in its name ...
+		int mScreenshotEvery = 0;									// ... after every so many frames, with the frame's number
+		int mQuality = -1;											// level, or the best for the machine
+		bool mWindow = true;										// without one: no pictures, no sound
+
+		/// "--size 720x1280 --quality 3 --fixed 0.02 --frames 100 --screenshot shot.png --every 10 --no-window". Others are left alone.
+		static Options FromArguments(int inCount, const char* const* inArguments);
+	};
+
+	/// Window, sound device and all folders. False, after a clear sentence for the player, when there is no display.
+	bool	Start(const Options& inOptions);
+	/// Plays until the window closes or the game quits.
+	void	Run();
+	void	Stop();
+}

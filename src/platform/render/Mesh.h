@@ -1,0 +1,34 @@
+#pragma once
+
+#include "platform/data/Asset.h"
+#include "platform/render/MeshData.h"
+
+struct MeshOnCard;
+
+/// A shape that renderers draw. Kept by handles: `AssetOf<Mesh>`.
+class Mesh : public AssetObject
+{
+public:
+	static AssetOf<Mesh> Create(MeshData inData);
+
+	explicit Mesh(MeshData inData);
+	~Mesh() override;
+
+	const std::string&	pName() const								{ return mData.mName; }
+	const MeshData&		pData() const								{ return mData; }
+	const Bounds&		pBounds() const								{ return mBounds; }			// in the mesh's own space, unposed
+	int					pSections() const							{ return static_cast<int>(mData.mSections.size()); }
+	bool				pIsSkinned() const							{ return !mData.mBoneNames.empty(); }
+	size_t				pMemory() const override;
+
+	int					pBlendShapes() const						{ return static_cast<int>(mData.mBlendShapes.size()); }
+	const std::string&	BlendShapeName(int inIndex) const			{ return mData.mBlendShapes.at(static_cast<size_t>(inIndex)).mName; }
+	int					BlendShapeIndex(std::string_view inName) const;		// -1 for an unknown one
+
+	struct MeshOnCard&	OnCard();									// for this folder
+
+private:
+	MeshData mData;
+	Bounds mBounds;
+	std::shared_ptr<MeshOnCard> mOnCard;
+};

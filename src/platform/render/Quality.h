@@ -1,0 +1,15 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+/// How much the pictures may cost, in six named levels.
+///
+/// 0 "Fastest", 1 "Fast": no sun shadows. 2 "Simple", 3 "Good": with them. 4 "Beautiful", 5 "Fantastic": also
+/// ambient occlusion, bloom and smooth edges.
+namespace Quality
+{
+	const std::vector<std::string>& pNames();
+	int		pLevel();
+	void	pLevel(int inLevel, bool inExpensiveChanges = true);	// without them, smoothing of edges stays as it is
+}

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "platform/render/Renderer.h"
+
+#include <functional>
+
+/// Text that stands in the scene, its front towards -z of its object, centred.
+class Text3D : public Renderer
+{
+public:
+	const std::string& pText() const								{ return _Text; }
+	void	pText(std::string inText)								{ _Text = std::move(inText); ++mVersion; }
+	float	pSize() const											{ return _Size; }			// height of a line, metres
+	void	pSize(float inMetres)									{ _Size = inMetres; ++mVersion; }
+	Color	pColor() const											{ return _Color; }
+	void	pColor(Color inColor)									{ _Color = inColor; ++mVersion; }
+
+	Bounds	pBounds() const override;
+
+	/// Glyphs of a text, laid out around (0, 0) with lines 1 high. The folder that has the fonts says how.
+	struct Glyph
+	{
+		Rect mPlace, mUv;
+	};
+	struct Layout
+	{
+		std::vector<Glyph> mGlyphs;
+		AssetOf<Texture> mTexture;									// Alpha8
+	};
+	static void SetLayout(std::function<Layout(const std::string& inText)> inLayout);
+
+private:
+	friend struct Drawing;
+
+	const Layout& LaidOut() const;
+
+	std::string _Text;
+	float _Size = 0.3f;
+	Color _Color;
+	uint32_t mVersion = 1;
+	mutable uint32_t mLayoutVersion = 0;
+	mutable Layout mLayout;
+
+	DESCRIBE(Text3D, BASE(Renderer), _Text, _Size, _Color)
+};
