@@ -1,0 +1,62 @@
+#pragma once
+
+#include "platform/core/Event.h"
+#include "platform/device/OutsideService.h"
+
+#include <optional>
+
+enum class AdvertKind { Banner, Interstitial, Rewarded };
+enum class AdvertNews { Loaded, Failed, Shown, Clicked, Rewarded, Closed };
+
+/// Adverts of whatever network the platform has. Absent: it loads, and has nothing to show.
+class Adverts : public OutsideService<Adverts>
+{
+public:
+	virtual void	Load();											// `pLoaded` a few frames later
+	bool			pLoaded() const									{ return mLoaded; }
+
+	virtual void	ShowBanner(bool inShow)							{ }
+	virtual bool	IsReady(AdvertKind inKind) const				{ return false; }
+	virtual bool	pOnScreen() const								{ return false; }		// something that covers the game
+
+	/// Closed at once, inside the call, when there is none to show.
+	virtual void	ShowInterstitial(const Callback<>& inClosed)	{ inClosed(); }
+
+	/// Tells first whether the reward was earned, then that the advert is gone. With none ready it is closed at once;
+	/// while another advert is on the screen nothing happens.
+	virtual void	ShowRewarded(const Callback<bool>& inEarned, const Callback<>& inClosed) { inClosed(); }
+
+	Event<AdvertKind, AdvertNews> OnNews;
+
+protected:
+	bool			mLoaded = false;
+};
+
+/// Stands in for a network: a card that covers the game for a few seconds, and pays out. Whoever draws it asks for `pCard`.
+class PlaceholderAdverts : public Adverts
+{
+public:
+	struct Card
+	{
+		AdvertKind mKind;
+		float mSecondsLeft;
+	};
+	std::optional<Card>	pCard() const;
+	bool				pBanner() const								{ return mBanner; }
+
+	void	ShowBanner(bool inShow) override						{ mBanner = inShow; }
+	bool	IsReady(AdvertKind inKind) const override				{ return mLoaded; }
+	bool	pOnScreen() const override								{ return mKind.has_value(); }
+	void	ShowInterstitial(const Callback<>& inClosed) override;
+	void	ShowRewarded(const Callback<bool>& inEarned, const Callback<>& inClosed) override;
+
+	float	mSeconds = 3.0f;										// real time
+	bool	mPaysOut = true;
+
+private:
+	void	Show(AdvertKind inKind, const Callback<bool>& inEarned, const Callback<>& inClosed);
+
+	bool mBanner = false;
+	std::optional<AdvertKind> mKind;								// of the card on the screen
+	double mUntil = 0.0;
+};

@@ -1,0 +1,62 @@
+#pragma once
+
+#include "platform/core/Value.h"
+#include "platform/device/OutsideService.h"
+
+#include <optional>
+#include <vector>
+
+enum class SignInWith { Guest, SocialNetwork, GameService, Apple, Google };
+enum class SignInResult { Success, Cancelled, Failed };
+
+struct PlayerScore
+{
+	std::string mPlayerId, mName, mPhotoAddress;
+	int64_t mScore = 0;
+};
+
+/// Who the player is, and the database that keeps players' data. Absent: guests are welcome, all else fails.
+class PlayerAccounts : public OutsideService<PlayerAccounts>
+{
+public:
+	/// A silent one shows nothing to the player.
+	virtual void	SignIn(SignInWith inProvider, bool inSilent, const Callback<SignInResult>& inAnswer);
+	virtual void	SignOut()										{ }
+
+	// Of the signed-in player; empty for guests.
+	virtual std::string pId() const									{ return {}; }
+	virtual std::string pName() const								{ return {}; }
+	virtual std::string pPhotoAddress() const						{ return {}; }
+
+	// The path tells the place in the database. A missing record is none, like a failure.
+	using RecordAnswer = Callback<const std::optional<Value>&>;
+	virtual void	Read(const std::string& inPath, const RecordAnswer& inAnswer);
+	virtual void	Write(const std::string& inPath, const Value& inRecord, const Callback<bool>& inAnswer);
+
+	using ScoresAnswer = Callback<const std::optional<std::vector<PlayerScore>>&>;
+	virtual void	GetFriendScores(const std::string& inBoard, int inMost, const ScoresAnswer& inAnswer);
+	virtual void	SendScore(const std::string& inBoard, int64_t inScore, const Callback<const std::optional<PlayerScore>&>& inAnswer);
+};
+
+/// For tests: a database in memory, with one player who can sign in.
+class ScriptedPlayerAccounts : public PlayerAccounts
+{
+public:
+	void	SignIn(SignInWith inProvider, bool inSilent, const Callback<SignInResult>& inAnswer) override;
+	void	SignOut() override										{ mSignedIn = false; }
+	std::string pId() const override								{ return mSignedIn ? mPlayer.mPlayerId : std::string(); }
+	std::string pName() const override								{ return mSignedIn ? mPlayer.mName : std::string(); }
+	std::string pPhotoAddress() const override						{ return mSignedIn ? mPlayer.mPhotoAddress : std::string(); }
+	void	Read(const std::string& inPath, const RecordAnswer& inAnswer) override;
+	void	Write(const std::string& inPath, const Value& inRecord, const Callback<bool>& inAnswer) override;
+	void	GetFriendScores(const std::string& inBoard, int inMost, const ScoresAnswer& inAnswer) override;
+	void	SendScore(const std::string& inBoard, int64_t inScore, const Callback<const std::optional<PlayerScore>&>& inAnswer) override;
+
+	PlayerScore mPlayer{"player", "Player"};
+	SignInResult mResult = SignInResult::Success;
+	Value::Map mRecords;
+	std::vector<PlayerScore> mFriends;								// the same on each board
+
+private:
+	bool mSignedIn = false;
+};
