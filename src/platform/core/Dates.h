@@ -60,6 +60,9 @@ namespace Dates
 	/// English, by a pattern as "ddd, MMM d yyyy", "hh:mm tt"; without one "3/5/2020 2:07:09 PM".
 	std::string Text(Date inDate, std::string_view inPattern = {});
 
+	/// The fields of a span by "d", "hh\\:mm\\:ss", "fff"; without a pattern as `StoredText`.
+	std::string Text(TimeSpan inSpan, std::string_view inPattern = {});
+
 	/// The one form in which dates are stored, ISO 8601: "2020-03-05T14:07:09.25". Reads back to the same date.
 	std::string StoredText(Date inDate);
 
@@ -68,7 +71,7 @@ namespace Dates
 	std::optional<Date> TryParse(std::string_view inText);
 	std::optional<Date> TryParse(std::string_view inText, std::string_view inPattern);		// exactly this form
 
-	// "1.02:03:04.5": days and fraction only where there are some.
+	// "1.02:03:04.5000000": days and fraction only where there are some.
 	std::string StoredText(TimeSpan inSpan);
 	std::optional<TimeSpan> TryParseSpan(std::string_view inText);
 }

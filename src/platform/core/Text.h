@@ -80,7 +80,7 @@ char32_t	NextCharacter(std::string_view inText, size_t& ioAt);
 void		AddCharacter(std::string& ioText, char32_t inCharacter);
 size_t		CountCharacters(std::string_view inText);
 
-// For code that counts or changes UTF-16 units. Halves of pairs survive the way there and back.
+// For code that counts or changes UTF-16 units. Half a pair becomes U+FFFD.
 std::u16string	ToUtf16(std::string_view inText);
 std::string		ToUtf8(std::u16string_view inText);
 

@@ -1,9 +1,10 @@
 #include "platform/core/Value.h"
 
+#include "platform/core/Dates.h"
+#include "platform/core/Text.h"
+
 #include <fmt/format.h>
 
-#include <charconv>
-#include <optional>
 #include <stdexcept>
 
 static const char* KindName(ValueKind inKind)
@@ -15,14 +16,6 @@ static const char* KindName(ValueKind inKind)
 [[noreturn]] static void Mismatch(ValueKind inWanted, ValueKind inGot)
 {
 	throw std::runtime_error(fmt::format("expected {}, got {}", KindName(inWanted), KindName(inGot)));
-}
-
-template <class N>
-static std::optional<N> Parse(const std::string& inText)
-{
-	N number{};
-	const auto [end, error] = std::from_chars(inText.data(), inText.data() + inText.size(), number);
-	return error == std::errc() && end == inText.data() + inText.size() && !inText.empty() ? std::optional(number) : std::nullopt;
 }
 
 Value::Value(List inValue) : mData(std::make_unique<List>(std::move(inValue)))		{ }
@@ -68,10 +61,8 @@ bool Value::AsBool(bool inDefault) const
 		case ValueKind::Double:	return std::get<double>(mData) != 0.0;
 		case ValueKind::Text:
 		{
-			std::string text = std::get<std::string>(mData);
-			for (char& c : text)
-				c = static_cast<char>(std::tolower(static_cast<unsigned char>(c)));
-			return text == "true" || text == "1" || (text != "false" && text != "0" && inDefault);
+			const std::string& text = std::get<std::string>(mData);
+			return ParseBool(text).value_or(ParseNumber(text).value_or(inDefault) != 0.0);
 		}
 		default:				return inDefault;
 	}
@@ -89,9 +80,9 @@ int64_t Value::AsWhole(int64_t inDefault) const
 			return std::abs(number) < 9.2e18 ? static_cast<int64_t>(number) : inDefault;
 		}
 		case ValueKind::Text:
-			if (const auto whole = Parse<int64_t>(std::get<std::string>(mData)))
+			if (const auto whole = ParseWhole(std::get<std::string>(mData)))
 				return *whole;
-			if (const auto number = Parse<double>(std::get<std::string>(mData)); number && std::abs(*number) < 9.2e18)
+			if (const auto number = ParseNumber(std::get<std::string>(mData)); number && std::abs(*number) < 9.2e18)
 				return static_cast<int64_t>(*number);
 			return inDefault;
 		default:				return inDefault;
@@ -105,21 +96,22 @@ double Value::AsDouble(double inDefault) const
 		case ValueKind::Bool:	return std::get<bool>(mData);
 		case ValueKind::Whole:	return static_cast<double>(std::get<int64_t>(mData));
 		case ValueKind::Double:	return std::get<double>(mData);
-		case ValueKind::Text:	return Parse<double>(std::get<std::string>(mData)).value_or(inDefault);
+		case ValueKind::Text:	return ParseNumber(std::get<std::string>(mData)).value_or(inDefault);
 		default:				return inDefault;
 	}
 }
 
 std::string Value::AsText(std::string_view inDefault) const
 {
-	switch (pKind())
-	{
-		case ValueKind::Bool:	return std::get<bool>(mData) ? "True" : "False";
-		case ValueKind::Whole:	return fmt::format("{}", std::get<int64_t>(mData));
-		case ValueKind::Double:	return fmt::format("{}", std::get<double>(mData));
-		case ValueKind::Text:	return std::get<std::string>(mData);
-		default:				return std::string(inDefault);
-	}
+	const bool hasText = pKind() != ValueKind::None && pKind() != ValueKind::List && pKind() != ValueKind::Map;
+	return pKind() == ValueKind::Text ? std::get<std::string>(mData) : hasText ? ToText(*this) : std::string(inDefault);
+}
+
+Date Value::AsDate(Date inDefault) const
+{
+	if (pKind() == ValueKind::Text)
+		return Dates::TryParse(std::get<std::string>(mData)).value_or(inDefault);
+	return pKind() == ValueKind::Date ? std::get<Date>(mData) : inDefault;
 }
 
 bool Value::GetBool() const

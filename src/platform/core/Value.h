@@ -64,7 +64,8 @@ public:
 	int64_t AsWhole(int64_t inDefault = 0) const;
 	double AsDouble(double inDefault = 0.0) const;
 	float AsFloat(float inDefault = 0.0f) const						{ return static_cast<float>(AsDouble(inDefault)); }
-	std::string AsText(std::string_view inDefault = {}) const;
+	std::string AsText(std::string_view inDefault = {}) const;		// lists and maps have none
+	Date AsDate(Date inDefault = {}) const;							// from its text, too
 
 	// Strict: another kind throws with what was expected and what came.
 	bool GetBool() const;
