@@ -1,0 +1,35 @@
+#pragma once
+
+#include "platform/data/Asset.h"
+
+#include <filesystem>
+#include <functional>
+#include <set>
+
+struct MeshData;
+class Painting;
+
+/// Takes the assets that a generator makes and lays them beside the hand-made ones, as `bundles/<bundle>/<asset><ending>`.
+/// Files that stay the same are not written, so nothing that depends on them is made again.
+class MadeAssets
+{
+public:
+	/// What this maker wrote the last time and doesn't write now is removed at the end.
+	MadeAssets(std::filesystem::path inFolder, std::string inMaker);
+	~MadeAssets();
+
+	void	Add(const MeshData& inMesh, const std::string& inPath);				// "national/Stand"
+	void	Add(const Painting& inPicture, const std::string& inPath);
+	void	Add(const Bytes& inContent, const std::string& inPathWithEnding);	// "sounds/Whistle.wav"
+
+private:
+	std::filesystem::path ListFile() const;
+
+	std::filesystem::path mFolder;
+	std::string mMaker;
+	std::set<std::string> mWritten;
+};
+
+/// The main function of a generator: `program <palette> <folder for what it makes> <recipe>...`
+/// An error goes to the screen as one line, and the program ends with 1.
+int RunMaker(int inCount, char** inArguments, const std::function<void(const std::filesystem::path& inRecipe, MadeAssets& outAssets)>& inMake);

@@ -1,0 +1,143 @@
+#include "common/MeshBuilder.h"
+
+void MeshBuilder::BeginSection(const std::string& inName)
+{
+	for (mSection = 0; mSection < mMesh.mSections.size(); ++mSection)
+		if (mMesh.mSections[mSection].mName == inName)
+			return;
+	mMesh.mSections.push_back({inName});
+	mTriangles.emplace_back();
+}
+
+uint32_t MeshBuilder::Corner(Vec3 inPosition, Vec3 inNormal, Vec2 inUv)
+{
+	MeshData::Vertex vertex;
+	vertex.mPosition = mPlace * inPosition;
+	vertex.mNormal = (mPlace.mRotation * inNormal).Normalised();
+	vertex.mUv = inUv;
+	vertex.mColor = mColor;
+	mMesh.mVertices.push_back(vertex);
+	return static_cast<uint32_t>(mMesh.mVertices.size() - 1);
+}
+
+void MeshBuilder::Triangle(uint32_t a, uint32_t b, uint32_t c)
+{
+	if (mTriangles.empty())
+		BeginSection("");
+	for (const uint32_t corner : {a, b, c})
+		mTriangles[mSection].push_back(corner);
+}
+
+void MeshBuilder::Quad(uint32_t a, uint32_t b, uint32_t c, uint32_t d)
+{
+	Triangle(a, b, c);
+	Triangle(a, c, d);
+}
+
+void MeshBuilder::Face(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Rect inUv)
+{
+	const Vec3 normal = (b - a).Cross(d - a).Normalised();
+	Quad(Corner(a, normal, {inUv.x, inUv.y}), Corner(b, normal, {inUv.x, inUv.Top()}), Corner(c, normal, {inUv.Right(), inUv.Top()}),
+		 Corner(d, normal, {inUv.Right(), inUv.y}));
+}
+
+void MeshBuilder::Box(Vec3 l, Vec3 h, bool inWithBottom)
+{
+	Face({l.x, l.y, l.z}, {l.x, h.y, l.z}, {h.x, h.y, l.z}, {h.x, l.y, l.z});			// towards the kicker
+	Face({h.x, l.y, h.z}, {h.x, h.y, h.z}, {l.x, h.y, h.z}, {l.x, l.y, h.z});
+	Face({l.x, l.y, h.z}, {l.x, h.y, h.z}, {l.x, h.y, l.z}, {l.x, l.y, l.z});
+	Face({h.x, l.y, l.z}, {h.x, h.y, l.z}, {h.x, h.y, h.z}, {h.x, l.y, h.z});
+	Face({l.x, h.y, l.z}, {l.x, h.y, h.z}, {h.x, h.y, h.z}, {h.x, h.y, l.z});
+	if (inWithBottom)
+		Face({l.x, l.y, h.z}, {l.x, l.y, l.z}, {h.x, l.y, l.z}, {h.x, l.y, h.z});
+}
+
+void MeshBuilder::Bar(std::span<const Vec3> inPath, float inRadius, int inSides)
+{
+	Vec3 side;												// carried along, so that the bar doesn't twist
+	uint32_t before = 0;
+	float length = 0.0f;
+	for (size_t i = 0; i < inPath.size(); ++i)
+	{
+		const Vec3 in = i > 0 ? (inPath[i] - inPath[i - 1]).Normalised() : Vec3{}, out = i + 1 < inPath.size() ? (inPath[i + 1] - inPath[i]).Normalised() : Vec3{};
+		const Vec3 along = (in + out).Normalised();
+		if (i == 0)
+			side = along.Cross(std::abs(along.y) < 0.9f ? Vec3::Up() : Vec3::Right());
+		side = (side - along * side.Dot(along)).Normalised();
+		const Vec3 other = along.Cross(side);
+		const float bend = i > 0 && i + 1 < inPath.size() ? 1.0f / std::max(along.Dot(in), 0.3f) : 1.0f;	// mitred corners keep their thickness
+		const Vec3 inner = i > 0 && i + 1 < inPath.size() ? (out - in).Normalised() : Vec3{};
+		length += i > 0 ? Distance(inPath[i], inPath[i - 1]) : 0.0f;
+
+		uint32_t first = 0;
+		for (int s = 0; s <= inSides; ++s)
+		{
+			const float angle = 2.0f * cPi * static_cast<float>(s) / static_cast<float>(inSides);
+			const Vec3 normal = side * std::cos(angle) + other * std::sin(angle);
+			const Vec3 offset = normal + inner * (normal.Dot(inner) * (bend - 1.0f));
+			const uint32_t corner = Corner(inPath[i] + offset * inRadius, normal, {static_cast<float>(s) / static_cast<float>(inSides), length});
+			first = s == 0 ? corner : first;
+		}
+		if (i > 0)
+			for (uint32_t s = 0; s < static_cast<uint32_t>(inSides); ++s)
+				Quad(before + s, before + s + 1, first + s + 1, first + s);
+		if (i == 0 || i + 1 == inPath.size())
+		{
+			const Vec3 outwards = i == 0 ? -along : along;
+			const uint32_t middle = Corner(inPath[i], outwards);
+			uint32_t last = 0;
+			for (int s = 0; s <= inSides; ++s)
+			{
+				const float angle = 2.0f * cPi * static_cast<float>(s) / static_cast<float>(inSides);
+				const uint32_t corner = Corner(inPath[i] + (side * std::cos(angle) + other * std::sin(angle)) * inRadius, outwards);
+				if (s > 0 && i == 0)
+					Triangle(middle, corner, last);
+				else if (s > 0)
+					Triangle(middle, last, corner);
+				last = corner;
+			}
+		}
+		before = first;
+	}
+}
+
+void MeshBuilder::Turned(std::span<const Vec2> inProfile, int inSides)
+{
+	uint32_t before = 0;
+	for (size_t i = 0; i < inProfile.size(); ++i)
+	{
+		const Vec2 along = inProfile[std::min(i + 1, inProfile.size() - 1)] - inProfile[i > 0 ? i - 1 : 0];
+		uint32_t first = 0;
+		for (int s = 0; s <= inSides; ++s)
+		{
+			const float angle = 2.0f * cPi * static_cast<float>(s) / static_cast<float>(inSides);
+			const Vec3 outwards{std::sin(angle), 0.0f, std::cos(angle)};
+			const uint32_t corner = Corner(outwards * inProfile[i].x + Vec3{0.0f, inProfile[i].y, 0.0f}, outwards * along.y - Vec3{0.0f, along.x, 0.0f},
+										   {static_cast<float>(s) / static_cast<float>(inSides), static_cast<float>(i) / static_cast<float>(inProfile.size() - 1)});
+			first = s == 0 ? corner : first;
+		}
+		if (i > 0)
+			for (uint32_t s = 0; s < static_cast<uint32_t>(inSides); ++s)
+				Quad(before + s, before + s + 1, first + s + 1, first + s);
+		before = first;
+	}
+}
+
+size_t MeshBuilder::pTriangles() const
+{
+	size_t indices = 0;
+	for (const auto& section : mTriangles)
+		indices += section.size();
+	return indices / 3;
+}
+
+MeshData MeshBuilder::Finish()
+{
+	for (size_t i = 0; i < mTriangles.size(); ++i)
+	{
+		mMesh.mSections[i].mFirstIndex = static_cast<uint32_t>(mMesh.mIndices.size());
+		mMesh.mSections[i].mIndexCount = static_cast<uint32_t>(mTriangles[i].size());
+		mMesh.mIndices.insert(mMesh.mIndices.end(), mTriangles[i].begin(), mTriangles[i].end());
+	}
+	return std::move(mMesh);
+}

@@ -1,0 +1,28 @@
+#include "common/Maker.h"
+#include "common/Source.h"
+#include "world/Recipes.h"
+
+/// A recipe is a list of things, each with the name of its kind: {"ball": {...}}.
+int main(int inCount, char** inArguments)
+{
+	return RunMaker(inCount, inArguments, [](const std::filesystem::path& inRecipe, MadeAssets& outAssets) {
+		const auto make = [&]<class Recipe>(const Source& inFields, Recipe inThing) {
+			inFields.Into(inThing);
+			inThing.Make(outAssets);
+		};
+		const Source things = Source::Read(inRecipe);
+		for (size_t i = 0; i < things.Size(); ++i)
+		{
+			const std::string& kind = things[i].Key(0);
+			const Source& fields = things[i][0];
+			if (kind == "ball")
+				make(fields, BallRecipe{});
+			else if (kind == "goal")
+				make(fields, GoalRecipe{});
+			else if (kind == "pitch")
+				make(fields, PitchRecipe{});
+			else
+				fields.Fail("unknown kind of thing \"" + kind + "\"");
+		}
+	});
+}
