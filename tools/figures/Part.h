@@ -1,0 +1,35 @@
+#pragma once
+
+#include "Surface.h"
+
+#include "platform/render/MeshData.h"
+
+/// What a figure can wear or is made of, as its recipe says: one shape, painted in places.
+struct PartRecipe
+{
+	struct Paint
+	{
+		std::string	mSlot;												// an article says which colour goes there
+		Shape		mRegion;
+	};
+
+	std::string			mName;
+	Shape				mShape;
+	std::string			mSlot;											// of all that no paint covers
+	std::vector<Paint>	mPaints;
+	float				mCell = 0.006f;									// of the grid, metres
+	int					mTriangles = 2000, mCoarseTriangles = 800;
+	std::vector<std::string> mShadedBy;									// parts and shapes that keep the light away
+	std::string			mMapping;										// how pictures lie on it: "back", "head" or none
+};
+
+/// A finished part, still without colours: the same mesh serves all articles of its cut.
+struct Part
+{
+	MeshData					mMesh;
+	std::vector<std::string>	mSlots;									// of the vertices, by number
+	std::vector<int>			mSlotOf;								// one for each vertex
+	std::vector<float>			mLight;									// one for each vertex, 1 = free sky
+};
+
+Part BuildPart(const PartRecipe& inRecipe, const Skeleton& inSkeleton, const Shape& inShade);

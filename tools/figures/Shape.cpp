@@ -1,0 +1,242 @@
+#include "Shape.h"
+
+#include "Solids.h"
+
+static constexpr float cCentimetre = 0.01f;
+
+bool Shape::Read(const std::string& inWord, RecipeLine& ioLine, const Skeleton& inSkeleton, const Library& inLibrary)
+{
+	Step step;
+	std::string solid = inWord;
+	if (inWord == "cut" || inWord == "keep")
+	{
+		step.mKind = inWord == "cut" ? Kind::Cut : Kind::Keep;
+		solid = ioLine.Word("a solid");
+	}
+
+	bool bothSides = false;
+	Quat frame;														// of the bone named last
+	Vec3 joint;
+	const auto readPoint = [&]
+	{
+		if (!ioLine.NextIsNumber())
+		{
+			const std::string name = ioLine.Word("a bone");
+			const int bone = inSkeleton.Find(name);
+			if (bone < 0)
+				ioLine.Fail("a bone of the skeleton, not \"" + name + '"');
+			bothSides |= name.starts_with("R_");
+			frame = inSkeleton.pModelled()[bone].mRotation;
+			joint = inSkeleton.pModelled()[bone].mPosition;
+		}
+		return joint + frame * (ioLine.Vector("a place in centimetres") * cCentimetre);
+	};
+	const auto readLength = [&](const char* inExpected) { return ioLine.Number(inExpected) * cCentimetre; };
+
+	Pose place;
+	if (solid == "ball" || solid == "box")
+	{
+		step.mSolid = solid == "ball" ? Solid::Ball : Solid::Box;
+		place.mPosition = readPoint();
+		step.mSize = ioLine.Vector("its half sizes") * cCentimetre;
+		if (solid == "box")
+			step.mRadius = readLength("the radius of its edges");
+	}
+	else if (solid == "cone")
+	{
+		step.mSolid = Solid::Cone;
+		place.mPosition = readPoint();
+		const Quat firstFrame = frame;
+		step.mRadius = readLength("the first radius");
+		step.mSize = firstFrame.Inverse() * (readPoint() - place.mPosition);
+		step.mOtherRadius = readLength("the second radius");
+		frame = firstFrame;
+	}
+	else if (solid == "ring")
+	{
+		step.mSolid = Solid::Ring;
+		place.mPosition = readPoint();
+		step.mRadius = readLength("its radius");
+		step.mOtherRadius = readLength("its thickness");
+	}
+	else if (solid == "half")
+	{
+		step.mSolid = Solid::Half;
+		place.mPosition = readPoint();
+		step.mDirection = ioLine.Vector("the way out of it").Normalised();
+	}
+	else if (solid == "with")
+	{
+		step.mSolid = Solid::Other;
+		const std::string name = ioLine.Word("the name of a shape");
+		const auto shape = inLibrary.find(name);
+		if (shape == inLibrary.end())
+			ioLine.Fail("a shape that stands above, not \"" + name + '"');
+		step.mOther = shape->second;
+	}
+	else if (solid == "folds" && step.mKind == Kind::Add)
+	{
+		step.mKind = Kind::Folds;
+		place.mPosition = readPoint();
+		step.mSize = ioLine.Vector("the half sizes of the place with folds") * cCentimetre;
+		step.mDirection = ioLine.Vector("the way across the folds").Normalised();
+		step.mWave = readLength("the way from fold to fold");
+		step.mDepth = readLength("their depth");
+	}
+	else if (solid == "grooves" && step.mKind == Kind::Add)
+	{
+		step.mKind = Kind::Grooves;
+		place.mPosition = readPoint();
+		step.mSize = ioLine.Vector("the half sizes of the place with grooves") * cCentimetre;
+		step.mDirection = ioLine.Vector("the axis they run around").Normalised();
+		step.mWave = ioLine.Number("their number");
+		step.mDepth = readLength("their depth");
+	}
+	else
+		return false;
+
+	while (!ioLine.AtEnd())
+	{
+		if (ioLine.Take("turn"))
+			frame = frame * Quat::FromEuler(ioLine.Vector("a turn in degrees"));
+		else if (ioLine.Take("squash"))
+			step.mSquash = ioLine.Vector("the squash along each axis");
+		else if (ioLine.Take("soft"))
+			step.mSoft = readLength("the width of the joint");
+		else if (ioLine.Take("grow"))
+			step.mGrow = readLength("how far it grows");
+		else if (ioLine.Take("both"))
+			bothSides = true;
+		else
+			ioLine.Fail("turn, squash, soft, grow or both");
+	}
+
+	place.mRotation = frame;
+	step.mInto = place.Inverse();
+	Append(step);
+	if (bothSides)
+	{
+		step.mMirrored = true;
+		Append(step);
+	}
+	return true;
+}
+
+void Shape::Join(std::shared_ptr<const Shape> inOther)
+{
+	Step step;
+	step.mSolid = Solid::Other;
+	step.mOther = std::move(inOther);
+	Append(step);
+}
+
+void Shape::Append(const Step& inStep)
+{
+	if (inStep.mKind == Kind::Add)
+		mBounds.Add(BoundsOf(inStep));
+	mSteps.push_back(inStep);
+}
+
+Bounds Shape::BoundsOf(const Step& inStep)
+{
+	if (inStep.mSolid == Solid::Other)
+	{
+		const Bounds& inner = inStep.mOther->pBounds();
+		return Bounds::Around(inner.Centre(), inner.HalfSize() + Vec3::One() * std::max(inStep.mGrow, 0.0f));
+	}
+
+	float reach = inStep.mSize.Length() + inStep.mGrow + inStep.mSoft * 0.25f;
+	if (inStep.mSolid == Solid::Cone || inStep.mSolid == Solid::Ring)
+		reach += std::max(inStep.mRadius, inStep.mOtherRadius) + inStep.mOtherRadius;
+	const Vec3& s = inStep.mSquash;
+	Vec3 centre = inStep.mInto.Inverse().mPosition;
+	if (inStep.mMirrored)
+		centre.x = -centre.x;
+	return Bounds::Around(centre, Vec3::One() * (reach * std::max({s.x, s.y, s.z, 1.0f})));
+}
+
+float Shape::Distance(const Step& inStep, Vec3 inPoint)
+{
+	if (inStep.mMirrored)
+		inPoint.x = -inPoint.x;
+	if (inStep.mSolid == Solid::Other)
+		return inStep.mOther->At(inPoint) - inStep.mGrow;
+
+	const Vec3& squash = inStep.mSquash;
+	Vec3 p = inStep.mInto * inPoint;
+	p = {p.x / squash.x, p.y / squash.y, p.z / squash.z};
+	const float scale = std::min({squash.x, squash.y, squash.z});
+	switch (inStep.mSolid)
+	{
+	case Solid::Ball:	return EllipsoidDistance(p, inStep.mSize) * scale - inStep.mGrow;
+	case Solid::Cone:	return RoundConeDistance(p, {}, inStep.mSize, inStep.mRadius, inStep.mOtherRadius) * scale - inStep.mGrow;
+	case Solid::Box:	return BoxDistance(p, inStep.mSize, inStep.mRadius) * scale - inStep.mGrow;
+	case Solid::Ring:	return RingDistance(p, inStep.mRadius, inStep.mOtherRadius) * scale - inStep.mGrow;
+	case Solid::Half:	return inStep.mDirection.Dot(p) - inStep.mGrow;
+	case Solid::Other:	break;
+	}
+	return 0.0f;
+}
+
+/// How deep the cloth or hair is pressed in at a point.
+float Shape::Ripple(const Step& inStep, Vec3 inPoint)
+{
+	if (inStep.mMirrored)
+		inPoint.x = -inPoint.x;
+	const Vec3 p = inStep.mInto * inPoint;
+	const float inside = 1.0f - Vec3{p.x / inStep.mSize.x, p.y / inStep.mSize.y, p.z / inStep.mSize.z}.LengthSquared();
+	if (inside <= 0.0f)
+		return 0.0f;
+
+	const float strength = std::min(inside * 2.0f, 1.0f);
+	float phase;
+	if (inStep.mKind == Kind::Folds)
+	{
+		const Vec3 across = inStep.mDirection;
+		const Vec3 along = std::abs(across.y) < 0.9f ? across.Cross(Vec3::Up()).Normalised() : Vec3::Right();
+		phase = across.Dot(p) / inStep.mWave + 0.18f * std::sin(along.Dot(p) / inStep.mWave * 4.0f);
+	}
+	else
+	{
+		const Vec3 axis = inStep.mDirection;
+		const Vec3 first = (std::abs(axis.y) < 0.9f ? axis.Cross(Vec3::Up()) : Vec3::Right() - axis * axis.x).Normalised();
+		const Vec3 second = axis.Cross(first);
+		phase = std::atan2(second.Dot(p), first.Dot(p)) / (2.0f * cPi) * inStep.mWave;
+	}
+	const float wave = std::sin(phase * 2.0f * cPi) * 0.5f + 0.5f;
+	return wave * wave * strength * inStep.mDepth;					// wide ridges, narrow valleys
+}
+
+float Shape::At(Vec3 inPoint) const
+{
+	float distance = 1e3f;
+	for (const Step& step : mSteps)
+	{
+		switch (step.mKind)
+		{
+		case Kind::Add:		distance = SoftMin(distance, Distance(step, inPoint), step.mSoft); break;
+		case Kind::Cut:		distance = SoftMax(distance, -Distance(step, inPoint), step.mSoft); break;
+		case Kind::Keep:	distance = SoftMax(distance, Distance(step, inPoint), step.mSoft); break;
+		case Kind::Folds:
+		case Kind::Grooves:	if (std::abs(distance) < 0.05f) distance += Ripple(step, inPoint); break;
+		}
+	}
+	return distance;
+}
+
+Vec3 Shape::NormalAt(Vec3 inPoint) const
+{
+	static constexpr float cStep = 0.0007f;
+	static constexpr Vec3 cCorners[] = {{1, -1, -1}, {-1, -1, 1}, {-1, 1, -1}, {1, 1, 1}};
+	Vec3 slope;
+	for (const Vec3& corner : cCorners)
+		slope += corner * At(inPoint + corner * cStep);
+	return slope.Normalised();
+}
+
+Vec3 Shape::Settle(Vec3 inPoint, int inSteps) const
+{
+	for (int i = 0; i < inSteps; ++i)
+		inPoint -= NormalAt(inPoint) * At(inPoint);
+	return inPoint;
+}

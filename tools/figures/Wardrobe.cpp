@@ -1,0 +1,150 @@
+#include "Wardrobe.h"
+
+#include "common/Painting.h"
+
+#include <set>
+
+/// Slots of skin take the colour of the material; all others keep their own.
+static Color ReadColor(RecipeLine& ioLine, const std::string& inSlot)
+{
+	const std::string name = ioLine.Word("a colour");
+	try
+	{
+		Color color = Palette::Find(name);
+		color.a = inSlot.starts_with("Skin") ? 1.0f : 0.0f;
+		return color;
+	}
+	catch (const SourceError&)
+	{
+		ioLine.Fail("a colour of the palette, not \"" + name + '"');
+	}
+}
+
+Wardrobe::Wardrobe(const std::filesystem::path& inRecipe) : mSkeleton(inRecipe.parent_path() / "figures" / "skeleton.txt")
+{
+	Read(inRecipe);
+}
+
+void Wardrobe::Read(const std::filesystem::path& inFile)
+{
+	PartRecipe* part = nullptr;
+	std::shared_ptr<Shape> shape;
+	for (RecipeLine& line : ReadRecipe(inFile))
+	{
+		const std::string word = line.Word("a word");
+		if (word == "read")												// another recipe, from the folder of this one
+			Read(inFile.parent_path() / line.Word("a file"));
+		else if (word == "shape")										// a shape for others to use
+		{
+			part = nullptr;
+			shape = std::make_shared<Shape>();
+			mShapes[line.Word("the name of the shape")] = shape;
+		}
+		else if (word == "part")
+		{
+			const std::string name = line.Word("the name of the part");
+			PartRecipe recipe;
+			if (line.Take("like"))
+			{
+				const std::string other = line.Word("the name of a part");
+				if (!mRecipes.contains(other))
+					line.Fail("a part that stands above, not \"" + other + '"');
+				recipe = mRecipes[other];
+			}
+			recipe.mName = name;
+			shape = nullptr;
+			part = &(mRecipes[name] = recipe);
+		}
+		else if (word == "article")										// article NAME PART Slot=Colour ...
+		{
+			Article article;
+			article.mName = line.Word("the name of the article");
+			article.mPart = line.Word("the name of its part");
+			if (!mRecipes.contains(article.mPart))
+				line.Fail("a part, not \"" + article.mPart + '"');
+			while (!line.AtEnd())
+			{
+				const std::string slot = line.Word("a slot");
+				article.mColors[slot] = ReadColor(line, slot);
+			}
+			mArticles[article.mName] = article;
+		}
+		else if (word == "figure")
+		{
+			Figure& figure = mFigures[line.Word("the name of the figure")];
+			figure.mSkin = ReadColor(line, "Skin");
+			while (!line.AtEnd())
+			{
+				figure.mArticles.push_back(line.Word("an article"));
+				if (!mArticles.contains(figure.mArticles.back()))
+					line.Fail("an article that stands above, not \"" + figure.mArticles.back() + '"');
+			}
+		}
+		else if (part && word == "cell")
+			part->mCell = line.Number("millimetres") * 0.001f;
+		else if (part && word == "triangles")
+		{
+			part->mTriangles = static_cast<int>(line.Number("the number of triangles"));
+			part->mCoarseTriangles = static_cast<int>(line.Number("the number for small figures"));
+		}
+		else if (part && word == "colour")
+			part->mSlot = line.Word("a slot for colours");
+		else if (part && word == "shade")
+			while (!line.AtEnd())
+				part->mShadedBy.push_back(line.Word("a part or shape"));
+		else if (part && word == "mapping")
+			part->mMapping = line.Word("how pictures lie on it");
+		else if (part && word == "paint")
+		{
+			PartRecipe::Paint paint{line.Word("a slot for colours")};
+			if (!paint.mRegion.Read(line.Word("a solid"), line, mSkeleton, mShapes))
+				line.Fail("a solid after the slot");
+			part->mPaints.push_back(std::move(paint));
+		}
+		else if (!(part || shape) || !(part ? part->mShape : *shape).Read(word, line, mSkeleton, mShapes))
+			line.Fail("a step of a shape, not \"" + word + '"');
+	}
+}
+
+const Article& Wardrobe::Find(const std::string& inArticle) const
+{
+	const auto article = mArticles.find(inArticle);
+	if (article == mArticles.end())
+		throw SourceError("no article \"" + inArticle + "\" in the recipes");
+	return article->second;
+}
+
+void Wardrobe::Build(const std::vector<std::string>& inArticles)
+{
+	std::set<std::string> needed;
+	for (const std::string& name : inArticles)
+		needed.insert(Find(name).mPart);
+	if (inArticles.empty())
+		for (const auto& [name, article] : mArticles)
+			needed.insert(article.mPart);
+
+	for (const std::string& name : needed)
+	{
+		const PartRecipe& recipe = mRecipes.at(name);
+		Shape shade;
+		for (const std::string& other : recipe.mShadedBy)
+			shade.Join(mRecipes.contains(other) ? std::make_shared<Shape>(mRecipes.at(other).mShape) : mShapes.at(other));
+		mParts.insert_or_assign(name, BuildPart(recipe, mSkeleton, shade));
+	}
+}
+
+MeshData Wardrobe::MeshOf(const Article& inArticle) const
+{
+	const Part& part = mParts.at(inArticle.mPart);
+	MeshData mesh = part.mMesh;
+	mesh.mName = inArticle.mName;
+	for (size_t i = 0; i < mesh.mVertices.size(); ++i)
+	{
+		const std::string& slot = part.mSlots[part.mSlotOf[i]];
+		const auto found = inArticle.mColors.find(slot);
+		const Color color = found != inArticle.mColors.end() ? found->second : Color{};
+		const float light = part.mLight[i];
+		mesh.mVertices[i].mColor = {color.r * light, color.g * light, color.b * light, color.a};
+	}
+	return mesh;
+}
