@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-// The text ends in "V... = <E::First, (E)1, E::Second>]"; a value without a name stands there with a cast.
+// The text ends in "V... = <E::First, (E)1, E::Second>]"; a value without a name stands there with a cast. An unnamed
+// namespace has brackets, too: "(anonymous namespace)::E::First".
 EnumNames::EnumNames(std::string_view inCompilerText, std::vector<int64_t> inValues)
 {
 	size_t at = inCompilerText.rfind('<') + 1;
@@ -11,7 +12,7 @@ EnumNames::EnumNames(std::string_view inCompilerText, std::vector<int64_t> inVal
 		const size_t end = std::min(inCompilerText.find(", ", at), inCompilerText.rfind('>'));
 		const std::string_view text = inCompilerText.substr(at, end - at);
 		at = end + 2;
-		if (text.starts_with('('))
+		if (const size_t bracket = text.rfind(')'); bracket != std::string_view::npos && text[bracket + 1] != ':')
 			continue;
 		const size_t colon = text.rfind(':');
 		std::string name(colon == std::string_view::npos ? text : text.substr(colon + 1));

@@ -82,6 +82,24 @@ std::vector<FoundField> Fields::Of(void* inObject, const ClassInfo& inClass)
 	return found;
 }
 
+bool Fields::IsUnset(const FieldType& inType, const void* inField)
+{
+	switch (inType.mKind)
+	{
+		case FieldKind::Bool:									return !*static_cast<const bool*>(inField);
+		case FieldKind::Whole: case FieldKind::Enum:			return inType.mGetWhole(inField) == 0;
+		case FieldKind::Float:									return inType.mGetFloat(inField) == 0.0;
+		case FieldKind::Text:									return static_cast<const std::string*>(inField)->empty();
+		case FieldKind::Value:									return static_cast<const Value*>(inField)->IsNone();
+		case FieldKind::Date:									return *static_cast<const Date*>(inField) == Date{};
+		case FieldKind::Curve:									return static_cast<const Curve*>(inField)->mKeys.empty();
+		case FieldKind::List: case FieldKind::Optional: case FieldKind::Map:	return inType.mCount(inField) == 0;
+		case FieldKind::Reference:								return !inType.mGetReference(inField);
+		case FieldKind::Asset:									return inType.mGetPath(inField).empty();
+		default:												return false;
+	}
+}
+
 void Fields::Copy(void* outTo, const void* inFrom, const ClassInfo& inClass)
 {
 	for (const Member& member : inClass.mFields)

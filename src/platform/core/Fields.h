@@ -7,9 +7,10 @@
 #include "platform/core/Ref.h"
 #include "platform/core/Value.h"
 
+#include <functional>
+#include <limits>
 #include <optional>
 #include <string>
-#include <limits>
 #include <typeindex>
 #include <vector>
 
@@ -111,7 +112,7 @@ struct Member
 	const FieldType* mType = nullptr;
 	void (*mCall)(void* inObject, const Argument&) = nullptr;		// Method; throws when the argument doesn't fit
 	bool mTakesArgument = false;
-	void (*mCompute)(const void* inObject, void* outValue) = nullptr;	// Computed: writes a value of `mType`
+	void (*mCompute)(const void* inObject, const std::function<void(const void*)>& inUse) = nullptr;	// Computed: hands over a value of `mType`
 	const ClassInfo& (*mBase)() = nullptr;
 
 	void* In(void* inObject) const									{ return static_cast<char*>(inObject) + mOffset; }
@@ -368,8 +369,9 @@ constexpr Member DescribeGetter(std::string_view inName, Result (Class::*)() con
 	member.mName = inName;
 	member.mMarks = Member::cWriteOnly;
 	member.mType = &cFieldType<std::remove_cvref_t<Result>>;
-	member.mCompute = [](const void* inObject, void* outValue) {
-		*static_cast<std::remove_cvref_t<Result>*>(outValue) = (static_cast<const Class*>(inObject)->*Getter)();
+	member.mCompute = [](const void* inObject, const std::function<void(const void*)>& inUse) {
+		const std::remove_cvref_t<Result>& value = (static_cast<const Class*>(inObject)->*Getter)();
+		inUse(&value);
 	};
 	return member;
 }
@@ -419,6 +421,9 @@ namespace Fields
 	std::vector<FoundField> Of(void* inObject, const ClassInfo& inClass);
 	template <class T>
 	std::vector<FoundField> Of(T& inObject)							{ return Of(&inObject, inObject.GetClass()); }
+
+	/// Whether a value is absent, empty or 0.
+	bool IsUnset(const FieldType& inType, const void* inField);
 
 	/// Copies all described fields. References and assets are copied as they are.
 	void Copy(void* outTo, const void* inFrom, const ClassInfo& inClass);

@@ -40,6 +40,3 @@ namespace Json
 
 /// Reads one value into one field. False when it didn't fit, which has been reported; the field keeps its value then.
 bool ReadValue(const Value& inValue, const FieldType& inType, void* outField, const ReadContext& inContext);
-
-/// The other way round.
-Value WriteValue(const FieldType& inType, const void* inField);

@@ -29,7 +29,7 @@ struct ReadContext
 
 	// What errors name.
 	std::string mFile;
-	std::string_view mText;											// the whole file, for the line; needed by `ReadValue` only
+	std::string_view mText;											// the whole file, from which `ReadValue` learns the line
 	std::string mPath;												// of the value within it: "objects[2].components[0]"
 
 	/// Hears of each member that was skipped. Without it they are error lines in the log.
@@ -40,6 +40,7 @@ struct ReadContext
 	std::function<void(const Value&, const FieldType&, void* outField)> mReference;
 	std::function<void(const Value&, const FieldType&, void* outField)> mAsset;
 
-	/// Passes an error on. Throws it when reading is strict.
+	/// Tells of a member that is skipped. Throws when reading is strict.
 	void Report(std::string inMessage, std::string inPath, std::string inMember, std::string inObject) const;
+	void Tell(const ReadError& inError) const;
 };
