@@ -1,6 +1,7 @@
 #include "common/Maker.h"
 #include "common/Source.h"
 #include "world/Recipes.h"
+#include "world/Stadium.h"
 
 /// A recipe is a list of things, each with the name of its kind: {"ball": {...}}.
 int main(int inCount, char** inArguments)
@@ -21,6 +22,8 @@ int main(int inCount, char** inArguments)
 				make(fields, GoalRecipe{});
 			else if (kind == "pitch")
 				make(fields, PitchRecipe{});
+			else if (kind == "stadium")
+				make(fields, StadiumRecipe{});
 			else
 				fields.Fail("unknown kind of thing \"" + kind + "\"");
 		}
