@@ -2,8 +2,7 @@
 
 #include "platform/data/Bytes.h"
 
-#include <cstdio>
-#include <memory>
+#include <fstream>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -26,12 +25,12 @@ public:
 	static FilePath Of(std::string_view inFullPath);
 
 	Place				pPlace() const								{ return mPlace; }
-	const std::string&	pName() const								{ return mName; }	// within its place
-	std::string			pFull() const;
+	const std::string&	pName() const								{ return mName; }	// within its place; empty for the place itself
+	const std::string&	pFull() const								{ return mFull; }
 
 private:
 	Place mPlace;
-	std::string mName;
+	std::string mName, mFull;
 };
 
 namespace Files
@@ -42,7 +41,7 @@ namespace Files
 	std::string	Folder(Place inPlace);								// full path; empty until it is set
 	void		SetFolder(Place inPlace, std::string inFullPath);
 
-	// Failures throw.
+	// Failures throw. All but `SetFolder` may be called from any thread.
 	bool		Exists(const FilePath& inPath);
 	uint64_t	Size(const FilePath& inPath);
 	Bytes		Read(const FilePath& inPath);
@@ -65,5 +64,5 @@ public:
 	void Line(std::string_view inText);
 
 private:
-	std::unique_ptr<std::FILE, int (*)(std::FILE*)> mFile;
+	std::ofstream mFile;
 };

@@ -1,0 +1,125 @@
+#include "platform/data/Hashes.h"
+
+#include <openssl/evp.h>
+#include <openssl/rand.h>
+
+#include <stdexcept>
+
+namespace
+{
+	constexpr std::string_view cBase64 = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
+
+	Bytes Digest(ByteView inBytes, const EVP_MD* inKind)
+	{
+		Bytes digest(EVP_MAX_MD_SIZE);
+		unsigned int size = 0;
+		if (EVP_Digest(inBytes.data(), inBytes.size(), digest.data(), &size, inKind, nullptr) != 1)
+			throw std::runtime_error("the digest can't be made");
+		digest.resize(size);
+		return digest;
+	}
+
+	std::string ToHex(ByteView inBytes, std::string_view inDigits)
+	{
+		std::string text;
+		text.reserve(inBytes.size() * 2);
+		for (const uint8_t byte : inBytes)
+			(text += inDigits[byte >> 4]) += inDigits[byte & 15];
+		return text;
+	}
+
+	int HexDigit(char inDigit)
+	{
+		const size_t at = std::string_view("0123456789abcdef0123456789ABCDEF").find(inDigit);
+		return at == std::string_view::npos ? -1 : static_cast<int>(at % 16);
+	}
+}
+
+Bytes		Hashes::Md5(ByteView inBytes)			{ return Digest(inBytes, EVP_md5()); }
+Bytes		Hashes::Sha1(ByteView inBytes)			{ return Digest(inBytes, EVP_sha1()); }
+std::string	Hashes::Hex(ByteView inBytes)			{ return ToHex(inBytes, "0123456789abcdef"); }
+std::string	Hashes::HexUpper(ByteView inBytes)		{ return ToHex(inBytes, "0123456789ABCDEF"); }
+
+std::string Hashes::Base64(ByteView inBytes)
+{
+	std::string text;
+	text.reserve((inBytes.size() + 2) / 3 * 4);
+	for (size_t at = 0; at < inBytes.size(); at += 3)
+	{
+		const size_t count = std::min<size_t>(inBytes.size() - at, 3);
+		uint32_t bits = 0;
+		for (size_t i = 0; i < 3; ++i)
+			bits = bits << 8 | (i < count ? inBytes[at + i] : 0u);
+		for (size_t i = 0; i < 4; ++i)
+			text += i <= count ? cBase64[bits >> (18 - 6 * i) & 63] : '=';
+	}
+	return text;
+}
+
+std::optional<Bytes> Hashes::FromBase64(std::string_view inText)
+{
+	Bytes bytes;
+	uint32_t bits = 0;
+	size_t digits = 0, padding = 0;
+	for (const char c : inText)
+	{
+		if (c == ' ' || c == '\t' || c == '\r' || c == '\n')
+			continue;
+		const size_t digit = c == '=' ? 0 : cBase64.find(c);
+		padding += c == '=' ? 1 : 0;
+		if (digit == std::string_view::npos || (padding > 0 && c != '=') || padding > 2)
+			return std::nullopt;
+		bits = bits << 6 | static_cast<uint32_t>(digit);
+		if (++digits % 4 == 0)
+			for (const int shift : {16, 8, 0})
+				bytes.push_back(static_cast<uint8_t>(bits >> shift));
+	}
+	if (digits % 4 != 0)
+		return std::nullopt;
+	bytes.resize(bytes.size() - padding);
+	return bytes;
+}
+
+std::string Hashes::EscapeUrl(std::string_view inText)
+{
+	constexpr std::string_view plain = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789-_.~";
+	std::string text;
+	for (const char c : inText)
+		if (plain.find(c) != std::string_view::npos)
+			text += c;
+		else
+			(text += '%') += HexUpper(std::string_view(&c, 1));
+	return text;
+}
+
+std::string Hashes::UnescapeUrl(std::string_view inText)
+{
+	std::string text;
+	for (size_t i = 0; i < inText.size(); ++i)
+	{
+		const int high = inText[i] == '%' && i + 2 < inText.size() ? HexDigit(inText[i + 1]) : -1;
+		const int low = high >= 0 ? HexDigit(inText[i + 2]) : -1;
+		text += low >= 0 ? static_cast<char>(high << 4 | low) : inText[i] == '+' ? ' ' : inText[i];
+		i += low >= 0 ? 2 : 0;
+	}
+	return text;
+}
+
+Bytes Hashes::RandomBytes(size_t inCount)
+{
+	Bytes bytes(inCount);
+	if (RAND_bytes(bytes.data(), static_cast<int>(inCount)) != 1)
+		throw std::runtime_error("there are no random bytes");
+	return bytes;
+}
+
+std::string Hashes::RandomId()
+{
+	Bytes bytes = RandomBytes(16);
+	bytes[6] = (bytes[6] & 0x0F) | 0x40;							// marks of a random id
+	bytes[8] = (bytes[8] & 0x3F) | 0x80;
+	std::string id = Hex(bytes);
+	for (const size_t at : {8, 13, 18, 23})
+		id.insert(at, "-");
+	return id;
+}
