@@ -1,0 +1,233 @@
+#include "sounds/Layer.h"
+
+float Layer::Envelope(float inTime, float inLength) const
+{
+	float level = inTime < _Attack ? inTime / _Attack : 1.0f;
+	const float faded = inTime - _Attack - _Hold;
+	if (faded > 0.0f && _Fade > 0.0f)
+		level = std::pow(0.001f, faded / _Fade);
+	else if (faded > 0.0f && _Release == 0.0f)
+		level = std::max(0.0f, 1.0f - faded / std::max(inLength - _Attack - _Hold, 0.001f));
+	if (_Release > 0.0f)
+		level *= Clamp01((inLength - inTime) / _Release);
+	return level;
+}
+
+float Layer::PitchAt(float inTime, float inLength) const
+{
+	const float end = _Pitch.y > 0.0f ? _Pitch.y : _Pitch.x;
+	const float share = _Bend > 0.0f ? 1.0f - std::exp(-inTime / _Bend) : inTime / inLength;
+	return _Pitch.x * std::pow(end / _Pitch.x, share);
+}
+
+Signal Layer::MakeTone(size_t inFrames) const
+{
+	Signal signal(inFrames);
+	const float length = static_cast<float>(inFrames) / cRate;
+	const std::vector<Vec2> partials = _Partials.empty() ? std::vector<Vec2>{{1.0f, 1.0f}} : _Partials;
+	for (const Vec2 partial : partials)
+	{
+		float phase = 0.0f;
+		for (size_t i = 0; i < inFrames; ++i)
+		{
+			const float time = static_cast<float>(i) / cRate;
+			const float pitch = PitchAt(time, length) * (1.0f + _Vibrato.y * std::sin(2.0f * cPi * _Vibrato.x * time));
+			phase += pitch * partial.x / cRate;
+			phase -= std::floor(phase);
+			const float faster = _Fade > 0.0f ? std::pow(0.001f, time * 0.35f * (partial.x - 1.0f) / _Fade) : 1.0f;
+			signal[i] += partial.y * faster * std::sin(2.0f * cPi * phase);
+		}
+	}
+	return signal;
+}
+
+Signal Layer::MakeNoise(size_t inFrames, uint32_t inSeed) const
+{
+	Signal signal(inFrames);
+	Dice dice(inSeed);
+	Filter first, second;
+	float grain = 1.0f;
+	for (size_t i = 0; i < inFrames; ++i)
+	{
+		if (_Band.x > 0.0f && i % 32 == 0)
+		{
+			const float share = static_cast<float>(i) / static_cast<float>(inFrames), middle = _Band.x * std::pow((_Band.y > 0.0f ? _Band.y : _Band.x) / _Band.x, share);
+			first.Set(Filter::Kind::Band, middle, 1.0f / _Width);
+			second.Set(Filter::Kind::Band, middle * 1.05f, 0.7f / _Width);
+		}
+		if (_Rough > 0.0f && i % 96 == 0)					// grains of 2 ms
+			grain = Blend(1.0f, std::pow(dice.Value(), 6.0f) * 5.0f, _Rough);
+		const float noise = dice.Noise() * grain;
+		signal[i] = _Band.x > 0.0f ? 2.0f * second(first(noise)) : noise;
+	}
+	return signal;
+}
+
+namespace
+{
+	struct Vowel
+	{
+		char mName;
+		float mFormants[3], mStrength[3];
+	};
+	constexpr Vowel cVowels[] = {
+		{'a', {760.0f, 1250.0f, 2600.0f}, {1.0f, 0.60f, 0.20f}}, {'e', {480.0f, 1900.0f, 2600.0f}, {1.0f, 0.35f, 0.22f}},
+		{'i', {300.0f, 2250.0f, 3000.0f}, {1.0f, 0.28f, 0.20f}}, {'o', {470.0f, 840.0f, 2500.0f}, {1.0f, 0.50f, 0.08f}},
+		{'u', {330.0f, 760.0f, 2300.0f}, {1.0f, 0.25f, 0.04f}}, {'m', {240.0f, 1100.0f, 2100.0f}, {1.0f, 0.06f, 0.02f}}};
+
+	const Vowel& FindVowel(char inName)
+	{
+		for (const Vowel& vowel : cVowels)
+			if (vowel.mName == inName)
+				return vowel;
+		return cVowels[0];
+	}
+}
+
+void Layer::AddVoices(Signal& ioLeft, Signal& ioRight, size_t inFrames, uint32_t inSeed) const
+{
+	const float length = static_cast<float>(inFrames) / cRate;
+	const float share = 1.0f / std::sqrt(static_cast<float>(_People));
+	for (int person = 0; person < _People; ++person)
+	{
+		Dice dice(inSeed * 9176u + static_cast<uint32_t>(person) * 131u);
+		const float register_ = dice.Value() < 0.3f ? dice.Between(1.5f, 2.1f) : dice.Between(0.75f, 1.25f);	// women and children sing higher
+		const float tract = (0.88f + 0.14f * register_) * dice.Between(0.88f, 1.14f), near = std::pow(dice.Value(), 3.0f);					// most stand far away
+		const float angle = dice.Value() * cPi * 0.5f, left = std::cos(angle), right = std::sin(angle);
+		float time = _Together > 0.0f ? dice.Value() * dice.Value() * 0.5f * (1.0f - _Together) + 0.05f * dice.Value() : dice.Between(-_Call.y, _Call.y);
+		while (time < length)
+		{
+			const float call = dice.Between(_Call.x, _Call.y), drift = dice.Between(0.93f, 1.07f), wobble = dice.Between(4.5f, 6.5f), loud = share * (0.35f + 1.3f * near) * dice.Between(0.6f, 1.2f);
+			const float rise = std::min(0.25f * call, dice.Between(0.04f, 0.14f)), fall = call * dice.Between(0.35f, 0.6f);
+			Filter formants[3];
+			float phase = 0.0f, air = 0.0f, last = 0.0f, step = 0.0f, level = 0.0f;
+			const auto frames = static_cast<int64_t>(Frames(call)), first = static_cast<int64_t>(time * cRate);
+			float strength[3] = {};
+			for (int64_t i = 0; i < frames; ++i)
+			{
+				const float at = static_cast<float>(i) / cRate;
+				if (i % 64 == 0)
+				{
+					const float sung = std::min(at / call, 0.999f) * static_cast<float>(_Vowels.size() - 1);
+					const size_t index = static_cast<size_t>(sung);
+					const Vowel &from = FindVowel(_Vowels[index]), &to = FindVowel(_Vowels[std::min(index + 1, _Vowels.size() - 1)]);
+					const float blend = sung - static_cast<float>(index);
+					for (int f = 0; f < 3; ++f)
+					{
+						formants[f].Set(Filter::Kind::Band, Blend(from.mFormants[f], to.mFormants[f], blend) * tract, f == 0 ? 2.2f : 4.0f);
+						strength[f] = Blend(from.mStrength[f], to.mStrength[f], blend);
+					}
+					// The voice lifts at its beginning and sinks at its end.
+					const float shape = 0.90f + 0.14f * std::sin(cPi * std::min(at / call * 1.25f, 1.0f)) + 0.012f * std::sin(2.0f * cPi * wobble * at);
+					step = PitchAt(std::clamp(time + at, 0.0f, length), length) * register_ * drift * shape / cRate;
+					level = loud * Clamp01((at + 0.001f) / rise) * Clamp01((call - at) / fall);
+				}
+				phase += step;
+				phase -= phase >= 1.0f ? 1.0f : 0.0f;
+				const float buzz = (1.0f - 2.0f * phase) * (phase < 0.6f ? 1.0f : 0.4f);
+				air += 0.5f * (dice.Noise() - air);
+				const float flow = Blend(buzz, air * 2.0f, _Breath), throat = flow + 9.0f * (flow - last);		// they call, they don't talk
+				last = flow;
+				float voice = 0.0f;
+				for (int f = 0; f < 3; ++f)
+					voice += strength[f] * formants[f](throat);
+				const int64_t frame = first + i;
+				if (frame >= 0 && frame < static_cast<int64_t>(inFrames))
+				{
+					ioLeft[static_cast<size_t>(frame)] += voice * level * left;
+					ioRight[static_cast<size_t>(frame)] += voice * level * right;
+				}
+			}
+			time += call * dice.Between(0.8f, 1.5f);
+		}
+	}
+}
+
+void Layer::AddClaps(Signal& ioLeft, Signal& ioRight, size_t inFrames, uint32_t inSeed) const
+{
+	const float length = static_cast<float>(inFrames) / cRate, share = 1.0f / std::sqrt(static_cast<float>(_People));
+	for (int person = 0; person < _People; ++person)
+	{
+		Dice dice(inSeed * 5231u + static_cast<uint32_t>(person) * 197u);
+		const float rate = _Beat > 0.0f ? _Beat : dice.Between(2.6f, 4.6f), middle = dice.Between(700.0f, 1900.0f), angle = dice.Value() * cPi * 0.5f;
+		const float loud = share * (0.3f + std::pow(dice.Value(), 3.0f) * 1.6f), late = _Beat > 0.0f ? dice.Between(0.0f, 0.05f) : dice.Value();
+		for (float beat = 0.0f; (beat + late) / rate < length; beat += 1.0f)
+		{
+			const float time = (beat + late) / rate + dice.Noise() * 0.012f;
+			Filter palm;
+			palm.Set(Filter::Kind::Band, middle * dice.Between(0.9f, 1.1f), 1.6f);
+			const auto first = static_cast<int64_t>(time * cRate);
+			const float level = loud * dice.Between(0.7f, 1.1f) * 6.0f;
+			for (int64_t i = 0; i < static_cast<int64_t>(Frames(0.035f)); ++i)
+			{
+				const float clap = palm(dice.Noise()) * level * std::exp(-static_cast<float>(i) / cRate / 0.006f);
+				const int64_t frame = first + i;
+				if (frame >= 0 && frame < static_cast<int64_t>(inFrames))
+				{
+					ioLeft[static_cast<size_t>(frame)] += clap * std::cos(angle);
+					ioRight[static_cast<size_t>(frame)] += clap * std::sin(angle);
+				}
+			}
+		}
+	}
+}
+
+void Layer::Add(Signal& ioLeft, Signal& ioRight, uint32_t inSeed) const
+{
+	const size_t first = Frames(_Start);
+	if (first >= ioLeft.size())
+		return;
+	const size_t frames = std::min(_Length > 0.0f ? Frames(_Length) : ioLeft.size(), ioLeft.size() - first);
+	Signal left(frames), right(frames);
+	if (_Kind == LayerKind::Voices)
+		AddVoices(left, right, frames, inSeed);
+	else if (_Kind == LayerKind::Claps)
+		AddClaps(left, right, frames, inSeed);
+	else
+	{
+		left = _Kind == LayerKind::Tone ? MakeTone(frames) : MakeNoise(frames, inSeed);
+		right = _Kind == LayerKind::Tone ? left : MakeNoise(frames, inSeed + 7777u);
+	}
+
+	const float gain = Decibels(_Gain), length = static_cast<float>(frames) / cRate;
+	const bool far = _Distant && (_Kind == LayerKind::Voices || _Kind == LayerKind::Claps);
+	Filter farLeft, farRight;								// the air of the stadium
+	farLeft.Set(Filter::Kind::Low, 4200.0f, 0.6f);
+	farRight.Set(Filter::Kind::Low, 4200.0f, 0.6f);
+	for (size_t i = 0; i < frames; ++i)
+	{
+		const float time = static_cast<float>(i) / cRate;
+		const float level = gain * Envelope(time, length) * (1.0f - _Trill.y * (0.5f + 0.5f * std::sin(2.0f * cPi * _Trill.x * time)));
+		float l = far ? farLeft(left[i]) : left[i], r = far ? farRight(right[i]) : right[i];
+		if (_Drive > 0.0f)
+			l = std::tanh(l * (1.0f + _Drive)), r = std::tanh(r * (1.0f + _Drive));
+		ioLeft[first + i] += l * level * std::min(1.0f, 1.0f - _Pan);
+		ioRight[first + i] += r * level * std::min(1.0f, 1.0f + _Pan);
+	}
+}
+
+std::vector<uint8_t> SoundRecipe::Make() const
+{
+	static constexpr float cOverlap = 1.0f;
+	const size_t frames = Frames(_Length + (_Loop ? cOverlap : 0.0f));
+	Signal left(frames), right(frames);
+	for (size_t i = 0; i < _Layers.size(); ++i)
+		_Layers[i].Add(left, right, static_cast<uint32_t>(_Seed) * 100u + static_cast<uint32_t>(i));
+	if (_Hall > 0.0f)
+		AddHall(left, right, _HallLength, _Hall);
+	for (Signal* channel : {&left, &right})
+	{
+		if (_Loop)
+			CloseLoop(*channel, cOverlap);
+		Finish(*channel, _Loop);
+	}
+
+	const float gain = Decibels(_Loudness - Loudness(left, right));
+	for (Signal* channel : {&left, &right})
+		for (float& value : *channel)
+		{
+			const float loud = value * gain, over = std::max(std::abs(loud) - 0.7f, 0.0f);		// peaks bend, they don't break
+			value = std::copysign(std::min(std::abs(loud), 0.7f) + 0.28f * std::tanh(over / 0.28f), loud);
+		}
+	return ToWav(left, right, _Stereo);
+}

@@ -1,0 +1,103 @@
+#include "sounds/Signal.h"
+
+#include <cstring>
+
+float Loudness(const Signal& inLeft, const Signal& inRight)
+{
+	const size_t window = std::min(Frames(0.1f), inLeft.size());
+	float loudest = 1e-9f;
+	Signal power(inLeft.size());
+	for (const Signal* channel : {&inLeft, &inRight})
+	{
+		Filter low, high;									// dull rumble counts less, the region of voices more
+		low.Set(Filter::Kind::High, 90.0f, 0.6f);
+		high.Set(Filter::Kind::High, 1400.0f, 0.7f);
+		for (size_t i = 0; i < channel->size(); ++i)
+		{
+			const float heard = low((*channel)[i]), bright = heard + 0.5f * high(heard);
+			power[i] += 0.5f * bright * bright;
+		}
+	}
+	double sum = 0.0;
+	for (size_t i = 0; i < power.size(); ++i)
+	{
+		sum += power[i] - (i >= window ? power[i - window] : 0.0f);
+		loudest = std::max(loudest, static_cast<float>(sum / static_cast<double>(window)));
+	}
+	return 10.0f * std::log10(loudest);
+}
+
+void AddHall(Signal& ioLeft, Signal& ioRight, float inSeconds, float inAmount)
+{
+	static constexpr int cEchoes = 1400;					// a second, at places left to chance: so no tone rings
+	static constexpr float cFirst = 0.018f, cHeights[] = {5200.0f, 2600.0f, 1400.0f};	// air and cloth take the heights, the longer the more
+	uint32_t seed = 5;
+	for (Signal* channel : {&ioLeft, &ioRight})
+	{
+		const Signal dry = *channel;
+		Dice dice(seed++);
+		for (int third = 0; third < 3; ++third)
+		{
+			Filter dull;
+			dull.Set(Filter::Kind::Low, cHeights[third], 0.6f);
+			Signal heard(dry.size());
+			for (size_t i = 0; i < dry.size(); ++i)
+				heard[i] = dull(dry[i]);
+			const int echoes = static_cast<int>(inSeconds / 3.0f * cEchoes);
+			for (int echo = 0; echo < echoes; ++echo)
+			{
+				const float time = (static_cast<float>(third) + (static_cast<float>(echo) + dice.Value()) / static_cast<float>(echoes)) / 3.0f * inSeconds;
+				const float gain = inAmount * 0.06f * std::pow(0.001f, time / inSeconds) * (dice.Value() < 0.5f ? -1.0f : 1.0f);
+				const size_t delay = Frames(cFirst + time);
+				for (size_t i = delay; i < dry.size(); ++i)
+					(*channel)[i] += gain * heard[i - delay];
+			}
+		}
+	}
+}
+
+void CloseLoop(Signal& ioSignal, float inOverlap)
+{
+	const size_t overlap = Frames(inOverlap), length = ioSignal.size() - overlap;
+	for (size_t i = 0; i < overlap; ++i)
+	{
+		const float share = static_cast<float>(i) / static_cast<float>(overlap) * cPi * 0.5f;
+		ioSignal[i] = ioSignal[i] * std::sin(share) + ioSignal[length + i] * std::cos(share);
+	}
+	ioSignal.resize(length);
+}
+
+void Finish(Signal& ioSignal, bool inLoops)
+{
+	double mean = 0.0;
+	for (const float value : ioSignal)
+		mean += value;
+	mean /= static_cast<double>(ioSignal.size());
+	for (float& value : ioSignal)
+		value -= static_cast<float>(mean);
+	if (inLoops)
+		return;
+	const size_t in = Frames(0.0007f), out = std::min(Frames(0.02f), ioSignal.size() / 4);
+	for (size_t i = 0; i < in; ++i)
+		ioSignal[i] *= static_cast<float>(i) / static_cast<float>(in);
+	for (size_t i = 0; i < out; ++i)
+		ioSignal[ioSignal.size() - 1 - i] *= static_cast<float>(i) / static_cast<float>(out);
+}
+
+std::vector<uint8_t> ToWav(const Signal& inLeft, const Signal& inRight, bool inStereo)
+{
+	const uint16_t channels = inStereo ? 2 : 1, form = 1, bits = 16, frame = static_cast<uint16_t>(channels * 2);
+	const uint32_t rate = cRate, bytesPerSecond = rate * frame, size = static_cast<uint32_t>(inLeft.size()) * frame, rest = 36 + size, formSize = 16;
+	std::vector<uint8_t> wav;
+	const auto add = [&](const void* inData, size_t inSize) { const auto* bytes = static_cast<const uint8_t*>(inData); wav.insert(wav.end(), bytes, bytes + inSize); };
+	add("RIFF", 4), add(&rest, 4), add("WAVEfmt ", 8), add(&formSize, 4), add(&form, 2), add(&channels, 2), add(&rate, 4);
+	add(&bytesPerSecond, 4), add(&frame, 2), add(&bits, 2), add("data", 4), add(&size, 4);
+	for (size_t i = 0; i < inLeft.size(); ++i)
+		for (int channel = 0; channel < channels; ++channel)
+		{
+			const float value = inStereo ? (channel == 0 ? inLeft : inRight)[i] : 0.5f * (inLeft[i] + inRight[i]);
+			const auto whole = static_cast<int16_t>(std::lround(std::clamp(value, -1.0f, 1.0f) * 32767.0f));
+			add(&whole, 2);
+		}
+	return wav;
+}
