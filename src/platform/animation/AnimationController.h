@@ -64,16 +64,20 @@ public:
 
 protected:
 	void			Created() override;
+	void			Enabled() override;
 	void			Disabled() override;
 	void			Destroyed() override;
 
 private:
 	struct Playback;
 
+	Playback* Loaded() const;										// none while there is no readable controller
 	void SetNumber(std::string_view inName, double inValue);
 	double GetNumber(std::string_view inName) const;
+	void MoveRoot(const Pose& inWay);
+	void Bend();
 
-	std::unique_ptr<Playback> mPlayback;
+	mutable std::unique_ptr<Playback> mPlayback;					// made at the first use
 
 	DESCRIBE(AnimationController, _Controller, _Speed, _RootMotion, _RealTime, METHOD(Trigger), METHOD(ClearTrigger), METHOD(Rebind))
 };

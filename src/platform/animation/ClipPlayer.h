@@ -29,6 +29,8 @@ private:
 	friend class ClipPlayer;
 
 	ClipState(std::string inName, Clip inClip);
+	bool pHasEnded() const											{ return !mLoop && (mSpeed < 0.0f ? mTime <= 0.0f : mTime >= mLength); }
+	void End()														{ mEnabled = false; mTime = 0.0f; pWeight(1.0f); }
 
 	std::string mName;
 	Clip mClip;
@@ -57,17 +59,18 @@ public:
 	void			Play(std::string_view inName);
 	void			Play();											// the default clip
 	void			Stop();											// stops and rewinds all; the pose stays
-	void			Queue(std::string_view inName);					// plays when all others have ended, so never after a loop
+	void			Queue(std::string_view inName)					{ CrossFade(inName, 0.0f, true); }
+	/// Blends from what plays, or from the posture that stayed. Queued: once all others have ended, so never after a loop.
 	void			CrossFade(std::string_view inName, float inSeconds = 0.3f, bool inQueued = false);
 
-	bool			pPlaying();										// any state is enabled
+	bool			pPlaying() const;								// any state is enabled
 
 	/// Poses the bones at once as the enabled states say.
 	void			Sample();
 
 	std::vector<Clip> _Clips;										// each is a state under its own name
 	Clip			_Clip;											// the default one; needn't stand in the list
-	bool			_PlayAtStart = true;							// the default clip, whenever the object is switched on
+	bool			_PlayAtStart = false;							// the default clip, whenever the object is switched on
 
 protected:
 	void			Created() override;
@@ -80,6 +83,7 @@ private:
 	struct Playback;
 
 	Playback& Loaded();												// with the states of the listed clips
+	void Begin(ClipState& ioState, float inSeconds);				// of the fade
 	void Advance(float inSeconds);
 
 	std::unique_ptr<Playback> mPlayback;

@@ -20,7 +20,7 @@ public:
 
 	void			PlayForward()									{ Play(true); }
 	void			PlayReverse()									{ Play(false); }
-	void			Toggle();										// turns round; from the beginning forwards
+	void			Toggle();										// turns round; at its beginning it plays forwards
 	void			ResetToBeginning();								// shows its start, and waits for the delay again
 
 	float			pFactor() const									{ return mFactor; }			// 0 to 1, before easing
@@ -57,7 +57,7 @@ private:
 	void Finish();
 
 	float mFactor = 0.0f;
-	float mWait = -1.0f;											// what is left of the delay; below 0: not begun
+	std::optional<float> mWait;										// what is left of the delay; none before the start
 	bool mForward = true;
 
 	DESCRIBE(Tween, OnFinished, _Duration, _Delay, AS_NAME(_Easing), _Steeper, _Curve, AS_NAME(_Style), _RealTime, _Group,

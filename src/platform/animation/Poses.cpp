@@ -1,0 +1,101 @@
+#include "platform/animation/Poses.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+static std::string OtherSide(std::string inBone)
+{
+	for (size_t i = 0; i + 2 < inBone.size(); ++i)
+		if (inBone[i] == '_' && inBone[i + 2] == '_' && (inBone[i + 1] == 'L' || inBone[i + 1] == 'R'))
+			inBone[i + 1] = inBone[i + 1] == 'L' ? 'R' : 'L';
+	return inBone;
+}
+
+static Value MirroredTurn(const Value& inTurn)
+{
+	return Value::List{inTurn[0], -inTurn[1].GetDouble(), -inTurn[2].GetDouble()};
+}
+
+static Value Mirrored(const Value& inPose)
+{
+	Value::Map other;
+	for (const auto& [name, bone] : inPose.GetMap())
+	{
+		Value& mirrored = other[OtherSide(name)];
+		if (bone.pKind() == ValueKind::List)
+			mirrored = MirroredTurn(bone);
+		else
+			for (const auto& [member, value] : bone.GetMap())
+				mirrored.ToMap()[member] = member == "rotation" ? MirroredTurn(value)
+					: member == "position" ? Value(Value::List{-value[0].GetDouble(), value[1], value[2]}) : value;
+	}
+	return other;
+}
+
+static bool UsesTable(const Value& inPose)
+{
+	if (inPose.pKind() == ValueKind::List)
+		return std::any_of(inPose.GetList().begin(), inPose.GetList().end(), &UsesTable);
+	return inPose.pKind() == ValueKind::Text;
+}
+
+/// A pose of the table leaves out what is unturned; in a clip that would leave these bones as the last clip has left them.
+static void Complete(Value& ioBones, const Value& inTable)
+{
+	for (const auto& [name, pose] : inTable.GetMap())
+		for (const auto& [bone, turn] : pose.GetMap())
+			if (!ioBones.GetMap().contains(bone))
+				ioBones.ToMap()[bone] = Value::List{0, 0, 0};
+}
+
+/// A pose, the name of one, or a list of both.
+static Value Bones(const Value& inPose, const Value& inTable)
+{
+	switch (inPose.pKind())
+	{
+		case ValueKind::Text:
+			if (inTable[inPose.GetText()].IsNone())
+				throw std::invalid_argument("there is no pose named \"" + inPose.GetText() + "\"");
+			return Bones(inTable[inPose.GetText()], inTable);
+		case ValueKind::List:
+		{
+			Value::Map all;
+			for (const Value& part : inPose.GetList())
+			{
+				const Value bones = Bones(part, inTable);
+				for (const auto& [name, bone] : bones.GetMap())
+					all[name] = bone;
+			}
+			return all;
+		}
+		default:
+			return inPose.GetMap();
+	}
+}
+
+Value Poses::Resolve(const Value& inClipOrController, const Value& inTable)
+{
+	if (inClipOrController.pKind() == ValueKind::List)
+	{
+		Value::List list;
+		for (const Value& value : inClipOrController.GetList())
+			list.push_back(Resolve(value, inTable));
+		return list;
+	}
+	if (inClipOrController.pKind() != ValueKind::Map)
+		return inClipOrController;
+
+	Value::Map map;
+	const bool isPose = !inClipOrController["pose"].IsNone();
+	for (const auto& [name, value] : inClipOrController.GetMap())
+		if (name == "pose")
+		{
+			Value bones = Bones(value, inTable);
+			if (UsesTable(value))
+				Complete(bones, inTable);
+			map[name] = inClipOrController["mirror"].AsBool() ? Mirrored(bones) : bones;
+		}
+		else if (!isPose || name != "mirror")
+			map[name] = Resolve(value, inTable);
+	return map;
+}

@@ -1,0 +1,3 @@
+#include "platform/animation/TweenScale.h"
+
+REGISTER(TweenScale)
