@@ -2,28 +2,31 @@
 
 #include "platform/core/OrderedMap.h"
 #include "platform/data/DataAsset.h"
+#include "platform/data/DownloadCache.h"
 #include "platform/data/Files.h"
 
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
 /// An asset on its way into a bundle.
 struct PackedAsset
 {
-	std::string mName;												// unique in its bundle, without a dot at its end
+	std::string mName;												// unique in its bundle
 	AssetKind mKind = AssetKind::Text;
 	Bytes mBytes;
 };
 
 /// Assets in one order, from one file. It holds data only, never code.
+///
+/// From its opening to `Unload`, `Assets::Find` and all fields find its assets by their path, "bundle/asset".
 class Bundle
 {
 public:
-	/// Throws when the file is none or is damaged. While a bundle is open, paths find its assets: "name/asset".
+	/// Throws when there is no such file or it is damaged. A name may end in a variant, "stage.hd", which no path names.
 	static std::shared_ptr<Bundle> Open(const std::string& inName, const FilePath& inFile);
 	static std::shared_ptr<Bundle> FromBytes(const std::string& inName, Bytes inBytes);
+	static std::shared_ptr<Bundle> Opened(std::string_view inName);	// none when it isn't open
 
 	/// The same assets in the same order give the same bytes. A name that stands twice throws.
 	static Bytes Pack(const std::vector<PackedAsset>& inAssets);
@@ -36,39 +39,15 @@ public:
 	std::vector<Asset>	All() const;
 	std::vector<Asset>	All(AssetKind inKind) const;
 
-	/// Closes the bundle. What is still in use stays alive; the rest goes at once with its assets, else with `FreeUnusedAssets`.
+	/// Closes the bundle. What is still in use stays alive; the rest goes at once with its assets, else with `FreeUnused`.
 	void				Unload(bool inWithAssets);
-	~Bundle();
+
+	/// Frees what was loaded from any bundle and is held by nobody. Data assets stay, as they may have been changed.
+	static void			FreeUnused();
 
 private:
-	struct Content;
 	Bundle() = default;
 
 	std::string mName;
-	std::shared_ptr<Content> mContent;
+	OrderedMap<std::string, std::shared_ptr<Asset::Entry>> mEntries;
 };
-
-/// Frees what was loaded from bundles and is held by nobody. Changed data assets stay.
-void FreeUnusedAssets();
-
-/// Which bundles need which others, and which exist in variants ("stage.hd", "stage.sd").
-class Manifest : public DataAsset
-{
-public:
-	std::vector<std::string>		AllDependencies(const std::string& inBundle) const;
-	const std::vector<std::string>&	pBundlesWithVariants() const	{ return mVariants; }
-
-	OrderedMap<std::string, std::vector<std::string>> mDependencies;	// the full list of each bundle
-	std::vector<std::string> mVariants;
-
-	DESCRIBE(Manifest, NAMED(mDependencies, "dependencies"), NAMED(mVariants, "variants"))
-};
-
-/// Downloaded bundles, by the address they came from and their 128-bit hash.
-namespace DownloadCache
-{
-	bool					Has(const std::string& inAddress, const std::string& inHash);
-	std::optional<Bytes>	Get(const std::string& inAddress, const std::string& inHash);
-	void					Put(const std::string& inAddress, const std::string& inHash, ByteView inBytes);
-	void					Clear();
-}

@@ -319,6 +319,11 @@ FieldReader::FieldReader(const FieldType& inType, void* outField, const ReadCont
 {
 }
 
+FieldReader::FieldReader(const ClassInfo& inClass, void* outObject, const ReadContext& inContext)
+	: mContext(inContext), mRoot{nullptr, outObject}, mRootClass(&inClass)
+{
+}
+
 /// Where the next value belongs. Lists and maps get a fresh entry for it.
 FieldReader::Target FieldReader::Next()
 {
@@ -371,6 +376,8 @@ void FieldReader::Start(bool inIsMap)
 	}
 	if (mTree.IsOpen())
 		return mTree.Start(empty());
+	if (mLevels.empty() && mRootClass && inIsMap)
+		return Enter(nullptr, mRootClass, mRoot.mField);
 
 	Target target = Next();
 	const FieldType* type = target.mType;
@@ -394,10 +401,15 @@ void FieldReader::Start(bool inIsMap)
 	}
 	if (type->mClear)
 		type->mClear(target.mField);
+	Enter(type, type->mKind == FieldKind::Record ? &type->mClass() : nullptr, target.mField);
+}
+
+void FieldReader::Enter(const FieldType* inType, const ClassInfo* inClass, void* outField)
+{
 	Level& level = mLevels.emplace_back();
-	level.mType = type;
-	level.mField = target.mField;
-	level.mClass = type->mKind == FieldKind::Record ? &type->mClass() : nullptr;
+	level.mType = inType;
+	level.mClass = inClass;
+	level.mField = outField;
 }
 
 void FieldReader::Key(std::string& ioKey)

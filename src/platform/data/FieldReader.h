@@ -51,6 +51,7 @@ class FieldReader
 {
 public:
 	FieldReader(const FieldType& inType, void* outField, const ReadContext& inContext);
+	FieldReader(const ClassInfo& inClass, void* outObject, const ReadContext& inContext);
 
 	void Add(Value inValue);										// a text, number, flag or nothing
 	void Start(bool inIsMap);
@@ -79,11 +80,13 @@ private:
 
 	Target Next();
 	void Put(const Value& inValue, Target inTarget);
+	void Enter(const FieldType* inType, const ClassInfo* inClass, void* outField);
 	void CheckMembers(const Level& inRecord);
 	void Report(std::string inMessage);
 
 	const ReadContext& mContext;
 	Target mRoot;
+	const ClassInfo* mRootClass = nullptr;							// in place of a type
 	std::vector<Level> mLevels;
 	ValueBuilder mTree;												// for fields that take a map or list as a whole
 	Target mTreeTarget;

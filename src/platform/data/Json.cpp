@@ -188,17 +188,26 @@ int Json::LineOf(std::string_view inText, std::string_view inPath)
 	return inText.empty() || inPath.empty() ? 0 : LineOf(inText, parent == std::string_view::npos ? std::string_view() : inPath.substr(0, parent));
 }
 
-bool ReadValue(const Value& inValue, const FieldType& inType, void* outField, const ReadContext& inContext)
+static bool Read(const Value& inValue, FieldReader inReader, const ReadContext& inContext)
 {
 	try
 	{
-		FieldReader reader(inType, outField, inContext);
-		Feed(inValue, reader);
-		return reader.pAllFitted();
+		Feed(inValue, inReader);
+		return inReader.pAllFitted();
 	}
 	catch (const ReadError& error)
 	{
 		inContext.Tell(error);
 		return false;
 	}
+}
+
+bool ReadValue(const Value& inValue, const FieldType& inType, void* outField, const ReadContext& inContext)
+{
+	return Read(inValue, FieldReader(inType, outField, inContext), inContext);
+}
+
+bool ReadMembers(const Value& inMap, const ClassInfo& inClass, void* outObject, const ReadContext& inContext)
+{
+	return Read(inMap, FieldReader(inClass, outObject, inContext), inContext);
 }

@@ -40,3 +40,6 @@ namespace Json
 
 /// Reads one value into one field. False when it didn't fit, which has been reported; the field keeps its value then.
 bool ReadValue(const Value& inValue, const FieldType& inType, void* outField, const ReadContext& inContext);
+
+/// Fills the members of a record from a map. False when one didn't fit.
+bool ReadMembers(const Value& inMap, const ClassInfo& inClass, void* outObject, const ReadContext& inContext);
