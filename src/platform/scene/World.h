@@ -31,6 +31,7 @@ public:
 
 	std::vector<SceneObject*> mRoots;
 	std::vector<Component*> mAll;
+	uint32_t mTreeVersion = 0;
 	std::string mCurrent;
 	std::optional<std::string> mNext;
 	Scenes::Source mSource;
