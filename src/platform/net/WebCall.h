@@ -1,10 +1,13 @@
 #pragma once
 
 #include "platform/core/OrderedMap.h"
-#include "platform/data/Asset.h"
+#include "platform/data/Bytes.h"
 
+#include <functional>
 #include <memory>
 #include <string>
+
+struct WebTransfer;
 
 struct WebOptions
 {
@@ -27,8 +30,10 @@ public:
 	/// Fields are URL-encoded and keep their order.
 	static std::shared_ptr<WebCall> PostForm(std::string inAddress, OrderedMap<std::string, std::string> inFields, WebOptions inOptions = {});
 
-	/// Takes that version from the download cache, or downloads it and keeps it there.
+	/// Takes that version from the download cache, or downloads it and keeps it there. Files are read where they are.
 	static std::shared_ptr<WebCall> GetBundle(std::string inAddress, std::string inVersion);
+
+	~WebCall();
 
 	bool				pDone() const								{ return mDone; }
 	float				pProgress() const;							// 0 to 1
@@ -47,15 +52,14 @@ public:
 	/// Done at once as a network error; no answer comes.
 	void				Cancel();
 
-	~WebCall();
-
 private:
-	friend class WebCalls;
-	struct Transfer;
+	friend struct WebCalls;
 	WebCall() = default;
 
 	std::string mAddress;
-	std::shared_ptr<Transfer> mTransfer;							// shared with the thread that works on it
+	std::shared_ptr<WebTransfer> mTransfer;							// shared with the thread that works on it
+	std::string mKeepAs;											// version in the download cache
+	int64_t mSentIn = 0;											// frame
 	bool mDone = false;
 	bool mNetworkError = false;
 	int mStatus = 0;
@@ -63,7 +67,7 @@ private:
 	Bytes mContent;
 };
 
-/// Requests as such: what they need around them, and answers without a network.
+/// What stands around all requests: their delivery, and answers without a network.
 namespace Web
 {
 	struct Answer
