@@ -1,6 +1,7 @@
 #pragma once
 
 #include "platform/audio/Voice.h"
+#include "platform/core/Callback.h"
 
 #include <string_view>
 
@@ -12,6 +13,7 @@ struct PlayOptions
 	bool mLoop = false;
 	float mDelay = 0.0f;											// real seconds
 	SoundGroup mGroup = SoundGroup::None;
+	Callback<> mEnded;												// it has played to its end, in the input phase; not when it was stopped
 };
 
 /// Mixes all voices into blocks of samples. It runs on real time, whatever the game's time scale, and knows no device:

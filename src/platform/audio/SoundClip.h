@@ -7,7 +7,7 @@ class SoundClip : public AssetObject
 {
 public:
 	/// Throws with what is wrong with the bytes.
-	static std::shared_ptr<SoundClip> Read(Bytes inFile);
+	static std::shared_ptr<SoundClip> Read(const Bytes& inFile);
 
 	/// From samples between -1 and 1; of two channels they alternate.
 	static std::shared_ptr<SoundClip> Make(const std::vector<float>& inSamples, int inChannels, int inRate);

@@ -25,23 +25,25 @@ public:
 	SoundGroup		pGroup() const									{ return _Group; }
 	void			pGroup(SoundGroup inGroup);
 
-	Event<>			OnEnded;										// the sound has played to its end, in the input phase
+	bool			pPlayAtStart() const							{ return _PlayAtStart; }	// whenever the object is switched on
+	void			pPlayAtStart(bool inPlay)						{ _PlayAtStart = inPlay; }
 
-	Sound			_Clip;
-	float			_Volume = 1.0f;
-	float			_Pitch = 1.0f;
-	bool			_Loop = false;
-	SoundGroup		_Group = SoundGroup::None;
-	bool			_PlayAtStart = false;							// whenever the object is switched on
+	Event<>			OnEnded;										// the sound has played to its end, in the input phase
 
 protected:
 	void			Enabled() override;
 	void			Disabled() override;
 
 private:
-	void			HandleEnded(Voice inVoice);
+	void			HandleEnded();
 
-	Voice			mVoice;
+	Sound _Clip;
+	float _Volume = 1.0f;
+	float _Pitch = 1.0f;
+	bool _Loop = false;
+	SoundGroup _Group = SoundGroup::None;
+	bool _PlayAtStart = false;
+	Voice mVoice;
 
 	DESCRIBE(SoundSource, _Clip, _Volume, _Pitch, _Loop, AS_NAME(_Group), _PlayAtStart, METHOD(Stop))
 };
