@@ -1,6 +1,10 @@
 #pragma once
 
+#include "platform/physics/Bounce.h"
 #include "platform/scene/Component.h"
+
+#include <optional>
+#include <vector>
 
 enum class ForceMode { Force, Acceleration, Impulse, VelocityChange };
 
@@ -44,11 +48,22 @@ public:
 	void			Sleep();
 
 protected:
-	void			Enabled() override;
-	void			Disabled() override;
+	void			Created() override;
+	void			Disabled() override								{ pTransform().ShowAsIs(); }
+	void			Destroyed() override;
 
 private:
+	friend class Balls;
+	friend class LooseBodies;
 	friend class PhysicsWorld;
+
+	bool			pFree() const									{ return !_Kinematic && pRuns(); }
+	void			Wake()											{ mSleeping = false; mRestSteps = 0; }
+	/// Takes over what code has done to the transform.
+	void			BeginStep();
+	void			Place(const Pose& inPose, const BallMotion& inMotion);
+	Vec3			VelocityAt(Vec3 inPoint) const;
+	void			Show();
 
 	bool _Kinematic = false;
 	bool _Gravity = true;
@@ -57,7 +72,15 @@ private:
 
 	Vec3 mVelocity;
 	Vec3 mAngularVelocity;
+	std::optional<Pose> mTarget;									// of `MoveTo`
 	bool mSleeping = false;
+	int mRestSteps = 0;												// lying still
+
+	Pose mPose;														// as of the last step, in full precision
+	Pose mPoseBefore;
+	uint32_t mVersion = 0;											// of the transform with that pose
+	Vec3 mMassCentre;												// in the body's space
+	std::vector<uint32_t> mTouching;								// numbers of the colliders that a ball touches
 
 	DESCRIBE(Body, _Kinematic, _Gravity, _Swept, _Mass)
 };

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "platform/data/Asset.h"
+#include "platform/physics/Shapes.h"
 #include "platform/scene/Component.h"
 
 class Body;
+class TriangleTree;
 
 /// How something feels to the ball. Two that meet take the average of both.
 struct Surface
@@ -22,22 +24,34 @@ class Collider : public Component
 public:
 	bool			pTrigger() const								{ return _Trigger; }
 	void			pTrigger(bool inTrigger)						{ _Trigger = inTrigger; }
-	Ref<Body>		pBody() const									{ return Above<Body>(); }	// of this object or one above, or none
+	Ref<Body>		pBody() const;									// of this object or one above, or none
 	const Surface&	pSurface() const								{ return _Surface; }
 	void			pSurface(Surface inSurface)						{ _Surface = std::move(inSurface); }
 
-	virtual Bounds	pBounds() const = 0;							// along the world's axes
+	Bounds			pBounds() const;								// along the world's axes
 	Vec3			NearestOnBounds(Vec3 inPoint) const				{ return pBounds().Nearest(inPoint); }
 
+	/// Its size in the world, about a centre in the object's space.
+	struct Shape
+	{
+		Vec3 mCentre;
+		RoundBox mBox;
+		std::shared_ptr<const TriangleTree> mTriangles;				// of a mesh; the box goes around them
+
+		bool operator==(const Shape&) const = default;
+	};
+	virtual Shape	ShapeAt(Vec3 inScale) const = 0;
+	uint32_t		pNumber() const									{ return mNumber; }			// in order of creation
+
 protected:
+	Collider();
 	void			Enabled() override;
 	void			Disabled() override;
 
 private:
-	friend class PhysicsWorld;
-
 	bool _Trigger = false;
 	Surface _Surface;
+	uint32_t const mNumber;
 
 	DESCRIBE(Collider, _Trigger, _Surface)
 };
@@ -49,7 +63,7 @@ public:
 	void			pCentre(Vec3 inCentre)							{ _Centre = inCentre; }
 	Vec3			pSize() const									{ return _Size; }			// whole edges, before the object's scale
 	void			pSize(Vec3 inSize)								{ _Size = inSize; }
-	Bounds			pBounds() const override;
+	Shape			ShapeAt(Vec3 inScale) const override;
 
 private:
 	Vec3 _Centre;
@@ -65,7 +79,7 @@ public:
 	void			pCentre(Vec3 inCentre)							{ _Centre = inCentre; }
 	float			pRadius() const									{ return _Radius; }			// grows with the largest scale of the three axes
 	void			pRadius(float inRadius)							{ _Radius = inRadius; }
-	Bounds			pBounds() const override;
+	Shape			ShapeAt(Vec3 inScale) const override;
 
 private:
 	Vec3 _Centre;
@@ -87,7 +101,7 @@ public:
 	void			pHeight(float inHeight)							{ _Height = inHeight; }
 	Axis			pAxis() const									{ return _Axis; }			// along which it is long
 	void			pAxis(Axis inAxis)								{ _Axis = inAxis; }
-	Bounds			pBounds() const override;
+	Shape			ShapeAt(Vec3 inScale) const override;
 
 private:
 	Vec3 _Centre;
@@ -113,10 +127,14 @@ class MeshCollider : public Collider
 public:
 	const Asset&	pMesh() const									{ return _Mesh; }
 	void			pMesh(Asset inMesh)								{ _Mesh = std::move(inMesh); }
-	Bounds			pBounds() const override;
+	Shape			ShapeAt(Vec3 inScale) const override;
 
 private:
 	Asset _Mesh;
+	mutable std::shared_ptr<const TriangleTree> mTriangles;			// about the middle of that mesh, in that scale
+	mutable Vec3 mMiddle;
+	mutable Asset mTrianglesOf;
+	mutable Vec3 mTrianglesScale;
 
 	DESCRIBE(MeshCollider, BASE(Collider), _Mesh)
 };

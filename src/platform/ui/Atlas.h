@@ -1,6 +1,5 @@
 #pragma once
 
-#include "platform/core/Describe.h"
 #include "platform/data/Asset.h"
 
 class Texture;

@@ -21,17 +21,15 @@ public:
 	/// Ends the pull where the object is, without notice.
 	void			Stop();
 
-	static void		PullAll();										// for this folder: the layout phase
-
-protected:
-	void			Enabled() override;
-
 private:
+	friend class Springs;
+
 	void			Pull();
 
 	Vec3 _Target;
 	float _Strength = 10.0f;
 	Callback<> mDone;
+	int64_t mBegan = -1;											// frame
 
 	DESCRIBE(Spring, _Target, _Strength)
 };

@@ -3,7 +3,7 @@
 #include "platform/ui/Atlas.h"
 #include "platform/ui/Widget.h"
 
-/// From where a sprite fills up. A picture with borders becomes longer, others are uncovered.
+/// From where a sprite fills up.
 enum class FillFrom { Left, Right, Bottom, Top, Clockwise, CounterClockwise };		// the last two turn, from the top
 
 /// A picture of an atlas. One with borders is stretched between them. An unknown or empty name draws nothing.
@@ -11,29 +11,24 @@ class Sprite : public Widget
 {
 public:
 	AssetOf<Atlas>	pAtlas() const									{ return _Atlas; }
-	void			pAtlas(AssetOf<Atlas> inAtlas)					{ _Atlas = std::move(inAtlas); Changed(); }
+	void			pAtlas(AssetOf<Atlas> inAtlas)					{ _Atlas = std::move(inAtlas); }
 	const std::string& pName() const								{ return _Name; }			// in the atlas
-	void			pName(std::string inName)						{ _Name = std::move(inName); Changed(); }
+	void			pName(std::string inName)						{ _Name = std::move(inName); }
 
 	float			pFillAmount() const								{ return _FillAmount; }		// 0 to 1
-	void			pFillAmount(float inAmount)						{ _FillAmount = Clamp01(inAmount); Changed(); }
+	void			pFillAmount(float inAmount)						{ _FillAmount = Clamp01(inAmount); }
 	FillFrom		pFillFrom() const								{ return _FillFrom; }
-	void			pFillFrom(FillFrom inFrom)						{ _FillFrom = inFrom; Changed(); }
+	void			pFillFrom(FillFrom inFrom)						{ _FillFrom = inFrom; }
 
 	/// Multiplied with the widget's colour; white at both ends changes nothing.
 	Color			pGradientTop() const							{ return _GradientTop; }
-	void			pGradientTop(Color inColor)						{ _GradientTop = inColor; Changed(); }
+	void			pGradientTop(Color inColor)						{ _GradientTop = inColor; }
 	Color			pGradientBottom() const							{ return _GradientBottom; }
-	void			pGradientBottom(Color inColor)					{ _GradientBottom = inColor; Changed(); }
+	void			pGradientBottom(Color inColor)					{ _GradientBottom = inColor; }
 
 	void			FitPicture() override;
 
-protected:
-	void			Draw(Brush& inBrush) const override;
-
 private:
-	void			DrawTurning(Brush& inBrush, const Rect& inBox, const Rect& inUv, const std::function<Color(float inY)>& inColor) const;
-
 	AssetOf<Atlas> _Atlas;
 	std::string _Name;
 	float _FillAmount = 1.0f;

@@ -1,0 +1,202 @@
+#include "platform/physics/Surroundings.h"
+
+#include "platform/core/Time.h"
+#include "platform/physics/Body.h"
+#include "platform/physics/TriangleTree.h"
+#include "platform/scene/Scenes.h"
+
+static constexpr float cFarthestMove = 1.0f;						// metres a step; what goes farther was placed there and passed nothing
+static constexpr float cTouching = 0.001f;							// metres
+static constexpr float cSameScale = 1e-5f;							// it is measured, and trembles when its object turns
+
+Pose Placed::At(float inTime) const
+{
+	if (!mMoved || inTime >= 1.0f)
+		return mNow;
+	return {Blend(mBefore.mPosition, mNow.mPosition, inTime), BlendNormalised(mBefore.mRotation, mNow.mRotation, inTime)};
+}
+
+Vec3 Placed::VelocityAt(Vec3 inPoint) const
+{
+	if (!mMoved)
+		return {};
+	return (inPoint - mBefore * (mNow.Inverse() * inPoint)) / Time::cPhysicsStep;
+}
+
+void Surroundings::Remove(Collider& inCollider)
+{
+	std::erase(mNew, &inCollider);
+	if (Placed* placed = Find(&inCollider))
+	{
+		if (!placed->mTrigger)
+			Disturb(*placed);
+		mInsides.Forget(placed->mNumber);
+		placed->mCollider = nullptr;
+		placed->mReach = {};
+		mAnyGone = true;
+	}
+}
+
+void Surroundings::Add(Body& inBody)
+{
+	mBodies.push_back(&inBody);
+	mBodiesChanged = true;
+}
+
+void Surroundings::Remove(Body& inBody)
+{
+	std::erase(mBodies, &inBody);
+	for (Placed& placed : mAll)
+		if (placed.mBody == &inBody)
+			placed.mBody = nullptr;
+	mBodiesChanged = true;
+}
+
+void Surroundings::FindBody(Placed& ioPlaced) const
+{
+	ioPlaced.mBody = nullptr;
+	for (Ref<SceneObject> object = ioPlaced.mCollider->pObject(); object; object = object->pParent())
+		for (Body* body : mBodies)
+			if (&body->pObject() == object.Get())
+			{
+				ioPlaced.mBody = body;
+				return;
+			}
+}
+
+Placed* Surroundings::Find(const Collider* inCollider)
+{
+	const auto found = std::find_if(mAll.begin(), mAll.end(), [&](const Placed& p) { return p.mCollider == inCollider; });
+	return inCollider && found != mAll.end() ? &*found : nullptr;
+}
+
+void Surroundings::LayersMeet(int inLayer, int inOther, bool inMeet)
+{
+	const auto set = [&](int a, int b) { inMeet ? mMeets[a] |= 1u << b : mMeets[a] &= ~(1u << b); };
+	set(inLayer, inOther);
+	set(inOther, inLayer);
+}
+
+bool Surroundings::IsDisturbed(const Bounds& inBounds, const Body& inBody) const
+{
+	return std::any_of(mDisturbances.begin(), mDisturbances.end(), [&](const Disturbance& d) { return d.mBody != &inBody && Overlap(d.mBounds, inBounds); });
+}
+
+static void SetReach(Placed& ioPlaced)
+{
+	ioPlaced.mMoved = ioPlaced.mNow != ioPlaced.mBefore;
+	ioPlaced.mReach = {};
+	if (ioPlaced.mShape.mBox == RoundBox{})							// a mesh that can't be read, or scaled to nothing
+		return;
+	ioPlaced.mReach = ioPlaced.mShape.mBox.BoundsAt(ioPlaced.mNow);
+	if (ioPlaced.mMoved)
+		ioPlaced.mReach.Add(ioPlaced.mShape.mBox.BoundsAt(ioPlaced.mBefore));
+}
+
+bool Surroundings::Refresh(Placed& ioPlaced)
+{
+	const Collider& collider = *ioPlaced.mCollider;
+	const Transform& transform = collider.pTransform();
+	const bool moved = ioPlaced.mVersion != transform.pVersion();
+	if (const Vec3 scale = moved ? transform.pScale() : ioPlaced.mScale; Distance(scale, ioPlaced.mScale) > cSameScale)
+		ioPlaced.mScale = scale;
+	Collider::Shape shape = collider.ShapeAt(ioPlaced.mScale);
+	const bool reshaped = shape != ioPlaced.mShape;
+	const int layer = collider.pObject().pLayer();
+	const bool flipped = collider.pTrigger() != ioPlaced.mTrigger;
+	if (!moved && !reshaped && !flipped && layer == ioPlaced.mLayer)
+		return false;
+
+	if (!ioPlaced.mTrigger)
+		Disturb(ioPlaced);
+	ioPlaced.mVersion = transform.pVersion();
+	ioPlaced.mShape = std::move(shape);
+	ioPlaced.mLayer = layer;
+	ioPlaced.mTrigger = collider.pTrigger();
+	ioPlaced.mNow = {transform.ToWorld(ioPlaced.mShape.mCentre), transform.pRotation()};
+	if (Distance(ioPlaced.mNow.mPosition, ioPlaced.mBefore.mPosition) > cFarthestMove)
+		ioPlaced.mBefore = ioPlaced.mNow;
+	SetReach(ioPlaced);
+	if (!ioPlaced.mTrigger)
+		Disturb(ioPlaced);
+	if (flipped)
+		mFlipped.push_back(ioPlaced.mNumber);
+	return true;
+}
+
+void Surroundings::Flip(const Placed& inPlaced)
+{
+	for (const Placed& other : mAll)
+		if (!other.mTrigger && &other != &inPlaced && (other.mBody || inPlaced.mBody) && CanMeet(inPlaced, other))
+		{
+			if (!inPlaced.mTrigger)
+				mInsides.Leave(inPlaced.mNumber, other.mNumber);
+			else if (Overlap(inPlaced.mReach, other.mReach) && Overlap(inPlaced, other, cTouching))
+				mInsides.Enter(inPlaced.mNumber, other.mNumber, false);
+		}
+}
+
+bool Surroundings::Look()
+{
+	bool changed = mAnyGone || !mNew.empty();
+	if (std::exchange(mAnyGone, false))
+		std::erase_if(mAll, [](const Placed& p) { return !p.mCollider; });
+	if (const uint32_t version = Scenes::pTreeVersion(); std::exchange(mBodiesChanged, false) || version != mTreeVersion)
+	{
+		mTreeVersion = version;
+		for (Placed& placed : mAll)
+			FindBody(placed);
+	}
+	for (Placed& placed : mAll)
+		changed |= Refresh(placed);
+
+	for (Collider* collider : mNew)
+	{
+		Placed placed;
+		placed.mCollider = collider;
+		placed.mNumber = collider->pNumber();
+		placed.mTrigger = collider->pTrigger();
+		placed.mLayer = -1;
+		FindBody(placed);
+		const Transform& transform = collider->pTransform();
+		placed.mBefore = {transform.ToWorld(collider->ShapeAt(transform.pScale()).mCentre), transform.pRotation()};
+		Refresh(placed);
+		placed.mStepped = placed.mNow;
+		mAll.push_back(std::move(placed));
+	}
+	mNew.clear();
+
+	for (const Placed& placed : mAll)
+		if (std::find(mFlipped.begin(), mFlipped.end(), placed.mNumber) != mFlipped.end())
+			Flip(placed);
+	mFlipped.clear();
+	return changed;
+}
+
+void Surroundings::BeginStep()
+{
+	Look();
+	for (Placed& placed : mAll)
+	{
+		const bool moved = placed.mNow != placed.mStepped;
+		if (!moved && !placed.mMoved)
+			continue;
+		placed.mBefore = Distance(placed.mNow.mPosition, placed.mStepped.mPosition) > cFarthestMove ? placed.mNow : placed.mStepped;
+		placed.mStepped = placed.mNow;
+		SetReach(placed);
+	}
+}
+
+bool Overlap(const Placed& inOne, const Placed& inOther, float inMargin)
+{
+	if (inOther.mShape.mTriangles)
+		return !inOne.mShape.mTriangles && Overlap(inOther, inOne, inMargin);
+	const RoundBox other = inOther.mShape.mBox.Grown(inMargin);
+	if (!inOne.mShape.mTriangles)
+		return Overlap(inOne.mShape.mBox, inOne.mNow, other, inOther.mNow);
+
+	const Pose there = inOne.mNow.Inverse() * inOther.mNow;
+	bool found = false;
+	inOne.mShape.mTriangles->ForEach(other.BoundsAt(there), [&](const Triangle& triangle) { found = found || Overlap(other, there, triangle); });
+	return found;
+}
