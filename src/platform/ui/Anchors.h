@@ -17,6 +17,8 @@ struct AnchorSide
 
 /// Sides of a widget that hold on to the screen or to another widget. With both sides of a direction held, its size
 /// follows; with one it moves. Worked out in each frame's layout, and when the widget is enabled.
+///
+/// "The screen" is meant as the widget's panel stands at rest, in the middle: when the panel slides or grows, all slide along.
 class Anchors
 {
 public:

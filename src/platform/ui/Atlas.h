@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Describe.h"
 #include "platform/data/Asset.h"
 
 class Texture;

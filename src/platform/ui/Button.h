@@ -21,6 +21,8 @@ protected:
 	void			OnClick() override;
 
 private:
+	void			Tint(Color inTint);
+
 	/// Multiplied with the colours of the object's widget and of those below.
 	Color _PressedTint = Color::FromHex(0xC8C8C8);
 	Color _DisabledTint = Color::FromHex(0x808080);

@@ -17,14 +17,20 @@ public:
 	/// After each layout.
 	Event<>			OnLaidOut;
 
+	static void		DoPending();									// for this folder: the layout phase
+
 protected:
-	void			Enabled() override;
+	void			Enabled() override								{ LayOutLater(); }
 	virtual void	Place(const std::vector<SceneObject*>& inChildren) = 0;
+	static void		Move(SceneObject& inChild, Vec2 inTo);			// in the plane; its depth stays
+
+private:
+	bool mIsPending = false;
 
 	DESCRIBE(Layout, METHOD(LayOutNow), METHOD(LayOutLater))
 };
 
-/// Cells of one size, row by row from the upper left.
+/// Cells of one size, row by row downwards. The object lies in the middle of the first cell, or where the pivot says.
 class Grid : public Layout
 {
 public:
@@ -34,7 +40,7 @@ public:
 	void			pCellHeight(float inUnits)						{ _CellHeight = inUnits; }
 	int				pPerRow() const									{ return _PerRow; }			// 0: all in one row
 	void			pPerRow(int inCells)							{ _PerRow = inCells; }
-	Pivot			pPivot() const									{ return _Pivot; }			// the point of the whole grid that lies on the object
+	Pivot			pPivot() const									{ return _Pivot; }
 	void			pPivot(Pivot inPivot)							{ _Pivot = inPivot; }
 
 protected:
@@ -43,12 +49,12 @@ protected:
 private:
 	float _CellWidth = 200.0f, _CellHeight = 200.0f;
 	int _PerRow = 0;
-	Pivot _Pivot = Pivot::TopLeft;									// of the first cell's centre: see Grid.cpp
+	Pivot _Pivot = Pivot::TopLeft;
 
 	DESCRIBE(Grid, BASE(Layout), _CellWidth, _CellHeight, _PerRow, _Pivot)
 };
 
-/// Rows and columns as high and wide as the bounds of the children in them.
+/// Rows and columns as high and wide as the widgets of the children in them. A child that shows none takes no room.
 class Table : public Layout
 {
 public:
@@ -58,6 +64,8 @@ public:
 	void			pPadding(Vec2 inUnits)							{ _Padding = inUnits; }
 	Pivot			pPivot() const									{ return _Pivot; }			// the point of the whole table that lies on the object
 	void			pPivot(Pivot inPivot)							{ _Pivot = inPivot; }
+	Pivot			pCellPivot() const								{ return _CellPivot; }		// where a smaller child stands in its cell
+	void			pCellPivot(Pivot inPivot)						{ _CellPivot = inPivot; }
 
 protected:
 	void			Place(const std::vector<SceneObject*>& inChildren) override;
@@ -65,7 +73,7 @@ protected:
 private:
 	int _Columns = 1;
 	Vec2 _Padding;
-	Pivot _Pivot = Pivot::TopLeft;
+	Pivot _Pivot = Pivot::TopLeft, _CellPivot = Pivot::TopLeft;
 
-	DESCRIBE(Table, BASE(Layout), _Columns, _Padding, _Pivot)
+	DESCRIBE(Table, BASE(Layout), _Columns, _Padding, _Pivot, _CellPivot)
 };

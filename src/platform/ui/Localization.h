@@ -21,6 +21,8 @@ namespace Localization
 	Event<>&		OnChanged();
 	/// The same for texts that have changed, such as a table that was loaded.
 	void			Refresh();
+
+	void			TellComponents();								// for this folder: before layout and drawing
 }
 
 /// Writes the text of a key into the label of its object, again in each language.

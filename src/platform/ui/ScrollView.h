@@ -7,7 +7,7 @@ class UiPanel;
 
 /// Moves the content of the clipping panel on its object: the object moves, the clip region stays where it was.
 ///
-/// Drags reach it from a `HitBox` on its own object (a background) and from items with `DragToScroll`.
+/// Drags reach it from objects with `DragToScroll`: the items, and a background beside the panel that doesn't scroll along.
 class ScrollView : public Component
 {
 public:
@@ -37,10 +37,10 @@ public:
 	Rect			ContentBounds() const;
 
 	Event<>			OnDragStarted, OnDragEnded;
-	Event<>			OnCoasting;										// let go while moving
-	Event<>			OnStopped;										// at rest after a drag
+	Event<>			OnCoasting;										// let go; goes on by itself
+	Event<>			OnStopped;										// at rest again: follows each `OnCoasting`
 
-	// For `DragToScroll`.
+	// For `DragToScroll`. Disabled, the view takes no drags.
 	void			BeginDrag();
 	void			DragBy(Vec2 inPixels);
 	void			EndDrag();
@@ -49,20 +49,17 @@ public:
 protected:
 	void			Created() override;
 	void			Disabled() override;
-	void			OnPress(bool inDown) override;
-	void			OnDragStart() override							{ BeginDrag(); }
-	void			OnDrag(Vec2 inPixels) override					{ DragBy(inPixels); }
-	void			OnDragEnd() override							{ EndDrag(); }
-	void			OnScroll(float inSteps) override				{ ScrollBy(inSteps); }
 	void			AfterFrame() override;							// coasts
 
 private:
-	Vec2			Allowed(Vec2 inMove) const						{ return {_Direction == Direction::Vertical ? 0.0f : inMove.x, _Direction == Direction::Horizontal ? 0.0f : inMove.y}; }
-	Vec2			Gap() const;
+	Vec2			Allowed(Vec2 inMove) const;
+	Vec2			Gap() const;									// the way back to where no gap shows
+	void			Rest();
 
 	Direction _Direction = Direction::Vertical;
 	Pivot _ContentPivot = Pivot::TopLeft;
 	bool mDragging = false, mIsCoasting = false;
+	int mTouch = -1;												// that drags
 	Vec2 mMomentum;
 
 	DESCRIBE(ScrollView, _Direction, _ContentPivot, METHOD(ResetPosition))

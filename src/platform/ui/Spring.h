@@ -21,15 +21,17 @@ public:
 	/// Ends the pull where the object is, without notice.
 	void			Stop();
 
-private:
-	friend class Springs;
+	static void		PullAll();										// for this folder: the layout phase
 
+protected:
+	void			Enabled() override;
+
+private:
 	void			Pull();
 
 	Vec3 _Target;
 	float _Strength = 10.0f;
 	Callback<> mDone;
-	int64_t mBegan = -1;											// frame
 
 	DESCRIBE(Spring, _Target, _Strength)
 };

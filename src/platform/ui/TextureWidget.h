@@ -10,9 +10,12 @@ class TextureWidget : public Widget
 {
 public:
 	AssetOf<Texture> pTexture() const								{ return _Texture; }
-	void			pTexture(AssetOf<Texture> inTexture)			{ _Texture = std::move(inTexture); }
+	void			pTexture(AssetOf<Texture> inTexture)			{ _Texture = std::move(inTexture); Changed(); }
 
 	void			FitPicture() override;							// one unit for each pixel
+
+protected:
+	void			Draw(Brush& inBrush) const override;
 
 private:
 	AssetOf<Texture> _Texture;

@@ -13,10 +13,12 @@ namespace Ui
 	/// The object whose hit box is topmost there, or none.
 	Ref<SceneObject> Under(Vec2 inPixels);
 
-	/// Converts between the screen and UI units. Nothing is drawn by it.
+	/// Converts between the screen and the UI world; its mask says which layers the screen shows. The scene's camera with
+	/// the tag "UICamera", or one that is made when there is none. It never draws by itself.
 	Ref<Camera>		pCamera();
+	uint32_t		pLayers();
 
-	// How far a touch moves, in pixels, until it is no click any more, or a drag.
+	// How far a touch moves, in pixels, until it is no click any more, or a drag. Unset they grow with the screen.
 	float			pClickThreshold();
 	void			pClickThreshold(float inPixels);
 	float			pDragThreshold();
@@ -36,16 +38,12 @@ namespace Ui
 	void			Install();
 }
 
-/// Beside a camera: its picture can be touched. Objects with 3-D colliders, up to 1,000 m away, then hear of touches.
+/// Beside a camera: what it sees can be touched. Objects with 3-D colliders, up to 1,000 m away, then hear of touches.
 class TouchCamera : public Component
 {
 public:
 	uint32_t		pMask() const									{ return _Mask; }			// layers that can be touched
 	void			pMask(uint32_t inLayers)						{ _Mask = inLayers; }
-
-protected:
-	void			Enabled() override;
-	void			Disabled() override;
 
 private:
 	uint32_t _Mask = ~0u;

@@ -27,18 +27,17 @@ public:
 
 protected:
 	void			Enabled() override;
-	void			Disabled() override;
 
 private:
 	friend class ScrollView;
-	friend class WidgetList;
+	friend class UiTree;
 
 	int _Depth = 0;
 	float _Alpha = 1.0f;
 	bool _Clips = false;
 	Vec2 _ClipCentre, _ClipSize{100.0f, 100.0f};
-	std::optional<Vec3> mClipHeldAt;								// local position at which the region was set: it stays there
-	uint64_t mActivation = 0;
+	std::optional<Vec3> mClipHeldAt;								// local position for which the region is meant: it stays there when the object moves
+	uint64_t mActivation = 0;										// its number; panels of equal depth are drawn in this order
 
 	DESCRIBE(UiPanel, _Depth, _Alpha, _Clips, _ClipCentre, _ClipSize)
 };
