@@ -1,0 +1,254 @@
+#include "platform/data/Preferences.h"
+
+#include "platform/core/Log.h"
+#include "platform/core/Service.h"
+#include "platform/core/Value.h"
+#include "platform/data/Files.h"
+
+#include <sqlite3.h>
+
+#include <map>
+#include <memory>
+#include <set>
+#include <stdexcept>
+
+namespace
+{
+	constexpr std::string_view cFile = "preferences.db";
+	constexpr int cBusyTime = 2000;									// milliseconds; a second running game writes, too
+
+	struct Damaged : std::runtime_error
+	{
+		using std::runtime_error::runtime_error;
+	};
+
+	/// The file: one row for each value.
+	class Database
+	{
+	public:
+		explicit Database(const FilePath& inFile)
+		{
+			sqlite3* handle = nullptr;
+			const int result = sqlite3_open(inFile.pFull().c_str(), &handle);
+			mHandle.reset(handle);									// there is one even when it failed
+			Check(result);
+			sqlite3_busy_timeout(handle, cBusyTime);
+			sqlite3_db_config(handle, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);		// else closing a damaged file takes its log away
+			Run("PRAGMA journal_mode = WAL");
+			Run("PRAGMA synchronous = NORMAL");
+			Run("CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value) WITHOUT ROWID");
+		}
+
+		void Check(int inResult) const
+		{
+			if (inResult == SQLITE_CORRUPT || inResult == SQLITE_NOTADB)
+				throw Damaged(sqlite3_errmsg(pHandle()));
+			if (inResult != SQLITE_OK && inResult != SQLITE_ROW && inResult != SQLITE_DONE)
+				throw std::runtime_error(sqlite3_errmsg(pHandle()));
+		}
+		void Run(const char* inCommand) const						{ Check(sqlite3_exec(pHandle(), inCommand, nullptr, nullptr, nullptr)); }
+		sqlite3* pHandle() const									{ return mHandle.get(); }
+
+	private:
+		std::unique_ptr<sqlite3, int (*)(sqlite3*)> mHandle{nullptr, &sqlite3_close_v2};
+	};
+
+	class Statement
+	{
+	public:
+		Statement(const Database& inDatabase, const char* inCommand) : mDatabase(inDatabase)
+		{
+			inDatabase.Check(sqlite3_prepare_v2(inDatabase.pHandle(), inCommand, -1, &mHandle, nullptr));
+		}
+		~Statement()												{ sqlite3_finalize(mHandle); }
+		Statement(const Statement&) = delete;
+
+		bool Next()													// false after the last row
+		{
+			const int result = sqlite3_step(mHandle);
+			mDatabase.Check(result);
+			return result == SQLITE_ROW;
+		}
+		Value Column(int inIndex) const
+		{
+			switch (sqlite3_column_type(mHandle, inIndex))
+			{
+				case SQLITE_INTEGER:	return sqlite3_column_int64(mHandle, inIndex);
+				case SQLITE_FLOAT:		return sqlite3_column_double(mHandle, inIndex);
+				default:
+				{
+					const void* text = sqlite3_column_blob(mHandle, inIndex);
+					return std::string(text ? static_cast<const char*>(text) : "", static_cast<size_t>(sqlite3_column_bytes(mHandle, inIndex)));
+				}
+			}
+		}
+		void Do(std::initializer_list<const Value*> inValues)		// for commands without an answer
+		{
+			int index = 0;
+			for (const Value* value : inValues)
+				mDatabase.Check(Bind(++index, *value));
+			Next();
+			sqlite3_reset(mHandle);
+		}
+
+	private:
+		int Bind(int inIndex, const Value& inValue)
+		{
+			if (inValue.pKind() == ValueKind::Whole)
+				return sqlite3_bind_int64(mHandle, inIndex, inValue.GetWhole());
+			if (inValue.pKind() == ValueKind::Double)
+				return sqlite3_bind_double(mHandle, inIndex, inValue.GetDouble());
+			const std::string& text = inValue.GetText();
+			return sqlite3_bind_text64(mHandle, inIndex, text.data(), text.size(), SQLITE_STATIC, SQLITE_UTF8);
+		}
+
+		const Database& mDatabase;
+		sqlite3_stmt* mHandle = nullptr;
+	};
+
+	struct PreferenceState
+	{
+		std::map<std::string, Value, std::less<>> mValues;
+		std::set<std::string, std::less<>> mChanged;				// since the last save
+		std::unique_ptr<Database> mDatabase;
+		bool mOpened = false;
+	};
+
+	void Open(PreferenceState& outState)
+	{
+		outState.mDatabase = std::make_unique<Database>(FilePath(Place::Persistent, cFile));
+		Statement all(*outState.mDatabase, "SELECT key, value FROM preferences");
+		while (all.Next())
+			outState.mValues.insert_or_assign(all.Column(0).GetText(), all.Column(1));
+	}
+
+	/// The newest values stand in the log beside the file, so both are kept under another name.
+	void SetAside(PreferenceState& ioState, const Damaged& inError)
+	{
+		ioState.mDatabase = nullptr;
+		for (const std::string_view ending : {"", "-wal", "-shm"})
+		{
+			const std::string name = std::string(cFile) + std::string(ending);
+			if (Files::Exists({Place::Persistent, name}))
+				Files::Rename({Place::Persistent, name}, {Place::Persistent, "damaged-" + name});
+		}
+		Log::Error("The preferences were damaged (" + std::string(inError.what()) + "); the file is kept as damaged-" + std::string(cFile));
+	}
+
+	/// Reads the file at the first use. One that can't be read now, but isn't damaged, is left alone for this run.
+	PreferenceState& Get()
+	{
+		PreferenceState& state = State<PreferenceState>();
+		if (state.mOpened || Files::Folder(Place::Persistent).empty())
+			return state;
+		state.mOpened = true;
+		const bool opened = Guarded("Preferences", [&] {
+			Files::MakeFolder({Place::Persistent, ""});
+			try
+			{
+				Open(state);
+			}
+			catch (const Damaged& error)
+			{
+				state.mValues.clear();
+				SetAside(state, error);
+				Open(state);
+			}
+		});
+		if (!opened)
+			state.mDatabase = nullptr;
+		return state;
+	}
+
+	void Store(const PreferenceState& inState)
+	{
+		const Database& database = *inState.mDatabase;
+		database.Run("BEGIN IMMEDIATE");
+		try
+		{
+			Statement set(database, "INSERT OR REPLACE INTO preferences VALUES (?, ?)");
+			Statement remove(database, "DELETE FROM preferences WHERE key = ?");
+			for (const std::string& key : inState.mChanged)
+			{
+				const Value name = key;
+				if (const auto found = inState.mValues.find(key); found != inState.mValues.end())
+					set.Do({&name, &found->second});
+				else
+					remove.Do({&name});
+			}
+			database.Run("COMMIT");
+		}
+		catch (...)
+		{
+			sqlite3_exec(database.pHandle(), "ROLLBACK", nullptr, nullptr, nullptr);
+			throw;
+		}
+	}
+
+	const Value& Find(std::string_view inKey, ValueKind inKind)
+	{
+		static const Value none;
+		const auto& values = Get().mValues;
+		const auto found = values.find(inKey);
+		return found != values.end() && found->second.pKind() == inKind ? found->second : none;
+	}
+
+	void Set(std::string_view inKey, Value inValue)
+	{
+		PreferenceState& state = Get();
+		const auto [place, fresh] = state.mValues.try_emplace(std::string(inKey));
+		if (!fresh && place->second.pKind() == inValue.pKind() && place->second == inValue)
+			return;
+		place->second = std::move(inValue);
+		state.mChanged.emplace(inKey);
+	}
+}
+
+bool		Preferences::Has(std::string_view inKey)									{ return Get().mValues.contains(inKey); }
+std::string	Preferences::Text(std::string_view inKey, std::string_view inDefault)		{ return Find(inKey, ValueKind::Text).AsText(inDefault); }
+int64_t		Preferences::Whole(std::string_view inKey, int64_t inDefault)				{ return Find(inKey, ValueKind::Whole).AsWhole(inDefault); }
+float		Preferences::Number(std::string_view inKey, float inDefault)				{ return Find(inKey, ValueKind::Double).AsFloat(inDefault); }
+
+void		Preferences::SetText(std::string_view inKey, std::string_view inValue)		{ Set(inKey, inValue); }
+void		Preferences::SetWhole(std::string_view inKey, int64_t inValue)				{ Set(inKey, inValue); }
+void		Preferences::SetNumber(std::string_view inKey, float inValue)				{ Set(inKey, inValue); }
+
+void Preferences::Delete(std::string_view inKey)
+{
+	PreferenceState& state = Get();
+	if (const auto found = state.mValues.find(inKey); found != state.mValues.end())
+	{
+		state.mValues.erase(found);
+		state.mChanged.emplace(inKey);
+	}
+}
+
+void Preferences::DeleteAll()
+{
+	PreferenceState& state = Get();
+	for (const auto& [key, value] : state.mValues)
+		state.mChanged.insert(key);
+	state.mValues.clear();
+}
+
+void Preferences::Save()
+{
+	PreferenceState& state = Get();
+	if (!state.mDatabase || state.mChanged.empty())
+		return;
+	Guarded("Preferences::Save", [&] {
+		try
+		{
+			Store(state);
+		}
+		catch (const Damaged& error)								// while the game runs, nothing is lost
+		{
+			SetAside(state, error);
+			state.mDatabase = std::make_unique<Database>(FilePath(Place::Persistent, cFile));
+			for (const auto& [key, value] : state.mValues)
+				state.mChanged.insert(key);
+			Store(state);
+		}
+		state.mChanged.clear();
+	});
+}
