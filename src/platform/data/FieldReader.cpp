@@ -47,8 +47,10 @@ namespace
 			flag = inValue.GetBool();
 		else if (!inStrict && inValue.IsNumber())
 			flag = inValue.AsBool();
-		else if (!inStrict && inValue.pKind() == ValueKind::Text)
-			flag = ParseBool(inValue.GetText());
+		else if (const std::string text = inStrict ? "" : inValue.AsText(); text == "0" || text == "1")
+			flag = text == "1";
+		else
+			flag = ParseBool(text);
 		if (flag)
 			*static_cast<bool*>(outField) = *flag;
 		return flag.has_value();
