@@ -68,12 +68,14 @@ void SceneObject::Link(SceneObject* inParent)
 		inParent->mChildren.push_back(this);
 	else if (!mTemplate)
 		World::Get().mRoots.push_back(this);
+	++World::Get().mTreeVersion;
 	mTransform.Changed();
 }
 
 void SceneObject::Unlink()
 {
 	std::erase(mParent ? mParent->mChildren : World::Get().mRoots, this);
+	++World::Get().mTreeVersion;
 	mParent = nullptr;
 	mTransform.Changed();
 }
@@ -88,7 +90,6 @@ void SceneObject::SetParent(Ref<SceneObject> inParent, Placement inPlacement)
 	const Vec3 scale = mTransform.pScale();
 	Unlink();
 	Link(inParent.Get());
-	++World::Get().mTreeVersion;
 	if (inPlacement == Placement::KeepWorld)
 	{
 		const Vec3 above = inParent ? inParent->mTransform.pScale() : Vec3::One();
@@ -114,6 +115,7 @@ int SceneObject::pSiblingIndex() const
 void SceneObject::pSiblingIndex(int inIndex)
 {
 	auto& siblings = mParent ? mParent->mChildren : World::Get().mRoots;
+	++World::Get().mTreeVersion;
 	std::erase(siblings, this);
 	siblings.insert(siblings.begin() + std::clamp<int>(inIndex, 0, static_cast<int>(siblings.size())), this);
 }
@@ -157,6 +159,7 @@ void SceneObject::UpdateActivity()
 	change(*this);
 
 	World& world = World::Get();
+	++world.mTreeVersion;
 	if (active)
 		return world.CreateAll(*this);
 

@@ -14,7 +14,7 @@ Event<bool>&		Scenes::OnFocused()							{ return World::Get().mOnFocused; }
 Event<>&			Scenes::OnQuit()							{ return World::Get().mOnQuit; }
 void				Scenes::SetSource(Source inSource)			{ World::Get().mSource = std::move(inSource); }
 std::vector<SceneObject*> Scenes::Roots()						{ return World::Get().mRoots; }
-uint32_t			Scenes::pTreeVersion()						{ return World::Get().mTreeVersion; }
+uint32_t			Scenes::pTreeVersion()							{ return World::Get().mTreeVersion; }
 
 namespace
 {

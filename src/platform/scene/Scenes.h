@@ -38,7 +38,7 @@ namespace Scenes
 	}
 	Ref<SceneObject>	Find(std::string_view inPath);				// active ones only: "Name" anywhere, "Root/Child/..." from a root
 	std::vector<SceneObject*> Roots();
-	uint32_t			pTreeVersion();								// rises whenever an object changes its parent
+	uint32_t			pTreeVersion();									// rises when objects or components come, go, are switched or change their place in the tree
 
 	// Events of the whole program; components have hooks for the same.
 	Event<bool>&		OnPaused();

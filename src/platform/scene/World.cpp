@@ -26,6 +26,7 @@ static bool Has(const Component& inComponent, Hook inHook)
 
 void World::Join(Component& inComponent)
 {
+	++mTreeVersion;
 	mAll.push_back(&inComponent);
 	if (Has(inComponent, Hook::Step))
 		mStep.push_back(&inComponent);
@@ -73,6 +74,7 @@ void World::SwitchOn(Component& inComponent)
 	if (inComponent.mRuns || inComponent.mIsGone || !inComponent.mWasCreated || !inComponent.mEnabled || !inComponent.mObject->mActiveInTree)
 		return;
 	inComponent.mRuns = true;
+	++mTreeVersion;
 	if (!inComponent.mWasStarted)
 		AddStart(inComponent);
 	if (Has(inComponent, Hook::Enabled))
@@ -84,6 +86,7 @@ void World::SwitchOff(Component& inComponent)
 	if (!inComponent.mRuns)
 		return;
 	inComponent.mRuns = false;
+	++mTreeVersion;
 	if (Has(inComponent, Hook::Disabled))
 		Guarded(inComponent.GetClass().mName, [&] { inComponent.Disabled(); });
 }
@@ -128,6 +131,7 @@ void World::Remove(Component& inComponent)
 {
 	if (inComponent.mIsGone)
 		return;
+	++mTreeVersion;
 	SwitchOff(inComponent);
 	inComponent.mIsGone = true;
 	if (inComponent.mWasCreated && Has(inComponent, Hook::Destroyed))
