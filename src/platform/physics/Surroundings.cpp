@@ -37,31 +37,21 @@ void Surroundings::Remove(Collider& inCollider)
 	}
 }
 
-void Surroundings::Add(Body& inBody)
-{
-	mBodies.push_back(&inBody);
-	mBodiesChanged = true;
-}
-
 void Surroundings::Remove(Body& inBody)
 {
 	std::erase(mBodies, &inBody);
 	for (Placed& placed : mAll)
 		if (placed.mBody == &inBody)
 			placed.mBody = nullptr;
-	mBodiesChanged = true;
 }
 
-void Surroundings::FindBody(Placed& ioPlaced) const
+/// Of the object or one above. Each object is asked once.
+Body* Surroundings::BodyOf(const SceneObject& inObject)
 {
-	ioPlaced.mBody = nullptr;
-	for (Ref<SceneObject> object = ioPlaced.mCollider->pObject(); object; object = object->pParent())
-		for (Body* body : mBodies)
-			if (&body->pObject() == object.Get())
-			{
-				ioPlaced.mBody = body;
-				return;
-			}
+	if (const auto found = mBodyOf.find(&inObject); found != mBodyOf.end())
+		return found->second;
+	const Ref<SceneObject> parent = inObject.pParent();
+	return mBodyOf[&inObject] = parent ? BodyOf(*parent) : nullptr;
 }
 
 Placed* Surroundings::Find(const Collider* inCollider)
@@ -141,11 +131,14 @@ bool Surroundings::Look()
 	bool changed = mAnyGone || !mNew.empty();
 	if (std::exchange(mAnyGone, false))
 		std::erase_if(mAll, [](const Placed& p) { return !p.mCollider; });
-	if (const uint32_t version = Scenes::pTreeVersion(); std::exchange(mBodiesChanged, false) || version != mTreeVersion)
+	if (const uint32_t version = Scenes::pTreeVersion(); version != mTreeVersion)
 	{
 		mTreeVersion = version;
+		mBodyOf.clear();
+		for (Body* body : mBodies)
+			mBodyOf[&body->pObject()] = body;
 		for (Placed& placed : mAll)
-			FindBody(placed);
+			placed.mBody = BodyOf(placed.mCollider->pObject());
 	}
 	for (Placed& placed : mAll)
 		changed |= Refresh(placed);
@@ -157,7 +150,7 @@ bool Surroundings::Look()
 		placed.mNumber = collider->pNumber();
 		placed.mTrigger = collider->pTrigger();
 		placed.mLayer = -1;
-		FindBody(placed);
+		placed.mBody = BodyOf(collider->pObject());
 		const Transform& transform = collider->pTransform();
 		placed.mBefore = {transform.ToWorld(collider->ShapeAt(transform.pScale()).mCentre), transform.pRotation()};
 		Refresh(placed);

@@ -4,6 +4,7 @@
 #include "platform/physics/Insides.h"
 
 #include <array>
+#include <unordered_map>
 
 /// A collider as it was last seen. Its poses are those of its centre, without scale.
 struct Placed
@@ -35,7 +36,7 @@ public:
 	void Add(Collider& inCollider)									{ mNew.push_back(&inCollider); }
 	void Remove(Collider& inCollider);
 
-	void Add(Body& inBody);
+	void Add(Body& inBody)											{ mBodies.push_back(&inBody); }
 	void Remove(Body& inBody);
 	const std::vector<Body*>& pBodies() const						{ return mBodies; }
 
@@ -74,7 +75,7 @@ private:
 
 	bool Refresh(Placed& ioPlaced);
 	void Flip(const Placed& inPlaced);
-	void FindBody(Placed& ioPlaced) const;
+	Body* BodyOf(const SceneObject& inObject);
 	void Disturb(const Placed& inPlaced)							{ mDisturbances.push_back({inPlaced.mReach, inPlaced.mBody}); }
 
 	std::vector<Placed> mAll;
@@ -84,8 +85,8 @@ private:
 	Insides mInsides;
 	std::vector<Disturbance> mDisturbances;
 	std::array<uint32_t, 32> mMeets;								// a bit for each layer that meets this one
-	uint32_t mTreeVersion = 0;										// as of which each collider knows its body
-	bool mBodiesChanged = false;
+	std::unordered_map<const SceneObject*, Body*> mBodyOf;			// as of this version of the tree
+	uint32_t mTreeVersion = 0;
 	bool mAnyGone = false;
 };
 
