@@ -1,20 +1,20 @@
 #include "platform/audio/Mixer.h"
 
-#include "platform/audio/SoundReader.h"
+#include "platform/audio/PlayingSound.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
 
+#include <algorithm>
+#include <array>
 #include <cmath>
-#include <cstring>
 #include <mutex>
 
 namespace
 {
 	constexpr size_t cMostVoices = 128;
-	constexpr int cBlock = 256;										// frames between two changes of loudness, which it then takes to arrive
-	constexpr double cRounding = 1e-6;								// sums of frame times may fall just short
+	constexpr int cBlock = 256;										// frames between two changes of loudness
 
 	struct Group
 	{
@@ -24,10 +24,41 @@ namespace
 		float pGain() const											{ return mDecibels <= -80.0f ? 0.0f : std::pow(10.0f, mDecibels / 20.0f); }
 	};
 
+	/// All that `Engine::Reset()` puts back.
+	struct Levels
+	{
+		std::array<Group, 4> mGroups{{{""}, {"MusicVolume"}, {"SFXVolume"}, {"VOVolume"}}};		// in the order of `SoundGroup`
+		float mMaster = 1.0f;
+
+		float GainOf(const PlayOptions& inOptions) const
+		{
+			const auto group = static_cast<size_t>(inOptions.mGroup);
+			const float gain = inOptions.mVolume * mMaster * (group < mGroups.size() ? mGroups[group].pGain() : 1.0f);
+			return gain > 0.0f ? gain : 0.0f;						// also for what is no number
+		}
+
+		Group* Find(std::string_view inName)
+		{
+			for (Group& group : mGroups)
+				if (group.mName == inName && !inName.empty())
+					return &group;
+			Log::Error("There is no sound level named \"" + std::string(inName) + "\"");
+			return nullptr;
+		}
+	};
+
 	enum class VoiceState { Free, Playing, Stopping, Ended };
 
-	/// What is no number is 0 too.
-	float AtLeast0(float inValue)		{ return inValue > 0.0f ? inValue : 0.0f; }
+	/// One place for a voice. `mPlay` tells a handle whether the play that it means still is this one.
+	struct Slot
+	{
+		uint32_t mPlay = 0;
+		VoiceState mState = VoiceState::Free;
+		PlayOptions mOptions;
+		Sound mClip;
+		int64_t mWait = 0;											// frames of silence before it begins
+		std::unique_ptr<PlayingSound> mSound;
+	};
 
 	/// Loud sums bend towards 1 and never cross it; below 0.8 nothing changes.
 	float SoftLimit(float inSample)
@@ -43,22 +74,6 @@ namespace
 class MixerCore
 {
 public:
-	/// One place for a voice. `mPlay` tells a handle whether the play that it means still is this one.
-	struct Slot
-	{
-		uint32_t mPlay = 0;
-		VoiceState mState = VoiceState::Free;
-		PlayOptions mOptions;
-		Sound mClip;
-		std::unique_ptr<SoundReader> mReader;
-		int64_t mWait = 0;											// frames of silence before it begins
-
-		double mPosition = 0.0;										// in frames of the clip
-		bool mMustSeek = false;
-		SoundReader::Frame mAround[4];								// frames before, at and behind the position
-		float mGain = -1.0f;										// as heard now; -1: none yet
-	};
-
 	static MixerCore& Get()
 	{
 		static MixerCore& core = *new MixerCore;
@@ -73,15 +88,14 @@ public:
 		return Get();
 	}
 
+	/// Reads or changes the play that a handle means. Of an ended one it does nothing and gives an empty value.
 	template <class Call>
 	static auto With(const Voice& inVoice, Call inCall) -> decltype(inCall(std::declval<Slot&>()))
 	{
 		MixerCore& core = Get();
 		const std::lock_guard lock(core.mLock);
-		if (inVoice.mPlay == 0 || inVoice.mIndex >= core.mSlots.size())
-			return {};
-		Slot& slot = *core.mSlots[inVoice.mIndex];
-		return slot.mPlay == inVoice.mPlay && slot.mState == VoiceState::Playing ? inCall(slot) : decltype(inCall(slot))();
+		Slot* slot = inVoice.mIndex < core.mSlots.size() ? core.mSlots[inVoice.mIndex].get() : nullptr;
+		return slot && slot->mPlay == inVoice.mPlay && slot->mState == VoiceState::Playing ? inCall(*slot) : decltype(inCall(*slot))();
 	}
 
 	Voice Play(const Sound& inClip, const PlayOptions& inOptions)
@@ -89,7 +103,8 @@ public:
 		const auto clip = std::dynamic_pointer_cast<const SoundClip>(inClip ? inClip.Load() : nullptr);
 		if (!clip || clip->pFrames() == 0)
 			return {};
-		auto reader = std::make_unique<SoundReader>(clip);
+		auto sound = std::make_unique<PlayingSound>(clip);
+		const int64_t wait = inOptions.mDelay > 0.0f ? std::llround(inOptions.mDelay * Mixer::cRate) : 0;
 
 		const std::lock_guard lock(mLock);
 		Voice voice;
@@ -99,16 +114,14 @@ public:
 			return {};
 		if (voice.mIndex == mSlots.size())
 			mSlots.push_back(std::make_unique<Slot>());
-		Slot& slot = *mSlots[voice.mIndex];
 		voice.mPlay = ++mLastPlay;
-		slot = {.mPlay = voice.mPlay, .mState = VoiceState::Playing, .mOptions = inOptions, .mClip = inClip, .mReader = std::move(reader),
-			.mWait = std::llround(AtLeast0(inOptions.mDelay) * Mixer::cRate), .mMustSeek = true};
+		*mSlots[voice.mIndex] = {voice.mPlay, VoiceState::Playing, inOptions, inClip, wait, std::move(sound)};
 		return voice;
 	}
 
 	static bool Stop(Slot& ioSlot)
 	{
-		ioSlot.mState = ioSlot.mGain > 0.0f ? VoiceState::Stopping : VoiceState::Ended;		// a cut in the middle of a wave clicks
+		ioSlot.mState = ioSlot.mSound->pHeard() ? VoiceState::Stopping : VoiceState::Ended;		// a cut in the middle of a wave clicks
 		ioSlot.mOptions.mEnded = nullptr;
 		return true;
 	}
@@ -121,13 +134,12 @@ public:
 		{
 			float* block = outSamples ? outSamples + done * Mixer::cChannels : nullptr;
 			const int frames = std::min(inFrames - done, most);
-			if (block)
-				std::fill_n(block, frames * Mixer::cChannels, 0.0f);
+			const int samples = block ? frames * Mixer::cChannels : 0;
+			std::fill_n(block, samples, 0.0f);
 			for (const auto& slot : mSlots)
 				if (slot->mState == VoiceState::Playing || slot->mState == VoiceState::Stopping)
 					Mix(*slot, block, frames);
-			if (block)
-				std::transform(block, block + frames * Mixer::cChannels, block, SoftLimit);
+			std::transform(block, block + samples, block, SoftLimit);
 		}
 	}
 
@@ -150,101 +162,34 @@ public:
 		std::vector<std::unique_ptr<Slot>> slots;
 		const std::lock_guard lock(mLock);
 		slots.swap(mSlots);
-		mGroups = MixerCore().mGroups;
-		mMasterVolume = 1.0f;
+		mLevels = {};
 		mHasDevice = false;
-		mStepped = 0;
-	}
-
-	Group* Find(std::string_view inName)
-	{
-		for (Group& group : mGroups)
-			if (group.mName == inName && !inName.empty())
-				return &group;
-		Log::Error("There is no sound level named \"" + std::string(inName) + "\"");
-		return nullptr;
 	}
 
 	std::mutex mLock;
 	std::vector<std::unique_ptr<Slot>> mSlots;
 	uint32_t mLastPlay = 0;											// never starts anew: old handles stay without effect
-	std::array<Group, 4> mGroups{{{""}, {"MusicVolume"}, {"SFXVolume"}, {"VOVolume"}}};		// in the order of `SoundGroup`
-	float mMasterVolume = 1.0f;
+	Levels mLevels;
 	bool mHasDevice = false;
-	int64_t mStepped = 0;											// frames since the start, without a device
+	int64_t mStepped = 0;											// frames since the start, as the frame loop counts them
 
 private:
-	void Mix(Slot& ioSlot, float* outBlock, int inFrames) const
+	void Mix(Slot& ioSlot, float* ioBlock, int inFrames) const
 	{
-		int first = 0;
-		if (ioSlot.mWait > 0)
-		{
-			first = static_cast<int>(std::min<int64_t>(ioSlot.mWait, inFrames));
-			ioSlot.mWait -= first;
-			if (first == inFrames)
-				return;
-		}
+		const int silent = static_cast<int>(std::min<int64_t>(ioSlot.mWait, inFrames));
+		ioSlot.mWait -= silent;
+		if (silent == inFrames)
+			return;
 
-		const SoundClip& clip = ioSlot.mReader->pClip();
-		const double step = std::min(AtLeast0(ioSlot.mOptions.mPitch), 16.0f) * static_cast<double>(clip.pRate()) / Mixer::cRate;
-		if (outBlock)
-			AddSamples(ioSlot, outBlock + first * Mixer::cChannels, inFrames - first, step);
+		const bool stops = ioSlot.mState == VoiceState::Stopping;
+		const PlayOptions& options = ioSlot.mOptions;
+		const PlayingSound::Manner manner{options.mPitch, options.mLoop, stops ? 0.0f : mLevels.GainOf(options)};
+		if (ioBlock)
+			ioSlot.mSound->Play(ioBlock + silent * Mixer::cChannels, inFrames - silent, manner);
 		else
-		{
-			ioSlot.mPosition += step * (inFrames - first);
-			ioSlot.mMustSeek = true;
-			if (ioSlot.mOptions.mLoop)
-				ioSlot.mPosition = std::fmod(ioSlot.mPosition, static_cast<double>(clip.pFrames()));
-		}
-		const bool isOver = !ioSlot.mOptions.mLoop && ioSlot.mPosition >= static_cast<double>(clip.pFrames()) - cRounding;
-		if (ioSlot.mState == VoiceState::Stopping || isOver)
+			ioSlot.mSound->Skip(inFrames - silent, manner);
+		if (stops || ioSlot.mSound->HasEnded(options.mLoop))
 			ioSlot.mState = VoiceState::Ended;
-	}
-
-	void AddSamples(Slot& ioSlot, float* outBlock, int inFrames, double inStep) const
-	{
-		SoundReader& reader = *ioSlot.mReader;
-		const auto length = static_cast<double>(reader.pClip().pFrames());
-		auto& around = ioSlot.mAround;
-		const auto advance = [&] {
-			std::copy(around + 1, around + 4, around);
-			around[3] = reader.Next();
-		};
-		if (std::exchange(ioSlot.mMustSeek, false))
-		{
-			const auto at = static_cast<int64_t>(ioSlot.mPosition);
-			reader.Seek(std::max<int64_t>(at - 1, 0), ioSlot.mOptions.mLoop);
-			around[0] = at > 0 ? reader.Next() : SoundReader::Frame();
-			for (int i = 1; i < 4; ++i)
-				around[i] = reader.Next();
-		}
-
-		const float wanted = ioSlot.mState == VoiceState::Stopping ? 0.0f
-			: AtLeast0(ioSlot.mOptions.mVolume) * mGroups[static_cast<size_t>(ioSlot.mOptions.mGroup)].pGain() * mMasterVolume;
-		float gain = ioSlot.mGain < 0.0f ? wanted : ioSlot.mGain;
-		const float slope = (wanted - gain) / inFrames;
-		ioSlot.mGain = wanted;
-
-		for (int i = 0; i < inFrames && ioSlot.mPosition < length; ++i)
-		{
-			const auto part = static_cast<float>(ioSlot.mPosition - std::floor(ioSlot.mPosition));
-			gain += slope;
-			outBlock[i * 2] += gain * Between(around[0].mLeft, around[1].mLeft, around[2].mLeft, around[3].mLeft, part);
-			outBlock[i * 2 + 1] += gain * Between(around[0].mRight, around[1].mRight, around[2].mRight, around[3].mRight, part);
-
-			const double next = ioSlot.mPosition + inStep;
-			for (auto passed = static_cast<int64_t>(next) - static_cast<int64_t>(ioSlot.mPosition); passed > 0; --passed)
-				advance();
-			ioSlot.mPosition = ioSlot.mOptions.mLoop && next >= length ? std::fmod(next, length) : next;
-		}
-	}
-
-	/// A smooth curve through b and c, whose neighbours are a and d.
-	static float Between(float a, float b, float c, float d, float inPart)
-	{
-		const float bend = a - 2.5f * b + 2.0f * c - 0.5f * d;
-		const float twist = 0.5f * (d - a) + 1.5f * (b - c);
-		return ((twist * inPart + bend) * inPart + 0.5f * (c - a)) * inPart + b;
 	}
 };
 
@@ -256,7 +201,7 @@ Sound		Voice::pClip() const							{ return MixerCore::With(*this, [](auto& s) { 
 bool		Voice::pPlaying() const							{ return MixerCore::With(*this, [](auto&) { return true; }); }
 void		Voice::pVolume(float inVolume) const			{ MixerCore::With(*this, [&](auto& s) { return s.mOptions.mVolume = inVolume; }); }
 void		Voice::pPitch(float inPitch) const				{ MixerCore::With(*this, [&](auto& s) { return s.mOptions.mPitch = inPitch; }); }
-void		Voice::pLoop(bool inLoop) const					{ MixerCore::With(*this, [&](auto& s) { s.mMustSeek |= inLoop != s.mOptions.mLoop; return s.mOptions.mLoop = inLoop; }); }
+void		Voice::pLoop(bool inLoop) const					{ MixerCore::With(*this, [&](auto& s) { return s.mOptions.mLoop = inLoop; }); }
 void		Voice::pGroup(SoundGroup inGroup) const			{ MixerCore::With(*this, [&](auto& s) { return s.mOptions.mGroup = inGroup; }); }
 void		Voice::Stop() const								{ MixerCore::With(*this, &MixerCore::Stop); }
 
@@ -274,14 +219,14 @@ int Mixer::pVoices()
 
 float Mixer::pLevel(std::string_view inName)
 {
-	const Group* group = MixerCore::Get().Find(inName);
+	const Group* group = MixerCore::Get().mLevels.Find(inName);
 	return group ? group->mDecibels : 0.0f;
 }
 
 void Mixer::pLevel(std::string_view inName, float inDecibels)
 {
 	MixerCore& core = MixerCore::Mine();
-	Group* group = core.Find(inName);
+	Group* group = core.mLevels.Find(inName);
 	const std::lock_guard lock(core.mLock);
 	if (group)
 		group->mDecibels = inDecibels;
@@ -289,14 +234,14 @@ void Mixer::pLevel(std::string_view inName, float inDecibels)
 
 float Mixer::pMasterVolume()
 {
-	return MixerCore::Get().mMasterVolume;
+	return MixerCore::Get().mLevels.mMaster;
 }
 
 void Mixer::pMasterVolume(float inVolume)
 {
 	MixerCore& core = MixerCore::Mine();
 	const std::lock_guard lock(core.mLock);
-	core.mMasterVolume = inVolume;
+	core.mLevels.mMaster = inVolume;
 }
 
 void Mixer::Fill(float* outSamples, int inFrames)
