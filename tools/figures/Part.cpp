@@ -1,28 +1,58 @@
 #include "Part.h"
 
+#include "Thinning.h"
+
 #include <meshoptimizer.h>
 
-#include <unordered_map>
+#include <map>
 
 namespace
 {
-	struct Corner
+	/// Writes the vertices and triangles of a part, brought back into the rest pose.
+	class Writer
 	{
-		Vec3 mPoint;													// of the modelled figure
-		int mPaint;
-		Skeleton::Weights mWeights;
-		Matrix mToModelled;												// from the rest pose
-		Vec3 mRest;
+	public:
+		Writer(const PartRecipe& inRecipe, const Skeleton& inSkeleton);
+
+		uint32_t	Add(Vec3 inPoint, Vec3 inNormal, int inSlot, float inLight);	// of the modelled figure
+		/// Where an expression takes a vertex, before the moves of the recipe.
+		void		Express(uint32_t inVertex, size_t inExpression, Vec3 inPoint, Vec3 inNormal);
+		int			Slot(const std::string& inName);
+		Part		Finish();
+
+		std::vector<uint32_t> mFine, mCoarse;
+
+	private:
+		struct Modelled { Vec3 mPoint, mNormal; Matrix mWay; };			// the way leads there from the rest pose
+
+		const PartRecipe&		mRecipe;
+		const Skeleton&			mSkeleton;
+		const Bend				mToModelled;
+		std::vector<int>		mMeshBones;								// for each bone of the skeleton
+		std::vector<Modelled>	mModelled;
+		Part					mPart;
 	};
 }
 
-static std::vector<uint32_t> Thin(const std::vector<uint32_t>& inIndices, const std::vector<Vec3>& inPoints, int inTriangles)
+void PartRecipe::ReadMoves(RecipeLine& ioLine, const Skeleton& inSkeleton)
 {
-	std::vector<uint32_t> indices(inIndices.size());
-	const size_t count = meshopt_simplify(indices.data(), inIndices.data(), inIndices.size(), &inPoints[0].x, inPoints.size(),
-										  sizeof(Vec3), size_t(inTriangles) * 3, 1.0f, 0, nullptr);
-	indices.resize(count);
-	return indices;
+	static constexpr float cCentimetre = 0.01f;
+	Move move{ioLine.Word("an expression")};
+	const std::string name = ioLine.Word("a bone");
+	const int bone = inSkeleton.Find(name);
+	if (bone < 0 || std::find(mExpressions.begin(), mExpressions.end(), move.mExpression) == mExpressions.end())
+		ioLine.Fail("an expression of this part and a bone of the skeleton before this place");
+	move.mCentre = inSkeleton.pModelled()[bone] * (ioLine.Vector("a place in centimetres") * cCentimetre);
+	move.mReach = ioLine.Vector("how far it reaches") * cCentimetre;
+	move.mWay = ioLine.Vector("the way") * cCentimetre;
+	mMoves.push_back(move);
+	if (ioLine.Take("both"))
+	{
+		move.mCentre.x = -move.mCentre.x;
+		move.mWay.x = -move.mWay.x;
+		mMoves.push_back(move);
+	}
+	ioLine.End();
 }
 
 /// Share of the sky that a point sees, told by how far the shapes stay away along the way out.
@@ -37,103 +67,179 @@ static float LightAt(const Shape& inShade, Vec3 inPoint, Vec3 inNormal)
 	return 1.0f - Clamp01(shade / 3.05f);
 }
 
-static void WriteWeights(const Skeleton::Weights& inWeights, const std::vector<int>& inMeshBones, MeshData::Vertex& outVertex)
+static Vec3 Turned(const Matrix& inWay, Vec3 inNormal)				// back through the way, as normals go
 {
-	int sum = 0;
-	for (int i = 3; i >= 0; --i)									// the strongest takes what rounding leaves
-	{
-		outVertex.mBones[i] = static_cast<uint8_t>(inMeshBones[inWeights.mBones[i]]);
-		outVertex.mWeights[i] = static_cast<uint8_t>(i > 0 ? std::lround(inWeights.mShares[i] * 255.0f) : 255 - sum);
-		sum += outVertex.mWeights[i];
-		if (outVertex.mWeights[i] == 0)
-			outVertex.mBones[i] = 0;
-	}
+	const auto along = [&](int inAxis) { const float* axis = inWay.m[inAxis]; return Vec3{axis[0], axis[1], axis[2]}.Dot(inNormal); };
+	return Vec3{along(0), along(1), along(2)}.Normalised();
 }
 
-static Vec2 MapPoint(const std::string& inMapping, Vec3 inPoint, Vec3 inNormal)
+Writer::Writer(const PartRecipe& inRecipe, const Skeleton& inSkeleton)
+	: mRecipe(inRecipe), mSkeleton(inSkeleton), mToModelled(inSkeleton.pRest(), inSkeleton.pModelled())
 {
-	return {};
-}
-
-Part BuildPart(const PartRecipe& inRecipe, const Skeleton& inSkeleton, const Shape& inShade)
-{
-	Surface surface = Surface::Of(inRecipe.mShape, inRecipe.mCell);
-	Part part;
-	part.mSlots.push_back(inRecipe.mSlot);
-	for (const PartRecipe::Paint& paint : inRecipe.mPaints)
-	{
-		auto slot = std::find(part.mSlots.begin(), part.mSlots.end(), paint.mSlot);
-		if (slot == part.mSlots.end())
-			slot = part.mSlots.insert(slot, paint.mSlot);
-		surface.Paint(inRecipe.mShape, paint.mRegion, static_cast<int>(slot - part.mSlots.begin()), inRecipe.mCell);
-	}
-
-	// Points on the edge of a paint are there once for each colour.
-	const Bend toModelled(inSkeleton.pRest(), inSkeleton.pModelled()), toBent(inSkeleton.pRest(), inSkeleton.pBent());
-	std::vector<Corner> corners;
-	std::vector<Vec3> bent;
-	std::vector<uint32_t> indices;
-	std::unordered_map<uint64_t, uint32_t> known;
-	for (const Surface::Triangle& triangle : surface.mTriangles)
-		for (const uint32_t point : triangle.mCorners)
-		{
-			const auto [found, isNew] = known.try_emplace(uint64_t{point} << 8 | unsigned(triangle.mPaint), static_cast<uint32_t>(corners.size()));
-			if (isNew)
-			{
-				const Vec3 modelled = surface.mPoints[point];
-				const Skeleton::Weights weights = inSkeleton.WeightsAt(modelled);
-				const Matrix way = toModelled.At(weights);
-				const Vec3 rest = way.Inverse().Point(modelled);
-				corners.push_back({modelled, triangle.mPaint, weights, way, rest});
-				bent.push_back(toBent.At(weights).Point(rest));
-			}
-			indices.push_back(found->second);
-		}
-
-	indices = Thin(indices, bent, inRecipe.mTriangles);
-	std::vector<uint32_t> coarse = Thin(indices, bent, inRecipe.mCoarseTriangles);
-	meshopt_optimizeVertexCache(indices.data(), indices.data(), indices.size(), corners.size());
-	meshopt_optimizeVertexCache(coarse.data(), coarse.data(), coarse.size(), corners.size());
-
-	std::vector<int> meshBones;
-	MeshData& mesh = part.mMesh;
+	MeshData& mesh = mPart.mMesh;
 	mesh.mName = inRecipe.mName;
 	for (size_t i = 0; i < inSkeleton.pBones().size(); ++i)
 	{
 		const Skeleton::Bone& bone = inSkeleton.pBones()[i];
-		meshBones.push_back(bone.mHoldsSkin ? static_cast<int>(mesh.mBoneNames.size()) : 0);
+		mMeshBones.push_back(bone.mHoldsSkin ? static_cast<int>(mesh.mBoneNames.size()) : 0);
 		if (!bone.mHoldsSkin)
 			continue;
 		mesh.mBoneNames.push_back(bone.mName);
 		mesh.mBoneRest.push_back(inSkeleton.pRest()[i].mPosition);
 	}
+	for (const std::string& expression : inRecipe.mExpressions)
+		mesh.mBlendShapes.push_back({expression});
+}
 
-	std::vector<uint32_t> places(corners.size(), ~0u);
-	for (uint32_t& index : indices)
+int Writer::Slot(const std::string& inName)
+{
+	auto& slots = mPart.mSlots;
+	const auto slot = std::find(slots.begin(), slots.end(), inName);
+	if (slot != slots.end())
+		return static_cast<int>(slot - slots.begin());
+	slots.push_back(inName);
+	return static_cast<int>(slots.size()) - 1;
+}
+
+uint32_t Writer::Add(Vec3 inPoint, Vec3 inNormal, int inSlot, float inLight)
+{
+	const Skeleton::Weights weights = mSkeleton.WeightsAt(inPoint);
+	const Matrix way = mToModelled.At(weights);
+	mModelled.push_back({inPoint, inNormal, way});
+
+	MeshData::Vertex vertex;
+	vertex.mPosition = way.Inverse().Point(inPoint);
+	vertex.mNormal = Turned(way, inNormal);
+	int sum = 0;
+	for (int i = 3; i >= 0; --i)									// the strongest takes what rounding leaves
 	{
-		if (places[index] == ~0u)
-		{
-			places[index] = static_cast<uint32_t>(mesh.mVertices.size());
-			const Corner& corner = corners[index];
-			const Vec3 normal = inRecipe.mShape.NormalAt(corner.mPoint);
-			const auto along = [&](int inAxis) { const float* axis = corner.mToModelled.m[inAxis]; return Vec3{axis[0], axis[1], axis[2]}.Dot(normal); };
-
-			MeshData::Vertex vertex;
-			vertex.mPosition = corner.mRest;
-			vertex.mNormal = Vec3{along(0), along(1), along(2)}.Normalised();
-			vertex.mUv = MapPoint(inRecipe.mMapping, corner.mPoint, normal);
-			WriteWeights(corner.mWeights, meshBones, vertex);
-			mesh.mVertices.push_back(vertex);
-			part.mSlotOf.push_back(corner.mPaint);
-			part.mLight.push_back(inShade.IsEmpty() ? 1.0f : LightAt(inShade, corner.mPoint, normal));
-		}
-		index = places[index];
+		const long share = i > 0 ? std::lround(weights.mShares[i] * 255.0f) : 255 - sum;
+		vertex.mBones[i] = static_cast<uint8_t>(share > 0 ? mMeshBones[weights.mBones[i]] : 0);
+		vertex.mWeights[i] = static_cast<uint8_t>(share);
+		sum += vertex.mWeights[i];
 	}
-	for (uint32_t& index : coarse)
-		index = places[index];
-	mesh.mIndices = std::move(indices);
-	mesh.mCoarseIndices = std::move(coarse);
+	mPart.mMesh.mVertices.push_back(vertex);
+	mPart.mSlotOf.push_back(inSlot);
+	mPart.mLight.push_back(inLight);
+
+	const uint32_t index = static_cast<uint32_t>(mModelled.size()) - 1;
+	for (size_t i = 0; i < mRecipe.mExpressions.size(); ++i)
+	{
+		mPart.mMesh.mBlendShapes[i].mMoves.emplace_back();
+		mPart.mMesh.mBlendShapes[i].mNormalMoves.emplace_back();
+		Express(index, i, inPoint, inNormal);
+	}
+	return index;
+}
+
+void Writer::Express(uint32_t inVertex, size_t inExpression, Vec3 inPoint, Vec3 inNormal)
+{
+	const Modelled& modelled = mModelled[inVertex];
+	for (const PartRecipe::Move& move : mRecipe.mMoves)
+		if (move.mExpression == mRecipe.mExpressions[inExpression])
+		{
+			const Vec3 off = modelled.mPoint - move.mCentre;
+			const float closeness = 1.0f - Vec3{off.x / move.mReach.x, off.y / move.mReach.y, off.z / move.mReach.z}.LengthSquared();
+			if (closeness > 0.0f)
+				inPoint += move.mWay * (closeness * closeness);
+		}
+	MeshData::BlendShape& shape = mPart.mMesh.mBlendShapes[inExpression];
+	shape.mMoves[inVertex] = modelled.mWay.Inverse().Direction(inPoint - modelled.mPoint);
+	shape.mNormalMoves[inVertex] = Turned(modelled.mWay, inNormal) - Turned(modelled.mWay, modelled.mNormal);
+}
+
+Part Writer::Finish()
+{
+	MeshData& mesh = mPart.mMesh;
+	mesh.mIndices = std::move(mFine);
+	mesh.mCoarseIndices = std::move(mCoarse);
 	mesh.mSections = {{"", 0, static_cast<uint32_t>(mesh.mIndices.size())}};
 	mesh.mCoarseSections = {{"", 0, static_cast<uint32_t>(mesh.mCoarseIndices.size())}};
-	return part;
+	return std::move(mPart);
+}
+
+static void WriteSurface(const PartRecipe& inRecipe, const Skeleton& inSkeleton, const Shape& inShade, Writer& outWriter)
+{
+	Surface surface = Surface::Of(inRecipe.mShape, inRecipe.mCell);
+	for (const PartRecipe::Paint& paint : inRecipe.mPaints)
+		surface.Paint(inRecipe.mShape, paint.mRegion, outWriter.Slot(paint.mSlot), inRecipe.mCell);
+
+	const Bend toModelled(inSkeleton.pRest(), inSkeleton.pModelled()), toBent(inSkeleton.pRest(), inSkeleton.pBent());
+	std::vector<Thinning::Look> looks;
+	for (const Vec3& point : surface.mPoints)
+	{
+		static constexpr float cHollow = 0.035f;						// the insides of sleeves and hems are hardly seen
+		const Vec3 normal = inRecipe.mShape.NormalAt(point);
+		const bool isHidden = inRecipe.mShape.At(point + normal * cHollow) < cHollow * 0.2f;
+		const Skeleton::Weights weights = inSkeleton.WeightsAt(point);
+		looks.push_back({point, toBent.At(weights).Point(toModelled.At(weights).Inverse().Point(point)), normal, isHidden ? 0.04f : 1.0f});
+	}
+	Thinning thinning(std::move(surface.mTriangles), looks);
+
+	// Points on the edge of a paint are there once for each colour.
+	const auto lightAt = [&](const Thinning::Look& inLook) { return inShade.IsEmpty() ? 1.0f : LightAt(inShade, inLook.mPlace, inLook.mNormal); };
+	std::map<std::pair<uint32_t, int>, uint32_t> places;
+	const auto write = [&](int inTriangles, std::vector<uint32_t>& outIndices)
+	{
+		std::vector<uint32_t> indices;
+		for (const Surface::Triangle& triangle : thinning.To(inTriangles))
+			for (const uint32_t point : triangle.mCorners)
+			{
+				const auto [found, isNew] = places.try_emplace({point, triangle.mPaint}, 0);
+				if (isNew)
+					found->second = outWriter.Add(looks[point].mPlace, looks[point].mNormal, triangle.mPaint, lightAt(looks[point]));
+				indices.push_back(found->second);
+			}
+		meshopt_optimizeVertexCache(indices.data(), indices.data(), indices.size(), places.size());
+		outIndices = std::move(indices);
+	};
+	write(inRecipe.mTriangles, outWriter.mFine);
+	write(inRecipe.mCoarseTriangles, outWriter.mCoarse);
+}
+
+static void WritePatch(const Patch& inPatch, const std::vector<std::string>& inExpressions, bool inMirrored, Writer& outWriter)
+{
+	const int slot = outWriter.Slot(inPatch.mSlot);
+	std::vector<uint32_t> vertices;
+	for (const Patch::Point& point : inPatch.Points("", inMirrored))
+		vertices.push_back(outWriter.Add(point.mPlace, point.mNormal, slot, 1.0f));
+	for (size_t i = 0; i < inExpressions.size(); ++i)
+	{
+		const auto points = inPatch.Points(inExpressions[i], inMirrored);
+		for (size_t j = 0; j < points.size(); ++j)
+			outWriter.Express(vertices[j], i, points[j].mPlace, points[j].mNormal);
+	}
+
+	// Small figures keep every second column, and of the rows the first and the last.
+	const auto write = [&](int inColumnStep, int inRowStep, std::vector<uint32_t>& outIndices)
+	{
+		const auto at = [&](int inRow, int inColumn) { return vertices[inRow * (inPatch.mColumns + 1) + inColumn]; };
+		for (int row = 0; row + inRowStep <= inPatch.mRows; row += inRowStep)
+			for (int column = 0; column + inColumnStep <= inPatch.mColumns; column += inColumnStep)
+			{
+				uint32_t a = at(row, column), b = at(row, column + inColumnStep), c = at(row + inRowStep, column), d = at(row + inRowStep, column + inColumnStep);
+				if (inMirrored)
+				{
+					std::swap(a, b);
+					std::swap(c, d);
+				}
+				outIndices.insert(outIndices.end(), {a, c, b, b, c, d});
+			}
+	};
+	write(1, 1, outWriter.mFine);
+	write(2, inPatch.mRows, outWriter.mCoarse);
+}
+
+Part BuildPart(const PartRecipe& inRecipe, const Skeleton& inSkeleton, const Shape& inShade)
+{
+	Writer writer(inRecipe, inSkeleton);
+	if (!inRecipe.mShape.IsEmpty())
+	{
+		writer.Slot(inRecipe.mSlot);
+		WriteSurface(inRecipe, inSkeleton, inShade, writer);
+	}
+	for (const Patch& patch : inRecipe.mPatches)
+		for (int side = 0; side <= int(patch.mBothSides); ++side)
+			WritePatch(patch, inRecipe.mExpressions, side == 1, writer);
+	return writer.Finish();
 }

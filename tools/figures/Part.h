@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Patch.h"
 #include "Surface.h"
 
 #include "platform/render/MeshData.h"
@@ -13,10 +14,23 @@ struct PartRecipe
 		Shape		mRegion;
 	};
 
+	/// Moves the surface around a point for an expression.
+	struct Move
+	{
+		std::string	mExpression;
+		Vec3		mCentre, mReach, mWay;
+	};
+
+	/// What follows the word "move": the expression, a bone and a place, the half sizes of the surroundings, the way.
+	void				ReadMoves(RecipeLine& ioLine, const Skeleton& inSkeleton);
+
 	std::string			mName;
-	Shape				mShape;
+	Shape				mShape;											// may be empty: a part of patches only
 	std::string			mSlot;											// of all that no paint covers
 	std::vector<Paint>	mPaints;
+	std::vector<Patch>	mPatches;
+	std::vector<std::string> mExpressions;								// each becomes a blend shape
+	std::vector<Move>	mMoves;
 	float				mCell = 0.006f;									// of the grid, metres
 	int					mTriangles = 2000, mCoarseTriangles = 800;
 	std::vector<std::string> mShadedBy;									// parts and shapes that keep the light away

@@ -94,6 +94,15 @@ void Wardrobe::Read(const std::filesystem::path& inFile)
 				part->mShadedBy.push_back(line.Word("a part or shape"));
 		else if (part && word == "mapping")
 			part->mMapping = line.Word("how pictures lie on it");
+		else if (part && word == "expressions")
+			while (!line.AtEnd())
+				part->mExpressions.push_back(line.Word("the name of an expression"));
+		else if (part && word == "patch")
+			part->mPatches.emplace_back(line, mSkeleton, mShapes);
+		else if (part && !part->mPatches.empty() && (word == "over" || word == "under" || word == "in"))
+			part->mPatches.back().ReadCurve(word == "in" ? line.Word("an expression") : word, line);
+		else if (part && word == "move")
+			part->ReadMoves(line, mSkeleton);
 		else if (part && word == "paint")
 		{
 			PartRecipe::Paint paint{line.Word("a slot for colours")};
@@ -123,14 +132,17 @@ void Wardrobe::Build(const std::vector<std::string>& inArticles)
 		for (const auto& [name, article] : mArticles)
 			needed.insert(article.mPart);
 
+	std::vector<std::pair<const std::string*, Part*>> parts;
 	for (const std::string& name : needed)
+		parts.emplace_back(&name, &mParts[name]);
+	InParallel(static_cast<int>(parts.size()), [&](int inPart)
 	{
-		const PartRecipe& recipe = mRecipes.at(name);
+		const PartRecipe& recipe = mRecipes.at(*parts[inPart].first);
 		Shape shade;
 		for (const std::string& other : recipe.mShadedBy)
 			shade.Join(mRecipes.contains(other) ? std::make_shared<Shape>(mRecipes.at(other).mShape) : mShapes.at(other));
-		mParts.insert_or_assign(name, BuildPart(recipe, mSkeleton, shade));
-	}
+		*parts[inPart].second = BuildPart(recipe, mSkeleton, shade);
+	});
 }
 
 MeshData Wardrobe::MeshOf(const Article& inArticle) const

@@ -1,4 +1,4 @@
-// Draws figures without a screen: figure_preview OUT.png WIDTHxHEIGHT FIGURE:POSE:YAW[:BONE:METRES][:coarse] ...
+// Draws figures without a screen: figure_preview OUT.png WIDTHxHEIGHT FIGURE:POSE[+EXPRESSION]:YAW[:BONE:METRES][:coarse] ...
 // Yaw 0 looks at the face. BONE and METRES look closer at one place.
 
 #include "common/Source.h"
@@ -13,7 +13,7 @@
 
 struct View
 {
-	std::string mFigure, mPose, mBone;
+	std::string mFigure, mPose, mExpression, mBone;
 	float mYaw = 0.0f, mHalfHeight = 1.0f;
 	bool mCoarse = false;
 };
@@ -33,7 +33,9 @@ static View ReadView(const std::string& inText)
 	if (words.size() < 3)
 		throw SourceError("a view is FIGURE:POSE:YAW, not \"" + inText + '"');
 	view.mFigure = words[0];
-	view.mPose = words[1];
+	const size_t plus = words[1].find('+');
+	view.mPose = words[1].substr(0, plus);
+	view.mExpression = plus < words[1].size() ? words[1].substr(plus + 1) : "";
 	view.mYaw = std::stof(words[2]);
 	if (words.size() >= 5)
 	{
@@ -74,7 +76,13 @@ static int Run(int inCount, char** inArguments)
 		canvas.AddGround();
 		for (const std::string& name : wardrobe.mFigures.at(view.mFigure).mArticles)
 		{
-			const MeshData mesh = wardrobe.MeshOf(wardrobe.Find(name));
+			MeshData mesh = wardrobe.MeshOf(wardrobe.Find(name));
+			for (const MeshData::BlendShape& shape : mesh.mBlendShapes)
+				for (size_t i = 0; i < mesh.mVertices.size() && shape.mName == view.mExpression; ++i)
+				{
+					mesh.mVertices[i].mPosition += shape.mMoves[i];
+					mesh.mVertices[i].mNormal += shape.mNormalMoves[i];
+				}
 			std::vector<Matrix> moves;
 			for (size_t i = 0; i < mesh.mBoneNames.size(); ++i)
 			{
