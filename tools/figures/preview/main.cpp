@@ -1,8 +1,8 @@
 // Draws figures without a screen: figure_preview OUT.png WIDTHxHEIGHT FIGURE:POSE[+EXPRESSION]:YAW[:BONE:METRES][:coarse] ...
-// Yaw 0 looks at the face. BONE and METRES look closer at one place.
+// POSE may be CLIP@SECONDS. Yaw 0 looks at the face. BONE and METRES look closer at one place.
 
 #include "common/Source.h"
-#include "figures/Postures.h"
+#include "figures/Motion.h"
 #include "figures/Wardrobe.h"
 
 #include "Canvas.h"
@@ -57,7 +57,14 @@ static int Run(int inCount, char** inArguments)
 
 	Palette::Read("content/recipes/palette.json");
 	Wardrobe wardrobe("content/recipes/figures.txt");
-	const auto postures = ReadPostures("content/recipes/figures/poses.json", wardrobe.mSkeleton);
+	const auto stances = ReadStances("content/recipes/figures/poses.txt", wardrobe.mSkeleton);
+	const auto motions = ReadMotions("content/recipes/figures/motions.txt", stances, wardrobe.mSkeleton);
+	const auto postureOf = [&](const std::string& inPose)
+	{
+		const size_t at = inPose.find('@');
+		return at == std::string::npos ? stances.at(inPose).Solve(wardrobe.mSkeleton)
+									   : motions.at(inPose.substr(0, at)).At(std::stof(inPose.substr(at + 1)), wardrobe.mSkeleton);
+	};
 	std::vector<std::string> articles;
 	for (const View& view : views)
 		for (const std::string& article : wardrobe.mFigures.at(view.mFigure).mArticles)
@@ -70,7 +77,7 @@ static int Run(int inCount, char** inArguments)
 		const View& view = views[inView];
 		const Skeleton& skeleton = wardrobe.mSkeleton;
 		const std::vector<Pose> bones = view.mPose == "Model" ? skeleton.pModelled() : view.mPose == "Bent" ? skeleton.pBent()
-									  : skeleton.Stand(postures.at(view.mPose));
+									  : skeleton.Stand(postureOf(view.mPose));
 		const Color skin = wardrobe.mFigures.at(view.mFigure).mSkin;
 		Canvas canvas;
 		canvas.AddGround();
@@ -108,6 +115,7 @@ static int Run(int inCount, char** inArguments)
 		}
 
 		Canvas::Camera camera{{}, {0.0f, 0.95f, 0.0f}, view.mHalfHeight};
+		camera.mTarget += bones[skeleton.Find("Bip001")].mPosition.Flat();
 		if (!view.mBone.empty())
 			camera.mTarget = bones[skeleton.Find(view.mBone)].mPosition;
 		camera.mPlace = camera.mTarget + Quat::FromEuler(0.0f, view.mYaw, 0.0f) * Vec3{0.0f, 0.35f, 6.0f} * std::max(view.mHalfHeight, 0.3f);
