@@ -4,6 +4,7 @@
 #include "platform/scene/Component.h"
 
 class ControllerData;
+class StatePlayer;
 
 /// What a layer of a controller is doing.
 struct StateInfo
@@ -72,10 +73,11 @@ private:
 	struct Playback;
 
 	Playback* Loaded() const;										// none while there is no readable controller
+	StatePlayer* PlayerOf(int inLayer) const;						// none without such a layer
 	void SetNumber(std::string_view inName, double inValue);
 	double GetNumber(std::string_view inName) const;
 	void MoveRoot(const Pose& inWay);
-	void Bend();
+	void Bend();													// asks the object's components where head and hands shall go
 
 	mutable std::unique_ptr<Playback> mPlayback;					// made at the first use
 

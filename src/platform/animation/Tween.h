@@ -43,7 +43,7 @@ protected:
 	/// Writes the value between start and end. The factor may lie outside 0 to 1 when a curve says so.
 	virtual void	Write(float inFactor) = 0;
 
-	void			Created() override;
+	void			Created() override;								// kinds that need these hooks call them here, too
 	void			Disabled() override;
 	void			Destroyed() override;
 
