@@ -43,20 +43,20 @@ void MeshBuilder::Face(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Rect inUv)
 
 void MeshBuilder::Box(Vec3 l, Vec3 h, bool inWithBottom)
 {
-	Face({l.x, l.y, l.z}, {l.x, h.y, l.z}, {h.x, h.y, l.z}, {h.x, l.y, l.z});			// towards the kicker
-	Face({h.x, l.y, h.z}, {h.x, h.y, h.z}, {l.x, h.y, h.z}, {l.x, l.y, h.z});
-	Face({l.x, l.y, h.z}, {l.x, h.y, h.z}, {l.x, h.y, l.z}, {l.x, l.y, l.z});
-	Face({h.x, l.y, l.z}, {h.x, h.y, l.z}, {h.x, h.y, h.z}, {h.x, l.y, h.z});
-	Face({l.x, h.y, l.z}, {l.x, h.y, h.z}, {h.x, h.y, h.z}, {h.x, h.y, l.z});
+	const Rect uv{mUv.x, mUv.y, 0.0f, 0.0f};
+	Face({l.x, l.y, l.z}, {l.x, h.y, l.z}, {h.x, h.y, l.z}, {h.x, l.y, l.z}, uv);		// towards the kicker
+	Face({h.x, l.y, h.z}, {h.x, h.y, h.z}, {l.x, h.y, h.z}, {l.x, l.y, h.z}, uv);
+	Face({l.x, l.y, h.z}, {l.x, h.y, h.z}, {l.x, h.y, l.z}, {l.x, l.y, l.z}, uv);
+	Face({h.x, l.y, l.z}, {h.x, h.y, l.z}, {h.x, h.y, h.z}, {h.x, l.y, h.z}, uv);
+	Face({l.x, h.y, l.z}, {l.x, h.y, h.z}, {h.x, h.y, h.z}, {h.x, h.y, l.z}, uv);
 	if (inWithBottom)
-		Face({l.x, l.y, h.z}, {l.x, l.y, l.z}, {h.x, l.y, l.z}, {h.x, l.y, h.z});
+		Face({l.x, l.y, h.z}, {l.x, l.y, l.z}, {h.x, l.y, l.z}, {h.x, l.y, h.z}, uv);
 }
 
 void MeshBuilder::Bar(std::span<const Vec3> inPath, float inRadius, int inSides)
 {
 	Vec3 side;												// carried along, so that the bar doesn't twist
 	uint32_t before = 0;
-	float length = 0.0f;
 	for (size_t i = 0; i < inPath.size(); ++i)
 	{
 		const Vec3 in = i > 0 ? (inPath[i] - inPath[i - 1]).Normalised() : Vec3{}, out = i + 1 < inPath.size() ? (inPath[i + 1] - inPath[i]).Normalised() : Vec3{};
@@ -67,7 +67,6 @@ void MeshBuilder::Bar(std::span<const Vec3> inPath, float inRadius, int inSides)
 		const Vec3 other = along.Cross(side);
 		const float bend = i > 0 && i + 1 < inPath.size() ? 1.0f / std::max(along.Dot(in), 0.3f) : 1.0f;	// mitred corners keep their thickness
 		const Vec3 inner = i > 0 && i + 1 < inPath.size() ? (out - in).Normalised() : Vec3{};
-		length += i > 0 ? Distance(inPath[i], inPath[i - 1]) : 0.0f;
 
 		uint32_t first = 0;
 		for (int s = 0; s <= inSides; ++s)
@@ -75,7 +74,7 @@ void MeshBuilder::Bar(std::span<const Vec3> inPath, float inRadius, int inSides)
 			const float angle = 2.0f * cPi * static_cast<float>(s) / static_cast<float>(inSides);
 			const Vec3 normal = side * std::cos(angle) + other * std::sin(angle);
 			const Vec3 offset = normal + inner * (normal.Dot(inner) * (bend - 1.0f));
-			const uint32_t corner = Corner(inPath[i] + offset * inRadius, normal, {static_cast<float>(s) / static_cast<float>(inSides), length});
+			const uint32_t corner = Corner(inPath[i] + offset * inRadius, normal, mUv);
 			first = s == 0 ? corner : first;
 		}
 		if (i > 0)
@@ -84,12 +83,12 @@ void MeshBuilder::Bar(std::span<const Vec3> inPath, float inRadius, int inSides)
 		if (i == 0 || i + 1 == inPath.size())
 		{
 			const Vec3 outwards = i == 0 ? -along : along;
-			const uint32_t middle = Corner(inPath[i], outwards);
+			const uint32_t middle = Corner(inPath[i], outwards, mUv);
 			uint32_t last = 0;
 			for (int s = 0; s <= inSides; ++s)
 			{
 				const float angle = 2.0f * cPi * static_cast<float>(s) / static_cast<float>(inSides);
-				const uint32_t corner = Corner(inPath[i] + (side * std::cos(angle) + other * std::sin(angle)) * inRadius, outwards);
+				const uint32_t corner = Corner(inPath[i] + (side * std::cos(angle) + other * std::sin(angle)) * inRadius, outwards, mUv);
 				if (s > 0 && i == 0)
 					Triangle(middle, corner, last);
 				else if (s > 0)
@@ -112,8 +111,7 @@ void MeshBuilder::Turned(std::span<const Vec2> inProfile, int inSides)
 		{
 			const float angle = 2.0f * cPi * static_cast<float>(s) / static_cast<float>(inSides);
 			const Vec3 outwards{std::sin(angle), 0.0f, std::cos(angle)};
-			const uint32_t corner = Corner(outwards * inProfile[i].x + Vec3{0.0f, inProfile[i].y, 0.0f}, outwards * along.y - Vec3{0.0f, along.x, 0.0f},
-										   {static_cast<float>(s) / static_cast<float>(inSides), static_cast<float>(i) / static_cast<float>(inProfile.size() - 1)});
+			const uint32_t corner = Corner(outwards * inProfile[i].x + Vec3{0.0f, inProfile[i].y, 0.0f}, outwards * along.y - Vec3{0.0f, along.x, 0.0f}, mUv);
 			first = s == 0 ? corner : first;
 		}
 		if (i > 0)

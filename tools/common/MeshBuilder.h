@@ -14,6 +14,7 @@ public:
 	void		BeginSection(const std::string& inName);
 	Color		mColor;										// of what follows
 	Pose		mPlace;										// what follows stands here
+	Vec2		mUv;										// the one point of the picture that solids show
 
 	uint32_t	Corner(Vec3 inPosition, Vec3 inNormal, Vec2 inUv = {});
 	void		Triangle(uint32_t a, uint32_t b, uint32_t c);
@@ -22,7 +23,7 @@ public:
 	/// Flat faces with corners of their own. The picture's part runs from the first corner (lower left) over the upper left.
 	void		Face(Vec3 a, Vec3 b, Vec3 c, Vec3 d, Rect inUv = {0.0f, 0.0f, 1.0f, 1.0f});
 	void		Box(Vec3 inLow, Vec3 inHigh, bool inWithBottom = false);
-	/// A round bar along the points, thickness at each of them; ends are closed.
+	/// A round bar along the points, with closed ends.
 	void		Bar(std::span<const Vec3> inPath, float inRadius, int inSides);
 	/// A body turned about the upright axis through the place: radius and height of each ring, from below.
 	void		Turned(std::span<const Vec2> inProfile, int inSides);

@@ -1,5 +1,7 @@
 #include "world/Boards.h"
 
+#include "world/Trim.h"
+
 #include <fmt/format.h>
 
 static constexpr int cWidth = 1024, cHeight = 128;
@@ -49,27 +51,32 @@ Painting BoardsPicture(const std::vector<Board>& inBoards)
 	return picture;
 }
 
+void AddBanner(Site& outSite, Vec3 inCorner, Vec3 inAlong, Vec3 inUp, int inBoard)
+{
+	const float share = 1.0f / static_cast<float>(outSite.mBoardPictures);
+	outSite.mBoards.mColor = {1.0f, 1.0f, 1.0f, 1.0f};
+	outSite.mBoards.Face(inCorner, inCorner + inUp, inCorner + inUp + inAlong, inCorner + inAlong, {0.001f, (static_cast<float>(inBoard) + 0.01f) * share, 0.998f, share * 0.98f});
+}
+
 void Build(Site& outSite, const BoardRow& inRow)
 {
 	const Vec3 from{inRow._From.x, 0.0f, inRow._From.y}, to{inRow._To.x, 0.0f, inRow._To.y};
 	const Vec3 along = (to - from).Normalised(), out = Vec3{-along.z, 0.0f, along.x};
 	const int boards = std::max(1, static_cast<int>(std::lround(Distance(from, to) / cLength)));
-	const float length = Distance(from, to) / static_cast<float>(boards), share = 1.0f / static_cast<float>(outSite.mBoardPictures);
+	const float length = Distance(from, to) / static_cast<float>(boards);
 	const float lean = 0.14f, foot = 0.06f;
 	for (int i = 0; i < boards; ++i)
 	{
 		const Vec3 left = from + along * (length * static_cast<float>(i) + 0.03f), right = from + along * (length * static_cast<float>(i + 1) - 0.03f);
 		const Vec3 low = Vec3{0.0f, foot, 0.0f}, high = Vec3{0.0f, foot + cUp, 0.0f} + out * lean;
-		const int picture = inRow._Boards[static_cast<size_t>(i) % inRow._Boards.size()];
-		outSite.mBoards.mColor = {1.0f, 1.0f, 1.0f, 1.0f};
-		outSite.mBoards.Face(left + low, left + high, right + high, right + low, {0.0f, static_cast<float>(picture) * share + 0.002f, 1.0f, share - 0.004f});
+		AddBanner(outSite, left + low, right - left, high - low, inRow._Boards[static_cast<size_t>(i) % inRow._Boards.size()]);
 
 		// A frame behind it, seen as a rim on top and at the sides.
 		const Vec3 rim = Vec3{0.0f, 0.05f, 0.0f}, back = out * 0.12f;
 		outSite.mScenery.mColor = Color::FromHex(0xD7DBE2);
-		outSite.mScenery.Face(left + high, left + high + rim + back, right + high + rim + back, right + high, Trim::Part(Trim::cPlain, 0, 1));
+		outSite.mScenery.Face(left + high, left + high + rim + back, right + high + rim + back, right + high, Trim::cWhite);
 		outSite.mScenery.mColor = Color::FromHex(0x3A4150);
-		outSite.mScenery.Face(right + back, right + high + rim + back, left + high + rim + back, left + back, Trim::Part(Trim::cPlain, 0, 1));
-		outSite.mScenery.Face(left - along * 0.03f, left + low, right + low, right + along * 0.03f, Trim::Part(Trim::cPlain, 0, 1));
+		outSite.mScenery.Face(right + back, right + high + rim + back, left + high + rim + back, left + back, Trim::cWhite);
+		outSite.mScenery.Face(left - along * 0.03f, left + low, right + low, right + along * 0.03f, Trim::cWhite);
 	}
 }

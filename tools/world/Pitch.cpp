@@ -1,14 +1,14 @@
-#include "world/Recipes.h"
+#include "world/Pitch.h"
 
-#include "common/Maker.h"
-#include "common/MeshBuilder.h"
 #include "common/Noise.h"
-#include "common/Painting.h"
+
+#include <set>
 
 // Metres, as the rules of the game have them. The goal line is at z 0, the pitch lies before it.
-static constexpr float cLength = 105.0f, cWidth = 68.0f, cLine = 0.12f, cMargin = 5.0f;
+static constexpr float cLength = 105.0f, cWidth = 68.0f, cLine = 0.12f;
 static constexpr float cPenaltySpot = 11.0f, cArc = 9.15f;
-static constexpr float cMeanBlade = 0.86f;					// how bright the grass picture is on average
+static constexpr float cMeanGrass = 0.86f, cMeanHard = 0.93f;	// how bright the pictures are on average
+static constexpr float cGroundPiece = 5.0f;					// metres until the picture repeats
 
 /// Short blades, most of them pointing away from the kicker.
 static Painting GrassPicture()
@@ -17,7 +17,7 @@ static Painting GrassPicture()
 	Painting picture(cPixels, cPixels);
 	picture.Paint([&](Vec2 p, Color) {
 		const float tuft = TiledClouds(p / static_cast<float>(cPixels), 24, 3, 7);
-		return Shaded({1.0f, 1.0f, 1.0f, 1.0f}, cMeanBlade - 0.08f + 0.10f * tuft);
+		return Shaded({1.0f, 1.0f, 1.0f, 1.0f}, cMeanGrass - 0.08f + 0.10f * tuft);
 	});
 	for (uint32_t blade = 0; blade < cBlades; ++blade)
 	{
@@ -44,6 +44,43 @@ static Painting GrassPicture()
 	return picture;
 }
 
+/// Concrete under old paint: grains, stains, and cracks that run through it.
+static Painting HardPicture()
+{
+	static constexpr int cPixels = 1024, cCracks = 7;
+	Painting picture(cPixels, cPixels);
+	picture.Paint([&](Vec2 p, Color) {
+		const Vec2 place = p / static_cast<float>(cPixels);
+		const float grain = Hash(static_cast<uint32_t>(p.x), static_cast<uint32_t>(p.y)), stain = TiledClouds(place, 4, 5, 21), rough = TiledClouds(place, 60, 2, 22);
+		return Shaded({1.0f, 1.0f, 1.0f, 1.0f}, cMeanHard + 0.05f * (grain - 0.5f) + 0.16f * (stain - 0.5f) + 0.07f * (rough - 0.5f));
+	});
+	for (uint32_t crack = 0; crack < cCracks; ++crack)
+	{
+		Vec2 place = Vec2{Hash(crack, 1, 5), Hash(crack, 2, 5)} * static_cast<float>(cPixels);
+		float heading = Hash(crack, 3, 5) * 2.0f * cPi;
+		const int steps = 200 + static_cast<int>(Hash(crack, 4, 5) * 500.0f);
+		for (int step = 0; step < steps; ++step)
+		{
+			heading += (Hash(crack, static_cast<uint32_t>(step), 6) - 0.5f) * 0.55f;
+			place += Vec2{std::sin(heading), std::cos(heading)};
+			const float width = 1.3f * (1.0f - static_cast<float>(step) / static_cast<float>(steps)) + 0.4f;
+			for (int y = -2; y <= 2; ++y)
+				for (int x = -2; x <= 2; ++x)
+				{
+					const int px = static_cast<int>(std::floor(place.x)) + x, py = static_cast<int>(std::floor(place.y)) + y;
+					Color& pixel = picture.At((px % cPixels + cPixels) % cPixels, (py % cPixels + cPixels) % cPixels);
+					pixel = Over(pixel, {0.42f, 0.40f, 0.38f, 0.22f * Clamp01(width - Distance(Vec2{px + 0.5f, py + 0.5f}, place))});
+				}
+		}
+	}
+	return picture;
+}
+
+Painting GroundPicture(const Pitch& inPitch)
+{
+	return inPitch._Surface == Surface::Grass ? GrassPicture() : HardPicture();
+}
+
 namespace
 {
 	/// Parts of the picture of marks, in pixels of 1024.
@@ -54,38 +91,6 @@ namespace
 	constexpr float cMarkPixels = 1024.0f, cLinePiece = 2.56f;
 
 	constexpr Rect Uv(Rect inPart)								{ return {inPart.x / cMarkPixels, inPart.y / cMarkPixels, inPart.mWidth / cMarkPixels, inPart.mHeight / cMarkPixels}; }
-
-	Painting MarksPicture(const PitchRecipe& inRecipe)
-	{
-		Painting picture(1024, 1024);
-		picture.Paint([&](Vec2 p, Color) {
-			const float fine = TiledClouds(p / cMarkPixels, 128, 2, 3), coarse = TiledClouds(p / cMarkPixels, 16, 3, 4);
-			const auto chalk = [&](float inInside) {				// pixels inside the edge
-				Color color = Shaded(inRecipe._Line, 0.94f + 0.06f * fine);
-				color.a = SmoothStep(-2.5f, 2.5f, inInside + 5.0f * (fine - 0.5f)) * (0.97f - 0.25f * SmoothStep(0.62f, 0.8f, coarse));
-				return color;
-			};
-			const auto worn = [&](float inStrength) {
-				Color color = Shaded(inRecipe._Worn, 0.86f + 0.24f * fine);
-				color.a = 0.72f * inRecipe._Wear * SmoothStep(0.34f, 0.80f, inStrength * (0.55f + 0.75f * coarse) + 0.25f * (fine - 0.5f) * Clamp01(inStrength * 3.0f));
-				return color;
-			};
-			if (p.y < 104.0f)
-				return chalk(24.0f - std::abs(p.y - cLinePart.Centre().y));
-			if (cSpotPart.Contains(p))
-				return chalk(48.0f - Distance(p, cSpotPart.Centre()));
-			if (cMouthPart.Contains(p))
-			{
-				const Vec2 place = (p - cMouthPart.Centre()) * Vec2{2.0f / cMouthPart.mWidth, 2.0f / cMouthPart.mHeight};
-				return worn(Clamp01(1.25f * (1.0f - std::pow(std::abs(place.x), 3.0f) - std::pow(std::abs(place.y), 2.0f))));
-			}
-			if (cScuffPart.Contains(p))
-				return worn(Clamp01(1.1f * (1.0f - Distance(p, cScuffPart.Centre()) * 2.0f / cScuffPart.mWidth)));
-			return Color{0.0f, 0.0f, 0.0f, 0.0f};
-		});
-		picture.SpreadColors(24);
-		return picture;
-	}
 
 	/// Flat pictures just above the grass, the later ones on top.
 	class Marks
@@ -133,39 +138,77 @@ namespace
 	};
 }
 
-void PitchRecipe::Make(MadeAssets& outAssets) const
+Painting MarksPicture(const Pitch& inPitch)
 {
-	// Grass: a row of corners on both sides of each stripe's edge.
-	MeshBuilder grass("pitch_grass");
-	static constexpr int cColumns = 26;
-	const float width = cWidth + 2.0f * cMargin, mean = std::pow(cMeanBlade, 1.0f);
-	std::vector<std::pair<float, Color>> rows;
-	const int stripes = static_cast<int>(std::ceil((cLength + cMargin) / _StripeWidth));
-	rows.emplace_back(cMargin, _Dark);
-	for (int stripe = -1; stripe < stripes; ++stripe)
-		for (const float edge : {-0.03f, 0.03f})
-			rows.emplace_back(-_StripeWidth * static_cast<float>(stripe + 1) - edge, (stripe + (edge > 0.0f)) % 2 == 0 ? _Light : _Dark);
-	rows.emplace_back(-cLength - cMargin, rows.back().second);
-
-	std::vector<uint32_t> before;
-	for (size_t row = 0; row < rows.size(); ++row)
-	{
-		std::vector<uint32_t> corners;
-		for (int column = 0; column <= cColumns; ++column)
+	Painting picture(1024, 1024);
+	picture.Paint([&](Vec2 p, Color) {
+		const float fine = TiledClouds(p / cMarkPixels, 128, 2, 3), coarse = TiledClouds(p / cMarkPixels, 16, 3, 4);
+		const auto chalk = [&](float inInside) {				// pixels inside the edge
+			Color color = Shaded(inPitch._Line, 0.94f + 0.06f * fine);
+			color.a = SmoothStep(-2.5f, 2.5f, inInside + 5.0f * (fine - 0.5f)) * (0.97f - 0.25f * SmoothStep(0.62f, 0.8f, coarse));
+			return color;
+		};
+		const auto worn = [&](float inStrength) {
+			Color color = Shaded(inPitch._Worn, 0.86f + 0.24f * fine);
+			color.a = 0.72f * inPitch._Wear * SmoothStep(0.34f, 0.80f, inStrength * (0.55f + 0.75f * coarse) + 0.25f * (fine - 0.5f) * Clamp01(inStrength * 3.0f));
+			return color;
+		};
+		if (p.y < 104.0f)
+			return chalk(24.0f - std::abs(p.y - cLinePart.Centre().y));
+		if (cSpotPart.Contains(p))
+			return chalk(48.0f - Distance(p, cSpotPart.Centre()));
+		if (cMouthPart.Contains(p))
 		{
-			const Vec3 place{width * (static_cast<float>(column) / cColumns - 0.5f), 0.0f, rows[row].first};
-			const float patch = PerlinNoise(place.x * 0.21f + 40.0f, place.z * 0.17f + 90.0f);
-			grass.mColor = Shaded(rows[row].second, (0.95f + 0.10f * patch) / mean);
-			corners.push_back(grass.Corner(place, Vec3::Up(), Vec2{place.x, place.z} / 5.0f));
+			const Vec2 place = (p - cMouthPart.Centre()) * Vec2{2.0f / cMouthPart.mWidth, 2.0f / cMouthPart.mHeight};
+			return worn(Clamp01(1.25f * (1.0f - std::pow(std::abs(place.x), 3.0f) - std::pow(std::abs(place.y), 2.0f))));
 		}
-		for (int column = 0; row > 0 && column < cColumns; ++column)
-			grass.Quad(corners[column], before[column], before[column + 1], corners[column + 1]);
-		before = std::move(corners);
-	}
-	outAssets.Add(grass.Finish(), "pitch/grass_mesh");
-	outAssets.Add(GrassPicture(), "pitch/grass_picture");
+		if (cScuffPart.Contains(p))
+			return worn(Clamp01(1.1f * (1.0f - Distance(p, cScuffPart.Centre()) * 2.0f / cScuffPart.mWidth)));
+		return Color{0.0f, 0.0f, 0.0f, 0.0f};
+	});
+	picture.SpreadColors(24);
+	return picture;
+}
 
-	MeshBuilder mesh("pitch_marks");
+/// Squares between all edges of stripes and zones, each in one colour.
+MeshData GroundMesh(const Pitch& inPitch)
+{
+	static constexpr float cColumn = 3.0f;
+	const float half = cWidth * 0.5f + inPitch._Margin, back = -cLength - inPitch._Margin, front = inPitch._Margin;
+	std::set<float> across{-half, half}, along{back, front};
+	for (float x = -half + cColumn; x < half - 1.0f; x += cColumn)
+		across.insert(x);
+	for (float z = 0.0f; z > back; z -= inPitch._StripeWidth)
+		along.insert(z);
+	for (const Zone& zone : inPitch._Zones)
+	{
+		across.insert({zone._Part.x, zone._Part.Right()});
+		along.insert({zone._Part.y, zone._Part.Top()});
+	}
+
+	const float mean = inPitch._Surface == Surface::Grass ? cMeanGrass : cMeanHard;
+	MeshBuilder mesh("ground");
+	const auto corner = [&](float x, float z, Color inColor) {
+		const float patch = PerlinNoise(x * 0.21f + 40.0f, z * 0.17f + 90.0f);
+		mesh.mColor = Shaded(inColor, (0.95f + 0.10f * patch) / mean);
+		return mesh.Corner({x, 0.0f, z}, Vec3::Up(), Vec2{x, z} / cGroundPiece);
+	};
+	for (auto near = along.begin(), far = std::next(near); far != along.end(); near = far++)
+		for (auto left = across.begin(), right = std::next(left); right != across.end(); left = right++)
+		{
+			const Vec2 middle{(*left + *right) * 0.5f, (*near + *far) * 0.5f};
+			Color color = static_cast<int>(std::floor(middle.y / inPitch._StripeWidth)) % 2 == 0 ? inPitch._Dark : inPitch._Light;
+			for (const Zone& zone : inPitch._Zones)
+				if (zone._Part.Contains(middle))
+					color = zone._Color;
+			mesh.Quad(corner(*left, *near, color), corner(*left, *far, color), corner(*right, *far, color), corner(*right, *near, color));
+		}
+	return mesh.Finish();
+}
+
+MeshData MarksMesh()
+{
+	MeshBuilder mesh("marks");
 	Marks marks(mesh);
 	const float half = cWidth * 0.5f;
 	for (const float end : {0.0f, -cLength})
@@ -196,6 +239,5 @@ void PitchRecipe::Make(MadeAssets& outAssets) const
 	marks.Line({half, 0.0f}, {half, -cLength});
 	marks.Line({-half, -cLength * 0.5f}, {half, -cLength * 0.5f});
 	marks.Arc({0.0f, -cLength * 0.5f}, cArc, 0.0f, 360.0f);
-	outAssets.Add(mesh.Finish(), "pitch/marks_mesh");
-	outAssets.Add(MarksPicture(*this), "pitch/marks_picture");
+	return mesh.Finish();
 }

@@ -4,7 +4,7 @@
 
 class MadeAssets;
 
-/// A ball of 32 panels. Written as "balls/<_Name>".
+/// A ball of 32 panels. Written into the bundle "balls".
 struct BallRecipe
 {
 	std::string _Name;
@@ -16,26 +16,12 @@ struct BallRecipe
 	DESCRIBE(BallRecipe, _Name, _Leather, _Patch, _Seam)
 };
 
-/// Frame and net of the goal. The net has a blend shape for each place where the ball can strike it.
+/// The frame of the goal, the same in all stadiums.
 struct GoalRecipe
 {
-	Color _FrameColor, _NetColor;
-	float _RoofDepth = 0.9f, _Depth = 2.0f;					// of the net, above and on the ground
-	float _MeshSize = 0.12f, _CordThickness = 0.013f;
+	Color _Color;
 
 	void Make(MadeAssets& outAssets) const;
 
-	DESCRIBE(GoalRecipe, _FrameColor, _NetColor, _RoofDepth, _Depth, _MeshSize, _CordThickness)
-};
-
-/// The grass with its stripes, lines and worn places.
-struct PitchRecipe
-{
-	Color _Light, _Dark, _Line, _Worn;
-	float _StripeWidth = 5.5f;
-	float _Wear = 1.0f;										// 0: a fresh pitch
-
-	void Make(MadeAssets& outAssets) const;
-
-	DESCRIBE(PitchRecipe, _Light, _Dark, _Line, _Worn, _StripeWidth, _Wear)
+	DESCRIBE(GoalRecipe, _Color)
 };

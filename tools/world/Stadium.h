@@ -9,6 +9,39 @@ class MadeAssets;
 
 // A stadium is put together from a few kinds of parts. Places on the ground are (x, z), heights and sizes are metres.
 
+enum class Surface { Grass, Hard };
+
+/// A painted part of the ground.
+struct Zone
+{
+	Rect _Part;												// x, z, width, depth
+	Color _Color;
+
+	DESCRIBE(Zone, _Part, _Color)
+};
+
+/// The ground with its stripes, lines and worn places.
+struct Pitch
+{
+	Surface _Surface = Surface::Grass;
+	Color _Light, _Dark, _Line, _Worn;
+	float _StripeWidth = 5.5f;
+	float _Wear = 1.0f;										// 0: fresh
+	float _Margin = 5.0f;									// of the same ground around the lines
+	std::vector<Zone> _Zones;								// the later ones on top
+
+	DESCRIBE(Pitch, AS_NAME(_Surface), _Light, _Dark, _Line, _Worn, _StripeWidth, _Wear, _Margin, _Zones)
+};
+
+/// The net behind the frame, with a blend shape for each place where the ball can strike it.
+struct Net
+{
+	Color _Color;
+	float _MeshSize = 0.12f, _Cord = 0.013f;
+
+	DESCRIBE(Net, _Color, _MeshSize, _Cord)
+};
+
 /// Rows of seats that rise one behind the other.
 struct Tier
 {
@@ -47,6 +80,73 @@ struct Stand
 	DESCRIBE(Stand, _Edge, _Tiers, _Roof, _Concrete, _Filled, _Shade, _Lively)
 };
 
+enum class HouseStyle { Village, Brick, Tower };
+
+/// A house with a flat roof. Its windows look towards its front.
+struct House
+{
+	Vec2 _Place;											// of its front's middle
+	Vec3 _Size{8.0f, 9.0f, 8.0f};							// width, height, depth
+	float _Turn = 0.0f;										// 0: the front faces the kicker; 90: towards -x
+	float _Ground = 0.0f;									// height on which it stands
+	HouseStyle _Style = HouseStyle::Village;
+	Color _Color;
+	bool _WaterTank = false;
+
+	DESCRIBE(House, _Place, _Size, _Turn, _Ground, AS_NAME(_Style), _Color, _WaterTank)
+};
+
+/// Small houses all over a slope.
+struct HillTown
+{
+	float _Near = 24.0f, _Steps = 6.0f, _StepDepth = 6.0f, _StepHeight = 2.9f;
+	float _HalfWidth = 44.0f;
+	std::vector<Color> _Colors;
+	int _Seed = 1;
+
+	DESCRIBE(HillTown, _Near, _Steps, _StepDepth, _StepHeight, _HalfWidth, _Colors, _Seed)
+};
+
+struct Tree
+{
+	Vec2 _Place;
+	float _Height = 7.0f;
+	bool _Palm = false;
+	Color _Leaves;
+
+	DESCRIBE(Tree, _Place, _Height, _Palm, _Leaves)
+};
+
+/// Wire mesh between posts, from left to right as seen from the pitch.
+struct Fence
+{
+	Vec2 _From, _To;
+	float _Low = 0.0f, _High = 4.0f;
+	Color _Posts;
+
+	DESCRIBE(Fence, _From, _To, _Low, _High, _Posts)
+};
+
+/// Little flags on a string that hangs between two points.
+struct Bunting
+{
+	Vec3 _From, _To;
+	float _Sag = 1.0f;
+	std::vector<Color> _Colors;
+
+	DESCRIBE(Bunting, _From, _To, _Sag, _Colors)
+};
+
+/// A wall or block without anything on it; with a banner it shows one of the boards.
+struct Block
+{
+	Vec3 _Low, _High;
+	Color _Color;
+	std::vector<int> _Banners;
+
+	DESCRIBE(Block, _Low, _High, _Color, _Banners)
+};
+
 /// Boards around the pitch, as long as their pictures are: 8 m each.
 struct BoardRow
 {
@@ -79,15 +179,24 @@ struct Sky
 struct StadiumRecipe
 {
 	std::string _Name;
+	Pitch _Pitch;
+	Net _Net;
 	Sky _Sky;
 	std::vector<Stand> _Stands;
 	std::vector<Board> _Boards;
 	std::vector<BoardRow> _BoardRows;
+	std::vector<Block> _Blocks;
+	std::vector<House> _Houses;
+	std::vector<HillTown> _HillTowns;
+	std::vector<Tree> _Trees;
+	std::vector<Fence> _Fences;
+	std::vector<Bunting> _Buntings;
 	std::vector<Color> _Skins, _Hair;						// of the crowd; hats have the colours of hair, too
 
 	void Make(MadeAssets& outAssets) const;
 
-	DESCRIBE(StadiumRecipe, _Name, _Sky, _Stands, _Boards, _BoardRows, _Skins, _Hair)
+	DESCRIBE(StadiumRecipe, _Name, _Pitch, _Net, _Sky, _Stands, _Boards, _BoardRows, _Blocks, _Houses, _HillTowns, _Trees, _Fences,
+			 _Buntings, _Skins, _Hair)
 };
 
 /// What all parts of one stadium are built into.
@@ -97,21 +206,21 @@ struct Site
 	MeshBuilder mBoards{"boards"};
 	MeshBuilder mCrowd{"crowd"};							// one square for each fan
 	MeshBuilder mRows{"rows"};								// whole rows of fans
+	MeshBuilder mFence{"fence"};
 	int mBoardPictures = 1;
 };
 
 void Build(Site& outSite, const Stand& inStand);
 void Build(Site& outSite, const BoardRow& inRow);
+void Build(Site& outSite, const Block& inBlock);
+void Build(Site& outSite, const House& inHouse);
+void Build(Site& outSite, const HillTown& inTown);
+void Build(Site& outSite, const Tree& inTree);
+void Build(Site& outSite, const Fence& inFence);
+void Build(Site& outSite, const Bunting& inBunting);
 
-/// A picture whose strips run from side to side and repeat along a wall: mostly white, coloured by the mesh.
-namespace Trim
-{
-	struct Strip { float mLow, mHigh, mLength; };			// v; metres until it repeats
-	constexpr Strip cPlain{0.004f, 0.012f, 1.0f}, cSeats{0.0625f, 0.1171f, 8.0f}, cSteps{0.129f, 0.184f, 1.2f};
+/// Somebody who sits there and looks along the direction. The light is 0 to 1.
+void AddFan(Site& outSite, Vec3 inSeat, Vec3 inLooksAlong, float inLight, uint32_t inNumber);
+/// One of the boards as a flat picture, from its lower left corner.
+void AddBanner(Site& outSite, Vec3 inCorner, Vec3 inAlong, Vec3 inUp, int inBoard);
 
-	/// The part for a wall that begins somewhere along the strip.
-	constexpr Rect Part(const Strip& inStrip, float inFrom, float inLength)
-	{
-		return {inFrom / inStrip.mLength, inStrip.mLow, inLength / inStrip.mLength, inStrip.mHigh - inStrip.mLow};
-	}
-}

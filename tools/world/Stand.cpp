@@ -3,6 +3,7 @@
 #include "common/Noise.h"
 #include "common/Painting.h"
 #include "world/Fans.h"
+#include "world/Trim.h"
 
 static constexpr float cSeatWidth = 0.54f, cAisle = 1.3f, cAisleEvery = 12.5f;
 
@@ -85,20 +86,9 @@ namespace
 	{
 		for (float at = inBlock.x + cSeatWidth * 0.5f; at < inBlock.y - cSeatWidth * 0.4f; at += cSeatWidth)
 		{
-			const auto seat = static_cast<uint32_t>(std::lround((at + 500.0f) * 8.0f));
-			const auto chance = [&](uint32_t inWhat) { return Hash(seat, inNumber, inWhat); };
-			if (chance(1) > inFilled)
-				continue;
-			const auto person = static_cast<int>(chance(2) * 0.999f * Fans::cPeople);
-			const float size = Fans::cCellSize * (0.92f + 0.14f * chance(3)), half = size * 0.5f;
-			const float x = at + (chance(4) - 0.5f) * 0.14f, up = 0.40f - Fans::cBelow + (chance(5) - 0.5f) * 0.10f;
-			const float cell = 1.0f / Fans::cColumns, rim = 1.5f * cell / Fans::cCellPixels;
-			const bool mirrored = chance(6) < 0.5f;
-			Rect part{static_cast<float>(person % Fans::cColumns) * cell + rim, static_cast<float>(person / Fans::cColumns) * cell + rim, cell - 2.0f * rim, cell - 2.0f * rim};
-			if (mirrored)
-				part = {part.Right(), part.y, -part.mWidth, part.mHeight};
-			outSite.mCrowd.mColor = {chance(7), inLight * (0.94f + 0.06f * chance(8)), chance(9), 1.0f};		// what the crowd's shader wants to know
-			outSite.mCrowd.Face(inRow.At(x - half, inSeat, up), inRow.At(x - half, inSeat, up + size), inRow.At(x + half, inSeat, up + size), inRow.At(x + half, inSeat, up), part);
+			const auto seat = static_cast<uint32_t>(std::lround((at + 500.0f) * 8.0f)) + inNumber * 10007u;
+			if (Hash(seat, 1) <= inFilled)
+				AddFan(outSite, inRow.At(at + (Hash(seat, 4) - 0.5f) * 0.14f, inSeat, 0.40f), -inRow.mOut, inLight, seat);
 		}
 	}
 
@@ -143,7 +133,7 @@ namespace
 			wall.Wall(scenery, wall.mLeft, wall.mRight, 0.0f, foot, parapet, Trim::cPlain);
 			scenery.mColor = Shaded(inStand._Concrete, 1.05f);
 			scenery.Face(inEdge.Corner(piece, inNear - 0.42f, parapet), inEdge.Corner(piece, inNear - 0.2f, parapet), inEdge.Corner(piece + 1, inNear - 0.2f, parapet),
-						 inEdge.Corner(piece + 1, inNear - 0.42f, parapet), Trim::Part(Trim::cPlain, 0, 1));
+						 inEdge.Corner(piece + 1, inNear - 0.42f, parapet), Trim::cWhite);
 			wall.Wall(scenery, wall.mLeft, wall.mRight, -0.07f, parapet - 0.10f, parapet, Trim::cPlain);
 			if (inTier._Banners.empty())
 				continue;
@@ -152,11 +142,7 @@ namespace
 			for (int i = 0; i < banners; ++i)
 			{
 				const float left = (static_cast<float>(i) - static_cast<float>(banners) * 0.5f) * (length + 0.8f) + 0.4f, low = parapet - 0.14f - height;
-				const int picture = inTier._Banners[static_cast<size_t>(i) % inTier._Banners.size()];
-				const float share = 1.0f / static_cast<float>(outSite.mBoardPictures);
-				outSite.mBoards.mColor = {0.92f, 0.92f, 0.92f, 1.0f};
-				outSite.mBoards.Face(wall.At(left, -0.04f, low), wall.At(left, -0.04f, low + height), wall.At(left + length, -0.04f, low + height), wall.At(left + length, -0.04f, low),
-									 {0.0f, static_cast<float>(picture) * share, 1.0f, share});
+				AddBanner(outSite, wall.At(left, -0.04f, low), wall.mAlong * length, {0.0f, height, 0.0f}, inTier._Banners[static_cast<size_t>(i) % inTier._Banners.size()]);
 			}
 		}
 	}
@@ -196,16 +182,32 @@ namespace
 			{
 				const float from = static_cast<float>(sheet) / cSheets, to = static_cast<float>(sheet + 1) / cSheets - 0.012f;
 				scenery.mColor = Shaded(inRoof._Sheet, 0.86f + 0.14f * to);
-				scenery.Face(chord(right, from, depth(from)), chord(right, to, depth(to)), chord(left, to, depth(to)), chord(left, from, depth(from)), Trim::Part(Trim::cPlain, 0, 1));
+				scenery.Face(chord(right, from, depth(from)), chord(right, to, depth(to)), chord(left, to, depth(to)), chord(left, from, depth(from)), Trim::cWhite);
 				scenery.Face(chord(left, to, depth(to) + 0.05f), chord(right, to, depth(to) + 0.05f), chord(right, from, depth(from) + 0.05f), chord(left, from, depth(from) + 0.05f),
-							 Trim::Part(Trim::cPlain, 0, 1));
+							 Trim::cWhite);
 				scenery.mColor = inRoof._Steel;
 				scenery.Bar(std::array{chord(left, from, depth(from) - 0.05f), chord(right, from, depth(from) - 0.05f)}, 0.06f, 4);
 			}
 			scenery.mColor = Shaded(inRoof._Steel, 1.05f);
-			scenery.Face(chord(left, 1.0f, -0.15f), chord(left, 1.0f, depth(1.0f) + 0.1f), chord(right, 1.0f, depth(1.0f) + 0.1f), chord(right, 1.0f, -0.15f), Trim::Part(Trim::cPlain, 0, 1));
+			scenery.Face(chord(left, 1.0f, -0.15f), chord(left, 1.0f, depth(1.0f) + 0.1f), chord(right, 1.0f, depth(1.0f) + 0.1f), chord(right, 1.0f, -0.15f), Trim::cWhite);
 		}
 	}
+}
+
+void AddFan(Site& outSite, Vec3 inSeat, Vec3 inLooksAlong, float inLight, uint32_t inNumber)
+{
+	const auto chance = [&](uint32_t inWhat) { return Hash(inNumber, inWhat, 50); };
+	const auto person = static_cast<int>(chance(2) * 0.999f * Fans::cPeople);
+	const float size = Fans::cCellSize * (0.92f + 0.14f * chance(3));
+	const float cell = 1.0f / Fans::cColumns, rim = 1.5f * cell / Fans::cCellPixels;
+	Rect part{static_cast<float>(person % Fans::cColumns) * cell + rim, static_cast<float>(person / Fans::cColumns) * cell + rim, cell - 2.0f * rim, cell - 2.0f * rim};
+	if (chance(6) < 0.5f)									// the same person turned to the other side
+		part = {part.Right(), part.y, -part.mWidth, part.mHeight};
+
+	const Vec3 right = Vec3::Up().Cross(-inLooksAlong) * (size * 0.5f), up{0.0f, size, 0.0f};
+	const Vec3 low = inSeat - Vec3{0.0f, Fans::cBelow + 0.10f * (chance(5) - 0.5f), 0.0f};
+	outSite.mCrowd.mColor = {chance(7), inLight * (0.94f + 0.06f * chance(8)), chance(9), 1.0f};		// what the crowd's shader wants to know
+	outSite.mCrowd.Face(low - right, low - right + up, low + right + up, low + right, part);
 }
 
 void Build(Site& outSite, const Stand& inStand)

@@ -20,8 +20,6 @@ int main(int inCount, char** inArguments)
 				make(fields, BallRecipe{});
 			else if (kind == "goal")
 				make(fields, GoalRecipe{});
-			else if (kind == "pitch")
-				make(fields, PitchRecipe{});
 			else if (kind == "stadium")
 				make(fields, StadiumRecipe{});
 			else

@@ -1,0 +1,6 @@
+#pragma once
+
+#include "common/Painting.h"
+
+/// One mesh of a wire fence.
+Painting FencePicture();
