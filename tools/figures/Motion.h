@@ -17,6 +17,7 @@ public:
 		std::string	mMethod;
 	};
 
+	Motion		Mirrored() const;
 	Posture		At(float inTime, const Skeleton& inSkeleton) const;
 	std::string	ToJson(const Skeleton& inSkeleton) const;				// the text form of a clip
 

@@ -3,6 +3,8 @@
 #include "RecipeFile.h"
 #include "Solids.h"
 
+#include <fmt/format.h>
+
 static constexpr float cCentimetre = 0.01f;
 static const std::string cPrefix = "Bip001_";
 
@@ -106,6 +108,22 @@ std::vector<Pose> Skeleton::Stand(const Posture& inPosture) const
 		poses.push_back(bone.mParent < 0 ? local : poses[bone.mParent] * local);
 	}
 	return poses;
+}
+
+std::string Skeleton::ToJson() const
+{
+	const auto write = [&](const auto& inSelf, int inBone, const std::string& inIndent) -> std::string
+	{
+		const Bone& bone = mBones[inBone];
+		const Vec3& p = bone.mOffset;
+		std::string children;
+		for (size_t i = 0; i < mBones.size(); ++i)
+			if (mBones[i].mParent == inBone)
+				children += (children.empty() ? "\n" : ",\n") + inSelf(inSelf, static_cast<int>(i), inIndent + '\t');
+		return fmt::format("{}{{\"name\": \"{}\", \"position\": [{:.3g}, {:.3g}, {:.3g}]{}}}", inIndent, bone.mName, p.x, p.y, p.z,
+						   children.empty() ? "" : ", \"children\": [" + children + ']');
+	};
+	return write(write, 0, "") + '\n';
 }
 
 Skeleton::Weights Skeleton::WeightsAt(Vec3 inPoint) const

@@ -43,6 +43,8 @@ public:
 	const std::vector<Pose>&	pModelled() const						{ return mModelled; }
 	const std::vector<Pose>&	pBent() const							{ return mBent; }
 
+	std::string					ToJson() const;							// as a template of scene objects, from the root bone on
+
 	/// Who holds a point of the modelled figure.
 	Weights						WeightsAt(Vec3 inPoint) const;
 

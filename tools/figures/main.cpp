@@ -8,7 +8,11 @@
 int main(int inCount, char** inArguments)
 {
 	return RunMaker(inCount, inArguments, [](const std::filesystem::path& inRecipe, MadeAssets& outAssets) {
+		const auto addText = [&](const std::string& inText, const std::string& inName) {
+			outAssets.Add(Bytes(inText.begin(), inText.end()), "figures/" + inName);
+		};
 		Wardrobe wardrobe(inRecipe);
+		addText(wardrobe.mSkeleton.ToJson(), "Bones.object.json");
 		wardrobe.Build();
 		for (const auto& [name, article] : wardrobe.mArticles)
 			outAssets.Add(wardrobe.MeshOf(article), "figures/" + name);
@@ -16,9 +20,6 @@ int main(int inCount, char** inArguments)
 		const std::filesystem::path folder = inRecipe.parent_path() / "figures";
 		const auto stances = ReadStances(folder / "poses.txt", wardrobe.mSkeleton);
 		for (const auto& [name, motion] : ReadMotions(folder / "motions.txt", stances, wardrobe.mSkeleton))
-		{
-			const std::string text = motion.ToJson(wardrobe.mSkeleton);
-			outAssets.Add(Bytes(text.begin(), text.end()), "figures/" + name + ".clip.json");
-		}
+			addText(motion.ToJson(wardrobe.mSkeleton), name + ".clip.json");
 	});
 }
