@@ -14,7 +14,7 @@ struct ClipPlayer::Playback
 	};
 	struct Waiting { std::string mName; float mSeconds; };
 
-	explicit Playback(SceneObject& inObject) : mRig(inObject)		{ }
+	explicit Playback(SceneObject& inObject) : mRig(inObject, true)	{ }
 
 	void BindAll()
 	{
@@ -105,7 +105,7 @@ void ClipPlayer::Begin(ClipState& ioState, float inSeconds)
 		if (!pPlaying())
 		{
 			play.BindAll();
-			play.mRig.RestHere();
+			play.mRig.Hold();
 			play.mFromStill = true;
 		}
 		for (ClipState* other : play.mStates)
@@ -152,11 +152,17 @@ void ClipPlayer::Sample()
 {
 	Playback& play = Loaded();
 	play.BindAll();
+	float sum = 0.0f;
 	for (const Playback::Entry& entry : play.mEntries)
 		if (const ClipState& state = *entry.mState; state.mEnabled && state.mWeight > 0.0f && entry.mBinding->mClip)
+		{
 			play.mRig.Add(*entry.mBinding, entry.mBinding->mClip->TimeWithin(state.mTime, state.mLoop), state.mWeight);
-	play.mFromStill ? play.mRig.Lay() : play.mRig.LayWhole();
-	play.mRig.Write(false);
+			sum += state.mWeight;
+		}
+	if (play.mFromStill && sum < 1.0f)
+		play.mRig.AddHeld(1.0f - sum);
+	play.mRig.Lay();
+	play.mRig.Write();
 }
 
 void ClipPlayer::Advance(float inSeconds)

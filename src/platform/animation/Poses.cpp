@@ -1,6 +1,5 @@
 #include "platform/animation/Poses.h"
 
-#include <algorithm>
 #include <stdexcept>
 
 static std::string OtherSide(std::string inBone)
@@ -30,22 +29,6 @@ static Value Mirrored(const Value& inPose)
 					: member == "position" ? Value(Value::List{-value[0].GetDouble(), value[1], value[2]}) : value;
 	}
 	return other;
-}
-
-static bool UsesTable(const Value& inPose)
-{
-	if (inPose.pKind() == ValueKind::List)
-		return std::any_of(inPose.GetList().begin(), inPose.GetList().end(), &UsesTable);
-	return inPose.pKind() == ValueKind::Text;
-}
-
-/// A pose of the table leaves out what is unturned; in a clip that would leave these bones as the last clip has left them.
-static void Complete(Value& ioBones, const Value& inTable)
-{
-	for (const auto& [name, pose] : inTable.GetMap())
-		for (const auto& [bone, turn] : pose.GetMap())
-			if (!ioBones.GetMap().contains(bone))
-				ioBones.ToMap()[bone] = Value::List{0, 0, 0};
 }
 
 /// A pose, the name of one, or a list of both.
@@ -90,9 +73,7 @@ Value Poses::Resolve(const Value& inClipOrController, const Value& inTable)
 	for (const auto& [name, value] : inClipOrController.GetMap())
 		if (name == "pose")
 		{
-			Value bones = Bones(value, inTable);
-			if (UsesTable(value))
-				Complete(bones, inTable);
+			const Value bones = Bones(value, inTable);
 			map[name] = inClipOrController["mirror"].AsBool() ? Mirrored(bones) : bones;
 		}
 		else if (!isPose || name != "mirror")

@@ -6,6 +6,6 @@
 namespace Poses
 {
 	/// Writes the bones of each pose into the clips or controllers that name it, and mirrors them where they ask for it.
-	/// The table maps names to poses; what is made of them names all bones of the table. Throws on a name that it doesn't have.
+	/// The table maps names to poses. Throws on a name that it doesn't have.
 	Value	Resolve(const Value& inClipOrController, const Value& inTable);
 }

@@ -19,7 +19,7 @@ void Rig::Find(Channel& ioChannel)
 	ioChannel.mTarget.reset();
 	if (!object)
 		return;
-	ioChannel.mTarget = ioChannel.mField.empty() ? FieldTarget::Turn(*object) : FieldTarget::Find(*object, ioChannel.mField);
+	ioChannel.mTarget = ioChannel.pIsTurn() ? FieldTarget::Turn(*object) : FieldTarget::Find(*object, ioChannel.mField);
 	if (!ioChannel.mTarget)
 		Log::Warning("An animation of \"" + mObject->pPath() + "\" moves \"" + ioChannel.mField + "\", which \"" + object->pPath() + "\" doesn't have");
 	else if (object != before)
@@ -112,15 +112,15 @@ void Rig::Add(const Binding& inClip, float inTime, float inWeight)
 	}
 }
 
-void Rig::Lay(Channel& ioChannel, float inWeight, bool inWhole)
+void Rig::Lay(Channel& ioChannel, float inWeight) const
 {
-	const bool isTurn = ioChannel.mField.empty();
+	const bool isTurn = ioChannel.pIsTurn(), isWhole = mFieldsStay && !isTurn;
 	const float* below = ioChannel.mMoved ? ioChannel.mNow : ioChannel.mRest;
 	const float sign = isTurn && Dot(ioChannel.mSum, below) < 0.0f ? -1.0f : 1.0f;
 	for (int i = 0; i < 4; ++i)
 		if (const float weight = ioChannel.mWeights[i]; weight > 0.0f)
 		{
-			const float value = ioChannel.mSum[i] / weight * sign, share = (inWhole ? 1.0f : std::min(weight, 1.0f)) * inWeight;
+			const float value = ioChannel.mSum[i] / weight * sign, share = (isWhole ? 1.0f : std::min(weight, 1.0f)) * inWeight;
 			ioChannel.mSum[i] = ioChannel.mWeights[i] = 0.0f;
 			if (share <= 0.0f)
 				continue;
@@ -139,28 +139,22 @@ void Rig::Lay(Channel& ioChannel, float inWeight, bool inWhole)
 void Rig::Lay(float inWeight, const Mask& inMask)
 {
 	for (size_t i = 0; i < mChannels.size(); ++i)
-		Lay(mChannels[i], i < inMask.size() && !inMask[i] ? 0.0f : inWeight, false);
+		Lay(mChannels[i], i < inMask.size() && !inMask[i] ? 0.0f : inWeight);
 }
 
-void Rig::LayWhole()
-{
-	for (Channel& channel : mChannels)
-		Lay(channel, 1.0f, true);
-}
-
-void Rig::Write(bool inReturn)
+void Rig::Write()
 {
 	std::vector<std::pair<FieldTarget, float>> switches;			// hooks may change the rig: they run at the end
 	std::vector<Ref<Component>> written;
 	for (Channel& channel : mChannels)
 	{
-		const uint8_t moved = std::exchange(channel.mMoved, 0), left = inReturn ? channel.mWasMoved & ~moved : 0;
+		const uint8_t moved = std::exchange(channel.mMoved, 0), left = mFieldsStay && !channel.pIsTurn() ? 0 : channel.mWasMoved & ~moved;
 		channel.mWasMoved = moved;
 		if (!(moved | left) || !channel.mTarget || !channel.mTarget->pLives())
 			continue;
 
 		float numbers[4] = {};
-		if (!channel.mField.empty())								// an animation may move only some of a field's numbers
+		if (!channel.pIsTurn())								// an animation may move only some of a field's numbers
 			channel.mTarget->Read(numbers);
 		for (int i = 0; i < 4; ++i)
 			if (moved >> i & 1)
@@ -183,9 +177,23 @@ void Rig::Write(bool inReturn)
 			Guarded(component->GetClass().mName, [&] { Hooks::FieldsWritten(*component); });
 }
 
-void Rig::RestHere()
+void Rig::Hold()
 {
 	for (Channel& channel : mChannels)
 		if (channel.mTarget && channel.mTarget->pLives())
-			channel.mTarget->Read(channel.mRest);
+			channel.mTarget->Read(channel.mHeld);
+}
+
+void Rig::AddHeld(float inWeight)
+{
+	for (Channel& channel : mChannels)
+	{
+		const float sign = channel.pIsTurn() && Dot(channel.mSum, channel.mHeld) < 0.0f ? -1.0f : 1.0f;
+		for (int i = 0; i < 4; ++i)
+			if (channel.pIsTurn() || channel.mWeights[i] > 0.0f)	// a field that no clip moves stays anyway
+			{
+				channel.mSum[i] += channel.mHeld[i] * inWeight * sign;
+				channel.mWeights[i] += inWeight;
+			}
+	}
 }

@@ -1,6 +1,6 @@
 #include "platform/animation/StatePlayer.h"
 
-StatePlayer::StatePlayer(SceneObject& inObject, std::shared_ptr<const ControllerData> inData) : mData(std::move(inData)), mRig(inObject)
+StatePlayer::StatePlayer(SceneObject& inObject, std::shared_ptr<const ControllerData> inData) : mData(std::move(inData)), mRig(inObject, false)
 {
 	for (const ControllerData::Layer& data : mData->mLayers)
 	{
@@ -161,7 +161,7 @@ void StatePlayer::PoseBones()
 				}
 		mRig.Lay(layer.mWeight, layer.mMask);
 	}
-	mRig.Write(true);
+	mRig.Write();
 }
 
 Pose StatePlayer::Way() const

@@ -159,3 +159,25 @@ TEST_F(AnimationTest, TheDefaultClipStartsByItselfWheneverTheObjectIsSwitchedOn)
 		EXPECT_FALSE(player.pPlaying());
 	}
 }
+
+TEST_F(AnimationTest, BonesThatTheNextClipDoesNotNameTurnBackAndFieldsStay)
+{
+	Time::pFixedFrame(0.1f);
+	ClipPlayer& player = mFigure.Add<ClipPlayer>();
+	player.Add(MakeClip("Strike", R"({"keys": [{"time": 0.1, "pose": {"Head": [40, 0, 0]}}], "fields": [{"object": "Hips", "field": "scale.y", "keys": [[0, 2]]}]})"), "Strike");
+	player.Add(MakeClip("Idle", R"({"loop": true, "length": 1, "keys": [{"time": 0, "pose": {"Forearm": [20, 0, 0]}}]})"), "Idle");
+	for (const float fade : {0.0f, 0.2f})
+	{
+		player.Play("Strike");
+		Engine::Advance(3);
+		EXPECT_NEAR(HeadAngle(), 40.0f, 1e-3f);		// after the last clip the posture stays
+
+		player.CrossFade("Idle", fade);
+		Engine::Advance();
+		EXPECT_NEAR(HeadAngle(), fade > 0.0f ? 20.0f : 0.0f, 0.1f);
+		Engine::Advance();
+		EXPECT_NEAR(HeadAngle(), 0.0f, 1e-3f);
+		EXPECT_NEAR(mForearm.pTransform().pLocalEuler().x, 20.0f, 1e-3f);
+		EXPECT_EQ(mHips.pTransform().pLocalScale(), (Vec3{1, 2, 1}));
+	}
+}

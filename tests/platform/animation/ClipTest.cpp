@@ -62,7 +62,7 @@ TEST_F(AnimationTest, PosesAreNamedCombinedAndMirrored)
 		{"time": 0, "pose": ["Stand", "Nod", {"Bip001_R_Thigh": [1, 2, 3]}], "mirror": true}, {"time": 1, "pose": "Nod"}]})");
 	EXPECT_EQ(Poses::Resolve(clip, table), Json::Parse(R"({"keys": [
 		{"time": 0, "pose": {"Bip001": {"position": [-0.1, 0.95, 0.2], "rotation": [0, -20.0, -5.0]}, "Bip001_L_Thigh": [1, -2.0, -3.0], "Bip001_Head": [10, -2.0, 0.0]}},
-		{"time": 1, "pose": {"Bip001_Head": [10, 2, 0], "Bip001": [0, 0, 0], "Bip001_R_Thigh": [0, 0, 0]}}]})"));
+		{"time": 1, "pose": {"Bip001_Head": [10, 2, 0]}}]})"));
 	EXPECT_THROW(Poses::Resolve(Json::Parse(R"({"pose": "Missing"})"), table), std::invalid_argument);
 }
 

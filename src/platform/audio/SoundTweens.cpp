@@ -1,0 +1,4 @@
+#include "platform/audio/SoundTweens.h"
+
+REGISTER(TweenVolume)
+REGISTER(TweenPitch)
