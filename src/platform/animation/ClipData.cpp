@@ -200,6 +200,23 @@ void ClipData::AddEvent(Event inEvent)
 	mEvents.insert(later, std::move(inEvent));
 }
 
+void ClipData::Mirror()
+{
+	const auto mirrorTurn = [](KeyTable& ioTable, size_t inFirst) { ioTable.Negate(inFirst + 1); ioTable.Negate(inFirst + 2); };
+	for (size_t i = 0; i < mTurned.size(); ++i)
+	{
+		mTurned[i] = Poses::OtherSide(mTurned[i]);
+		mirrorTurn(mKeys, i * 4);
+	}
+	for (size_t i = 0; i < mMoved.size(); ++i)
+	{
+		mMoved[i] = Poses::OtherSide(mMoved[i]);
+		mKeys.Negate(mTurned.size() * 4 + i * 3);
+	}
+	mRoot.Negate(0);
+	mirrorTurn(mRoot, 3);
+}
+
 size_t ClipData::pMemory() const
 {
 	return (mKeys.pCount() * mKeys.pWidth() + mRoot.pCount() * mRoot.pWidth()) * 2 * sizeof(float);

@@ -34,6 +34,7 @@ public:
 	void	CollectEvents(double inFrom, double inTo, bool inLoop, std::vector<Event>& outEvents) const;
 
 	void	AddEvent(Event inEvent);								// keeps them in order
+	void	Mirror();												// left and right change places
 
 	float mLength = 0.0f;
 	bool mLoop = false;

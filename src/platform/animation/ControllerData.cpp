@@ -82,15 +82,18 @@ static Clip ReadMotion(const std::string& inName, const Value& inMotion)
 {
 	if (!inMotion["pose"].IsNone())
 		return Clip::Make(inName, Value::Map{{"keys", Value::List{Value::Map{{"time", 0}, {"pose", inMotion["pose"]}}}}});
-	const Value& clip = inMotion["clip"];
-	if (clip.pKind() == ValueKind::Map)
-		return Clip::Make(inName, clip);
-	if (clip.IsNone())
+
+	const Value& text = inMotion["clip"];
+	if (text.IsNone())
 		return {};
-	const Clip found = Assets::Find(clip.GetText(), AssetKind::Clip);
-	if (!found)
-		Log::Error("There is no clip \"" + clip.GetText() + "\" for the state \"" + inName + "\"");
-	return found;
+	const Clip clip = text.pKind() == ValueKind::Map ? Clip::Make(inName, text) : Clip(Assets::Find(text.GetText(), AssetKind::Clip));
+	if (!clip)
+		Log::Error("There is no clip \"" + text.GetText() + "\" for the state \"" + inName + "\"");
+	if (!clip.Get() || !inMotion["mirror"].AsBool())
+		return clip;
+	const auto mirrored = std::make_shared<ClipData>(*clip.Get());
+	mirrored->Mirror();
+	return Asset(clip.pName(), AssetKind::Clip, mirrored);
 }
 
 ControllerData::State ControllerData::ReadState(const std::string& inName, const Value& inState) const

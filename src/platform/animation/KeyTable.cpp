@@ -41,6 +41,15 @@ void KeyTable::Finish(bool inLoop)
 			mSlopes[i] = way(0, i);									// begins at speed, and comes to rest at its end
 }
 
+void KeyTable::Negate(size_t inNumber)
+{
+	for (size_t i = inNumber; i < mValues.size(); i += mWidth)
+	{
+		mValues[i] = -mValues[i];
+		mSlopes[i] = -mSlopes[i];
+	}
+}
+
 void KeyTable::At(float inTime, float* outRow) const
 {
 	if (mTimes.empty())

@@ -18,6 +18,8 @@ public:
 	/// After the last key. A loop whose first and last row are equal runs smoothly through them.
 	void	Finish(bool inLoop);
 
+	void	Negate(size_t inNumber);								// in all rows
+
 	size_t	pCount() const											{ return mTimes.size(); }
 	size_t	pWidth() const											{ return mWidth; }
 	float	pEnd() const											{ return mTimes.empty() ? 0.0f : mTimes.back(); }

@@ -2,7 +2,7 @@
 
 #include <stdexcept>
 
-static std::string OtherSide(std::string inBone)
+std::string Poses::OtherSide(std::string inBone)
 {
 	for (size_t i = 0; i + 2 < inBone.size(); ++i)
 		if (inBone[i] == '_' && inBone[i + 2] == '_' && (inBone[i + 1] == 'L' || inBone[i + 1] == 'R'))
@@ -20,7 +20,7 @@ static Value Mirrored(const Value& inPose)
 	Value::Map other;
 	for (const auto& [name, bone] : inPose.GetMap())
 	{
-		Value& mirrored = other[OtherSide(name)];
+		Value& mirrored = other[Poses::OtherSide(name)];
 		if (bone.pKind() == ValueKind::List)
 			mirrored = MirroredTurn(bone);
 		else

@@ -295,3 +295,25 @@ TEST_F(AnimationTest, ControllersAndTheirClipsComeFromBundles)
 	controller.Advance(0.1f);
 	EXPECT_NEAR(HeadAngle(), 0.0f, 1e-3f);
 }
+
+TEST_F(AnimationTest, AMirroredClipGoesToTheOtherSideAsItsPosesWould)
+{
+	SceneObject& left = Bone(mHips, "Arm_L_Upper", {-0.2f, 0.5f, 0});
+	SceneObject& right = Bone(mHips, "Arm_R_Upper", {0.2f, 0.5f, 0});
+	AnimationController& controller = Control(R"({"layers": [{"states": {
+		"Clip": {"mirror": true, "clip": {"keys": [{"time": 0.5, "pose": {"Arm_R_Upper": [10, 20, 30], "Hips": {"position": [0.4, 1, 0], "rotation": [0, 0, -80]}}}],
+			"root": [{"time": 0}, {"time": 0.5, "position": [1.3, 0, 0.2], "rotation": [0, 30, 0]}]}},
+		"Pose": {"mirror": true, "pose": {"Arm_R_Upper": [10, 20, 30], "Hips": {"position": [0.4, 1, 0], "rotation": [0, 0, -80]}}}}}]})");
+	controller.Advance(0.5f);
+	EXPECT_NEAR(Distance(mFigure.pTransform().pPosition(), {-1.3f, 0, 0.2f}), 0.0f, 1e-5f);
+	EXPECT_NEAR(mFigure.pTransform().pEuler().y, 330.0f, 1e-3f);
+	for (const char* state : {"Clip", "Pose"})
+	{
+		controller.PlayState(state);
+		controller.Advance(0.0f);
+		EXPECT_LT(AngleBetween(left.pTransform().pLocalRotation(), Quat::FromEuler(10, -20, -30)), 0.1f) << state;
+		EXPECT_LT(AngleBetween(mHips.pTransform().pLocalRotation(), Quat::FromEuler(0, 0, 80)), 0.1f) << state;
+		EXPECT_LT(AngleBetween(right.pTransform().pLocalRotation(), {}), 0.1f) << state;
+		EXPECT_NEAR(mHips.pTransform().pLocalPosition().x, -0.4f, 1e-5f) << state;
+	}
+}
