@@ -124,6 +124,9 @@ void Pack(const SourceTree& inSources, const fs::path& inShipped)
 		list(name, bytes, false);
 	}
 
+	for (const auto& [name, file] : inSources.mSettings)
+		output.Write(name, ReadFile(file));
+
 	Manifest manifest;
 	FillManifest(inSources, manifest);
 	output.Write("Data/Data_Android", Bundle::Pack({{"Manifest", AssetKind::Data, ToBytes("{\"class\":\"Manifest\"," + Json::Write(manifest).substr(1))}}));

@@ -6,7 +6,8 @@
 /// A file whose bytes stay the same is not written; one that belongs to nothing any more is removed.
 ///
 /// shipped/builtin				built-in resources
-/// shipped/Data/<bundle>			bundles
+/// shipped/<file>					settings of the engine layer, as they are
+/// shipped/Data/<bundle>			bundles, and loose files of the game
 /// shipped/Data/Data_Android		which bundle needs which others
 /// shipped/Data/version_list.json	digest and size of each bundle and loose file
 void Pack(const SourceTree& inSources, const std::filesystem::path& inShipped);

@@ -63,12 +63,8 @@ SourceTree::SourceTree(const fs::path& inContent, const fs::path& inMade)
 	for (const fs::path& root : {inContent, inMade})		// hand-made ones first
 		for (const std::string& bundle : FoldersIn(root / "bundles"))
 			Read(root / "bundles" / bundle, bundle);
-	for (const fs::path& file : FilesBelow(inContent / "data"))
-	{
-		if (!file.has_extension())
-			Fail(file, "a loose file needs an ending, else it is taken for a bundle");
-		mLoose[fs::relative(file, inContent / "data").generic_string()] = file;
-	}
+	mLoose = Copied(inContent / "data");
+	mSettings = Copied(inContent / "shipped");
 	for (auto& [bundle, assets] : mBundles)
 	{
 		std::sort(assets.begin(), assets.end(), [](const SourceFile& a, const SourceFile& b) { return a.mName < b.mName; });
@@ -76,6 +72,18 @@ SourceTree::SourceTree(const fs::path& inContent, const fs::path& inMade)
 			if (other != bundle && Lower(other) == Lower(bundle))
 				Fail(assets.front().mFile, fmt::format("the bundles \"{}\" and \"{}\" differ in case only", bundle, other));
 	}
+}
+
+std::map<std::string, fs::path> SourceTree::Copied(const fs::path& inFolder)
+{
+	std::map<std::string, fs::path> files;
+	for (const fs::path& file : FilesBelow(inFolder))
+	{
+		if (!file.has_extension())
+			Fail(file, "a loose file needs an ending, else it is taken for a bundle");
+		files[fs::relative(file, inFolder).generic_string()] = file;
+	}
+	return files;
 }
 
 void SourceTree::Read(const fs::path& inFolder, const std::string& inBundle)

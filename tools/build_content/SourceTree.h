@@ -29,8 +29,10 @@ struct SourceTree
 	std::string Similar(const std::string& inPath) const;
 
 	std::map<std::string, std::vector<SourceFile>> mBundles;	// assets in order of their names
-	std::map<std::string, std::filesystem::path> mLoose;		// files that are copied, by their path
+	std::map<std::string, std::filesystem::path> mLoose;		// files of the game that are copied, by their path
+	std::map<std::string, std::filesystem::path> mSettings;		// files of the engine layer that are copied, by their path
 
 private:
 	void Read(const std::filesystem::path& inFolder, const std::string& inBundle);
+	static std::map<std::string, std::filesystem::path> Copied(const std::filesystem::path& inFolder);
 };
