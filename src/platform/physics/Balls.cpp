@@ -49,22 +49,23 @@ struct SeenWay
 
 // A step ------------------------------------------------------------------------------------------------------------------
 
-static void Advance(Pose& ioPose, const BallMotion& inMotion, Vec3 inMove, float inSeconds)
+void Balls::Flight::Advance(Vec3 inMove, float inPart)
 {
-	ioPose.mPosition += inMove;
-	if (inMotion.mSpin != Vec3{})
-		ioPose.mRotation = (Quat::AboutAxis(inMotion.mSpin, inMotion.mSpin.Length() * inSeconds * cRadToDeg) * ioPose.mRotation).Normalised();
+	const float left = 1.0f - mTime;
+	mPose.mPosition += inMove * inPart;
+	if (mMotion.mSpin != Vec3{})
+		mPose.mRotation = (Quat::AboutAxis(mMotion.mSpin, mMotion.mSpin.Length() * Time::cPhysicsStep * left * inPart * cRadToDeg) * mPose.mRotation).Normalised();
+	mTime += left * inPart;
 }
 
 void Balls::Step(Body& ioBody, Placed* inSphere, Vec3 inGravity)
 {
-	const Pose start = ioBody.mPose;
 	if (ioBody.mSleeping && inSphere && mSurroundings.IsDisturbed(inSphere->mReach, ioBody))
 		ioBody.Wake();
 
 	Way& way = mWays.emplace_back();
 	way.mBody = ioBody;
-	Flight flight{start, {ioBody.mVelocity, ioBody.mAngularVelocity * cDegToRad}};
+	Flight flight{ioBody.mPose, {ioBody.mVelocity, ioBody.mAngularVelocity * cDegToRad}};
 	if (ioBody.pGravity() && !ioBody.mSleeping)
 		way.mFall = inGravity * Time::cPhysicsStep;
 	flight.mMotion.mVelocity += way.mFall;
@@ -72,10 +73,10 @@ void Balls::Step(Body& ioBody, Placed* inSphere, Vec3 inGravity)
 	{
 		const RoundBox& box = inSphere->mShape.mBox;
 		way.mSphere = inSphere->mCollider;
-		way.mOffset = inSphere->mNow.mPosition - start.mPosition;
+		way.mOffset = inSphere->mBefore.mPosition - ioBody.mPose.mPosition;
 		way.mRadius = box.mRadius + std::min({box.mHalf.x, box.mHalf.y, box.mHalf.z});
 		if (!inSphere->mTrigger && !ioBody.mSleeping)
-			PushOut(way, flight);
+			PushOut(way, *inSphere, flight);
 	}
 	Fly(way, std::move(flight));
 	ioBody.Place(way.mEnd.mPose, way.mEnd.mMotion);
@@ -83,9 +84,8 @@ void Balls::Step(Body& ioBody, Placed* inSphere, Vec3 inGravity)
 		mSurroundings.LookAt(*inSphere);
 }
 
-void Balls::PushOut(const Way& inWay, Flight& ioFlight)
+void Balls::PushOut(const Way& inWay, const Placed& inSphere, Flight& ioFlight) const
 {
-	const Placed& sphere = *mSurroundings.Find(inWay.mSphere.Get());
 	const Vec3 start = ioFlight.mPose.mPosition;
 	for (int i = 0; i < 4; ++i)
 	{
@@ -94,7 +94,7 @@ void Balls::PushOut(const Way& inWay, Flight& ioFlight)
 		float deepest = cSunk;
 		Vec3 out;
 		for (const Placed& placed : mSurroundings.pAll())
-			if (Overlap(placed.mReach, around) && !placed.mTrigger && &placed != &sphere && mSurroundings.CanMeet(sphere, placed))
+			if (!placed.mTrigger && &placed != &inSphere && Overlap(placed.mReach, around) && mSurroundings.CanMeet(inSphere, placed))
 			{
 				const SeenWay way(placed, ioFlight.mTime, centre, {});
 				ForEachPiece(placed.mShape, inWay.mRadius, way.mFrom, {}, [&](const auto& piece) {
@@ -114,7 +114,7 @@ void Balls::PushOut(const Way& inWay, Flight& ioFlight)
 
 void Balls::Fly(Way& ioWay, Flight inFlight)
 {
-	Placed* sphere = mSurroundings.Find(ioWay.mSphere.Get());
+	const Placed* sphere = mSurroundings.Find(ioWay.mSphere.Get());
 	mInside.clear();
 	if (sphere)
 		for (const Insides::Pair& pair : mSurroundings.pInsides().pAll())
@@ -123,60 +123,57 @@ void Balls::Fly(Way& ioWay, Flight inFlight)
 
 	for (int bounces = 0; inFlight.mTime < 1.0f && bounces < cMostBounces; ++bounces)
 	{
-		const float left = 1.0f - inFlight.mTime;
-		const Vec3 move = inFlight.mMotion.mVelocity * (Time::cPhysicsStep * left);
-		Hit hit;
+		const Vec3 move = inFlight.mMotion.mVelocity * (Time::cPhysicsStep * (1.0f - inFlight.mTime));
+		const Hit hit = sphere ? LookAhead(ioWay, *sphere, inFlight, move) : Hit{};
 		if (sphere)
-		{
-			const Vec3 centre = inFlight.mPose.mPosition + ioWay.mOffset;
-			Bounds reach = Bounds::Around(centre, Vec3::One() * ioWay.mRadius);
-			reach.Add(Bounds::Around(centre + move, Vec3::One() * ioWay.mRadius));
-			mTriggers.clear();
-			for (const Placed& placed : mSurroundings.pAll())
-			{
-				const bool isNear = Overlap(placed.mReach, reach);
-				if ((!isNear && (mInside.empty() || !Has(mInside, placed.mNumber))) || &placed == sphere)
-					continue;
-				if (placed.mTrigger || sphere->mTrigger)
-					mTriggers.push_back(&placed);
-				else if (isNear && mSurroundings.CanMeet(*sphere, placed))
-				{
-					const SeenWay way(placed, inFlight.mTime, centre, move);
-					ForEachPiece(placed.mShape, ioWay.mRadius, way.mFrom, way.mMove, [&](const auto& piece) {
-						const std::optional<Span> span = Cross(piece, ioWay.mRadius, way.mFrom, way.mMove);
-						if (!span || span->mTo < 0.0 || span->mFrom > std::min(hit.mTime, 1.0f))
-							return;
-						const float time = static_cast<float>(std::max(span->mFrom, 0.0));
-						const Vec3 normal = piece.To(way.mFrom + way.mMove * time).mNormal;
-						if (way.mMove.Dot(normal) < -cFlush)
-							hit = {&placed, time, placed.At(inFlight.mTime + time * left).mRotation * normal};
-					});
-				}
-			}
-			MeetTriggers(ioWay, inFlight, move, std::min(hit.mTime, 1.0f));
-		}
+			MeetTriggers(ioWay, *sphere, inFlight, move, hit.mTime);
+		inFlight.Advance(move, hit.mTime);
 		if (!hit.mPlaced)
-		{
-			Advance(inFlight.mPose, inFlight.mMotion, move, Time::cPhysicsStep * left);
-			inFlight.mTime = 1.0f;
 			break;
-		}
-		Advance(inFlight.mPose, inFlight.mMotion, move * hit.mTime, Time::cPhysicsStep * left * hit.mTime);
-		inFlight.mTime += left * hit.mTime;
 		Touch(ioWay, inFlight, hit);
 	}
 	ioWay.mEnd = std::move(inFlight);
 }
 
-void Balls::MeetTriggers(Way& ioWay, const Flight& inFlight, Vec3 inMove, float inUntil)
+/// The first solid thing ahead. Notes the triggers that are near.
+Balls::Hit Balls::LookAhead(const Way& inWay, const Placed& inSphere, const Flight& inFlight, Vec3 inMove)
 {
-	const Placed& sphere = *mSurroundings.Find(ioWay.mSphere.Get());
+	const Vec3 centre = inFlight.mPose.mPosition + inWay.mOffset;
+	Bounds reach = Bounds::Around(centre, Vec3::One() * inWay.mRadius);
+	reach.Add(Bounds::Around(centre + inMove, Vec3::One() * inWay.mRadius));
+
+	Hit hit;
+	mTriggers.clear();
+	for (const Placed& placed : mSurroundings.pAll())
+	{
+		const bool isNear = Overlap(placed.mReach, reach);
+		if ((!isNear && (mInside.empty() || !Has(mInside, placed.mNumber))) || &placed == &inSphere)
+			continue;
+		if (placed.mTrigger || inSphere.mTrigger)
+			mTriggers.push_back(&placed);
+		else if (isNear && mSurroundings.CanMeet(inSphere, placed))
+		{
+			const SeenWay way(placed, inFlight.mTime, centre, inMove);
+			ForEachPiece(placed.mShape, inWay.mRadius, way.mFrom, way.mMove, [&](const auto& piece) {
+				const std::optional<Span> span = Cross(piece, inWay.mRadius, way.mFrom, way.mMove);
+				if (!span || span->mTo < 0.0 || span->mFrom > hit.mTime)
+					return;
+				const float time = static_cast<float>(std::max(span->mFrom, 0.0));
+				const Vec3 normal = piece.To(way.mFrom + way.mMove * time).mNormal;
+				if (way.mMove.Dot(normal) < -cFlush)
+					hit = {&placed, time, placed.At(inFlight.mTime + time * (1.0f - inFlight.mTime)).mRotation * normal};
+			});
+		}
+	}
+	return hit;
+}
+
+void Balls::MeetTriggers(Way& ioWay, const Placed& inSphere, const Flight& inFlight, Vec3 inMove, float inUntil)
+{
 	const size_t first = ioWay.mEvents.size();
 	const auto add = [&](Meeting inMeeting, const Placed& inOther, double inTime) {
 		Event& event = ioWay.mEvents.emplace_back(Event{inMeeting, inOther.mCollider, inFlight});
-		const float time = std::max(static_cast<float>(inTime), 0.0f), left = 1.0f - inFlight.mTime;
-		Advance(event.mFlight.mPose, event.mFlight.mMotion, inMove * time, Time::cPhysicsStep * left * time);
-		event.mFlight.mTime += left * time;
+		event.mFlight.Advance(inMove, std::max(static_cast<float>(inTime), 0.0f));
 		if (inMeeting == Meeting::Entered)
 			mInside.push_back(inOther.mNumber);
 		else
@@ -187,7 +184,7 @@ void Balls::MeetTriggers(Way& ioWay, const Flight& inFlight, Vec3 inMove, float 
 	{
 		const SeenWay way(*placed, inFlight.mTime, inFlight.mPose.mPosition + ioWay.mOffset, inMove);
 		std::optional<Span> span;
-		if (mSurroundings.CanMeet(sphere, *placed))
+		if (mSurroundings.CanMeet(inSphere, *placed))
 			ForEachPiece(placed->mShape, ioWay.mRadius, way.mFrom, way.mMove, [&](const auto& piece) {
 				if (const auto part = Cross(piece, ioWay.mRadius, way.mFrom, way.mMove))
 					span = span ? Span{std::min(span->mFrom, part->mFrom), std::max(span->mTo, part->mTo)} : *part;
@@ -253,6 +250,8 @@ void Balls::Report()
 
 void Balls::Follow(Way& ioWay)
 {
+	if (!IsOnCourse(ioWay, ioWay.mEnd.mMotion.mVelocity))
+		return;														// a report of another one has changed it
 	bool isTold = false;
 	for (size_t i = 0; i < ioWay.mEvents.size(); ++i)
 	{
@@ -263,13 +262,16 @@ void Balls::Follow(Way& ioWay)
 		if (!event.mIsNew || !event.mOther || !event.mOther->pRuns())
 			continue;
 		isTold = true;
+		mSurroundings.Look();
+		const uint32_t version = mSurroundings.pVersion();
 		if (!Tell(ioWay, event))
 		{
 			if (ioWay.mBody)
 				ioWay.mBody->mTouching = event.mFlight.mTouched;
 			return;
 		}
-		if (mSurroundings.Look())									// what was ahead may have gone, or become solid
+		mSurroundings.Look();
+		if (mSurroundings.pVersion() != version)					// what was ahead may have gone, or become solid
 		{
 			ioWay.mEvents.clear();
 			Fly(ioWay, event.mFlight);
@@ -290,18 +292,29 @@ bool Balls::Tell(Way& ioWay, const Event& inEvent)
 	Body& body = *ioWay.mBody;
 	const uint32_t own = ioWay.mSphere->pNumber(), other = inEvent.mOther->pNumber();
 	Insides& insides = mSurroundings.pInsides();
-	if (inEvent.mMeeting == Meeting::Entered && !insides.Enter(own, other))
-		return true;												// told already, from the other one's side
+	const Ref<Body> otherBody = inEvent.mOther->pBody();
+	if ((inEvent.mMeeting == Meeting::Touched && otherBody && Has(otherBody->mTouching, own)) ||
+		(inEvent.mMeeting == Meeting::Entered && !insides.Enter(own, other)))
+		return true;												// told already, when the other one went its way
 	if (inEvent.mMeeting == Meeting::Left && !insides.Leave(own, other))
 		return true;												// nobody heard of the entry either
 
 	body.Place(inEvent.mFlight.mPose, inEvent.mFlight.mMotion);
-	const uint32_t version = body.pTransform().pVersion();
-	const Vec3 velocity = body.mVelocity;
+	mSurroundings.LookAt(*mSurroundings.Find(ioWay.mSphere.Get()));
 	::Tell({inEvent.mMeeting, ioWay.mSphere, inEvent.mOther, inEvent.mPoint, inEvent.mNormal, inEvent.mVelocity});
 
-	const bool isBlocked = inEvent.mMeeting == Meeting::Entered && inEvent.mOther && ioWay.mSphere && !inEvent.mOther->pTrigger() && !ioWay.mSphere->pTrigger();
-	return ioWay.mBody && body.pFree() && ioWay.mSphere && !isBlocked && body.mVelocity == velocity && body.pTransform().pVersion() == version;
+	if (!IsOnCourse(ioWay, inEvent.mFlight.mMotion.mVelocity))
+		return false;
+	const bool isBlocked = inEvent.mMeeting == Meeting::Entered && inEvent.mOther && !inEvent.mOther->pTrigger() && !ioWay.mSphere->pTrigger();
+	return !isBlocked;
+}
+
+/// Whether the ball is still where and how its way has left it.
+bool Balls::IsOnCourse(const Way& inWay, Vec3 inVelocity)
+{
+	const Body* body = inWay.mBody.Get();
+	return body && body->pFree() && body->mVelocity == inVelocity && body->mVersion == body->pTransform().pVersion() &&
+		   (inWay.mEvents.empty() || (inWay.mSphere && inWay.mSphere->pRuns()));
 }
 
 void Balls::Push(Body& ioBody, Vec3 inPush, Vec3 inPoint)

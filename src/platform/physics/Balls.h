@@ -24,6 +24,8 @@ private:
 		BallMotion mMotion;
 		float mTime = 0.0f;											// 0 to 1 in this step
 		std::vector<uint32_t> mTouched;								// so far
+
+		void Advance(Vec3 inMove, float inPart);					// the move is that of the rest of the step
 	};
 	struct Event
 	{
@@ -47,16 +49,18 @@ private:
 	struct Hit
 	{
 		const Placed* mPlaced = nullptr;
-		float mTime = 2.0f;											// 0 to 1 on the straight piece that is looked at
+		float mTime = 1.0f;											// 0 to 1 on the straight piece that is looked at
 		Vec3 mNormal;
 	};
 
-	void PushOut(const Way& inWay, Flight& ioFlight);
+	void PushOut(const Way& inWay, const Placed& inSphere, Flight& ioFlight) const;
 	void Fly(Way& ioWay, Flight inFlight);							// to the end of the step, or until it is stuck
-	void MeetTriggers(Way& ioWay, const Flight& inFlight, Vec3 inMove, float inUntil);
+	Hit LookAhead(const Way& inWay, const Placed& inSphere, const Flight& inFlight, Vec3 inMove);
+	void MeetTriggers(Way& ioWay, const Placed& inSphere, const Flight& inFlight, Vec3 inMove, float inUntil);
 	void Touch(Way& ioWay, Flight& ioFlight, const Hit& inHit);
 	void Follow(Way& ioWay);
 	bool Tell(Way& ioWay, const Event& inEvent);					// false when the rest of the way is off
+	static bool IsOnCourse(const Way& inWay, Vec3 inVelocity);
 	void Push(Body& ioBody, Vec3 inPush, Vec3 inPoint);
 	void Rest(Body& ioBody, const Way& inWay);
 

@@ -17,6 +17,7 @@ class Body : public Component
 public:
 	bool			pKinematic() const								{ return _Kinematic; }		// only code moves it
 	void			pKinematic(bool inKinematic);
+	bool			pFree() const									{ return !_Kinematic && pRuns(); }
 	bool			pGravity() const								{ return _Gravity; }
 	void			pGravity(bool inGravity);
 	/// Travels as a sphere from old to new position: jumps over nothing, meets triggers in order, each at its place.
@@ -57,7 +58,6 @@ private:
 	friend class LooseBodies;
 	friend class PhysicsWorld;
 
-	bool			pFree() const									{ return !_Kinematic && pRuns(); }
 	void			Wake()											{ mSleeping = false; mRestSteps = 0; }
 	/// Takes over what code has done to the transform.
 	void			BeginStep();

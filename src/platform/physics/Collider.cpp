@@ -1,6 +1,7 @@
 #include "platform/physics/Collider.h"
 
 #include "platform/physics/Body.h"
+#include "platform/physics/CollisionMesh.h"
 #include "platform/physics/PhysicsWorld.h"
 #include "platform/physics/TriangleTree.h"
 
@@ -59,16 +60,16 @@ Collider::Shape MeshCollider::ShapeAt(Vec3 inScale) const
 		mTrianglesScale = inScale;
 		mTriangles = nullptr;
 		const CollisionMesh* mesh = _Mesh ? _Mesh.As<CollisionMesh>() : nullptr;
-		if (mesh && !mesh->pCollisionTriangles().empty())
+		if (mesh && !mesh->CollisionTriangles().empty())
 		{
+			std::vector<Vec3> points = mesh->CollisionPoints();
 			Bounds bounds;
-			for (const Vec3 point : mesh->pCollisionPoints())
+			for (const Vec3 point : points)
 				bounds.Add(point);
 			mMiddle = bounds.Centre();
-			std::vector<Vec3> points = mesh->pCollisionPoints();
 			for (Vec3& point : points)
 				point = (point - mMiddle) * inScale;
-			mTriangles = std::make_shared<TriangleTree>(std::move(points), mesh->pCollisionTriangles());
+			mTriangles = std::make_shared<TriangleTree>(std::move(points), mesh->CollisionTriangles());
 		}
 	}
 	return mTriangles ? Shape{mMiddle, {mTriangles->pBounds().HalfSize(), 0.0f}, mTriangles} : Shape{};

@@ -112,15 +112,6 @@ private:
 	DESCRIBE(CapsuleCollider, BASE(Collider), _Centre, _Radius, _Height, AS_NAME(_Axis))
 };
 
-/// What a mesh asset offers to physics. The class that `render` loads for meshes implements it.
-class CollisionMesh
-{
-public:
-	virtual ~CollisionMesh() = default;
-	virtual const std::vector<Vec3>&	 pCollisionPoints() const = 0;
-	virtual const std::vector<uint32_t>& pCollisionTriangles() const = 0;	// three points each, clockwise when seen from the front
-};
-
 /// The surface of a mesh, both faces, without an inside. For scenery: what moves freely uses the other shapes.
 class MeshCollider : public Collider
 {

@@ -1,6 +1,7 @@
 #include "platform/physics/PhysicsWorld.h"
 
 #include "platform/core/Service.h"
+#include "platform/core/Time.h"
 
 PhysicsWorld& PhysicsWorld::Get()
 {
@@ -50,6 +51,9 @@ void PhysicsWorld::Simulate()
 			mSpheres.push_back(one.mShape->mNumber);
 	mLoose.Step(mSurroundings, mLooseOnes, mGravity, mReports);
 	FindPairs();
+	for (const Free& one : free)
+		if (one.IsBall() && one.mShape)
+			mSurroundings.Expect(*one.mShape, one.mBody->pVelocity() * Time::cPhysicsStep);
 	for (const Free& one : free)
 		if (one.IsBall())
 			mBalls.Step(*one.mBody, one.mShape, mGravity);

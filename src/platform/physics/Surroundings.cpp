@@ -72,6 +72,11 @@ bool Surroundings::IsDisturbed(const Bounds& inBounds, const Body& inBody) const
 	return std::any_of(mDisturbances.begin(), mDisturbances.end(), [&](const Disturbance& d) { return d.mBody != &inBody && Overlap(d.mBounds, inBounds); });
 }
 
+static bool IsFree(const Placed& inPlaced)
+{
+	return inPlaced.mBody && inPlaced.mBody->pFree();
+}
+
 static void SetReach(Placed& ioPlaced)
 {
 	ioPlaced.mMoved = ioPlaced.mNow != ioPlaced.mBefore;
@@ -104,7 +109,7 @@ bool Surroundings::Refresh(Placed& ioPlaced)
 	ioPlaced.mLayer = layer;
 	ioPlaced.mTrigger = collider.pTrigger();
 	ioPlaced.mNow = {transform.ToWorld(ioPlaced.mShape.mCentre), transform.pRotation()};
-	if (Distance(ioPlaced.mNow.mPosition, ioPlaced.mBefore.mPosition) > cFarthestMove)
+	if (!IsFree(ioPlaced) && Distance(ioPlaced.mNow.mPosition, ioPlaced.mBefore.mPosition) > cFarthestMove)
 		ioPlaced.mBefore = ioPlaced.mNow;
 	SetReach(ioPlaced);
 	if (!ioPlaced.mTrigger)
@@ -126,7 +131,13 @@ void Surroundings::Flip(const Placed& inPlaced)
 		}
 }
 
-bool Surroundings::Look()
+void Surroundings::Expect(Placed& ioPlaced, Vec3 inMove)
+{
+	ioPlaced.mNow.mPosition += inMove;
+	SetReach(ioPlaced);
+}
+
+void Surroundings::Look()
 {
 	bool changed = mAnyGone || !mNew.empty();
 	if (std::exchange(mAnyGone, false))
@@ -163,7 +174,7 @@ bool Surroundings::Look()
 		if (std::find(mFlipped.begin(), mFlipped.end(), placed.mNumber) != mFlipped.end())
 			Flip(placed);
 	mFlipped.clear();
-	return changed;
+	mVersion += changed;
 }
 
 void Surroundings::BeginStep()
@@ -174,7 +185,8 @@ void Surroundings::BeginStep()
 		const bool moved = placed.mNow != placed.mStepped;
 		if (!moved && !placed.mMoved)
 			continue;
-		placed.mBefore = Distance(placed.mNow.mPosition, placed.mStepped.mPosition) > cFarthestMove ? placed.mNow : placed.mStepped;
+		const bool isHere = IsFree(placed) || Distance(placed.mNow.mPosition, placed.mStepped.mPosition) > cFarthestMove;
+		placed.mBefore = isHere ? placed.mNow : placed.mStepped;	// what moves freely begins its way only now
 		placed.mStepped = placed.mNow;
 		SetReach(placed);
 	}

@@ -40,12 +40,14 @@ public:
 	void Remove(Body& inBody);
 	const std::vector<Body*>& pBodies() const						{ return mBodies; }
 
-	/// Tells whether anything has changed since the last look.
-	bool Look();
+	void Look();
+	uint32_t pVersion() const										{ return mVersion; }		// rises when a look finds a change
 	/// The same, and from here on things move from where they were to where they are.
 	void BeginStep();
 	/// At once, for a collider whose body has just moved.
-	void LookAt(Placed& ioPlaced)									{ Refresh(ioPlaced); }
+	void LookAt(Placed& ioPlaced)									{ ioPlaced.mVersion = 0; Refresh(ioPlaced); }
+	/// Until then others count on this move.
+	void Expect(Placed& ioPlaced, Vec3 inMove);
 
 	std::vector<Placed>& pAll()										{ return mAll; }		// in order of appearance
 	Placed* Find(const Collider* inCollider);
@@ -87,6 +89,7 @@ private:
 	std::array<uint32_t, 32> mMeets;								// a bit for each layer that meets this one
 	std::unordered_map<const SceneObject*, Body*> mBodyOf;			// as of this version of the tree
 	uint32_t mTreeVersion = 0;
+	uint32_t mVersion = 0;
 	bool mAnyGone = false;
 };
 

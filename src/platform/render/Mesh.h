@@ -1,12 +1,13 @@
 #pragma once
 
 #include "platform/data/Asset.h"
+#include "platform/physics/CollisionMesh.h"
 #include "platform/render/MeshData.h"
 
 struct MeshOnCard;
 
 /// A shape that renderers draw. Kept by handles: `AssetOf<Mesh>`.
-class Mesh : public AssetObject
+class Mesh : public AssetObject, public CollisionMesh
 {
 public:
 	static AssetOf<Mesh> Create(MeshData inData);
@@ -20,6 +21,14 @@ public:
 	int					pSections() const							{ return static_cast<int>(mData.mSections.size()); }
 	bool				pIsSkinned() const							{ return !mData.mBoneNames.empty(); }
 	size_t				pMemory() const override;
+	std::vector<Vec3>	CollisionPoints() const override
+	{
+		std::vector<Vec3> points;
+		for (const MeshData::Vertex& vertex : mData.mVertices)
+			points.push_back(vertex.mPosition);
+		return points;
+	}
+	const std::vector<uint32_t>& CollisionTriangles() const override { return mData.mIndices; }
 
 	int					pBlendShapes() const						{ return static_cast<int>(mData.mBlendShapes.size()); }
 	const std::string&	BlendShapeName(int inIndex) const			{ return mData.mBlendShapes.at(static_cast<size_t>(inIndex)).mName; }

@@ -147,13 +147,49 @@ TEST_F(FlightTest, ASleepingBallFallsWhenItsGroundGoes)
 TEST_F(FlightTest, TwoBallsExchangeTheirSpeed)
 {
 	const Surface smooth{"", 1.0f, 0.0f};
-	Body& first = Ball({0, 0, -1}, {0, 0, 10}, smooth);
-	Body& second = Ball({0, 0, 0}, {}, smooth);
-	first.pGravity(false);
-	second.pGravity(false);
+	for (const float speed : {10.0f, -10.0f})		// whoever of them moves first
+	{
+		Body& first = Ball({0, 0, -1}, {0, 0, std::max(speed, 0.0f)}, smooth);
+		Body& second = Ball({0, 0, 0}, {0, 0, std::min(speed, 0.0f)}, smooth);
+		for (Body* ball : {&first, &second})
+		{
+			ball->pGravity(false);
+			ball->pObject().Add<Witness>();
+		}
+		Engine::Advance(20);
+		EXPECT_NEAR(first.pVelocity().z, std::min(speed, 0.0f), 0.01f);
+		EXPECT_NEAR(second.pVelocity().z, std::max(speed, 0.0f), 0.01f);
+		EXPECT_EQ(Witness::Take(), "!Ball !Ball ");
+		Clear();
+	}
+}
+
+TEST_F(FlightTest, BallsThatFlyTogetherDontTouch)
+{
+	for (const float behind : {-0.3f, 0.3f})		// less than they fly in one step, whoever of them moves first
+	{
+		Body& one = Ball({0, 0, 0}, {0, 0, 30});
+		Ball({0, 0, behind}, {0, 0, 30});
+		one.pObject().Add<Witness>();
+		Engine::Advance(20);
+		EXPECT_EQ(Witness::Take(), "");
+		EXPECT_EQ(one.pVelocity().z, 30.0f);
+		Clear();
+	}
+}
+
+TEST_F(FlightTest, AKickedBallLeavesTheGrassUnhindered)
+{
+	Ground();
+	Body& ball = Ball({0, cRadius, -20});
+	ball.pObject().Add<Witness>();
+	ball.pKinematic(true);
 	Engine::Advance(20);
-	EXPECT_NEAR(first.pVelocity().z, 0.0f, 0.01f);
-	EXPECT_NEAR(second.pVelocity().z, 10.0f, 0.01f);
+	ball.pKinematic(false);
+	ball.pVelocity({2, 0.3f, 28});					// so flat that it touches the ground again after 3 steps
+	Engine::Advance(2);
+	EXPECT_EQ(Witness::Take(), "");
+	EXPECT_LT(Distance(ball.pPosition(), {0.08f, cRadius + 0.012f - 0.011772f, -18.88f}), 1e-4f);
 }
 
 TEST_F(FlightTest, ABallIsDrawnBetweenItsLastTwoSteps)

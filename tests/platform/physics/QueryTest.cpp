@@ -1,5 +1,7 @@
 #include "PhysicsTest.h"
 
+#include "platform/physics/CollisionMesh.h"
+
 using QueryTest = PhysicsTest;
 
 namespace
@@ -10,8 +12,8 @@ namespace
 		std::vector<Vec3> mPoints{{-1, 0, -1}, {-1, 0, 1}, {1, 0, 1}, {1, 0, -1}};
 		std::vector<uint32_t> mTriangles{0, 1, 2, 0, 2, 3};
 
-		const std::vector<Vec3>& pCollisionPoints() const override			{ return mPoints; }
-		const std::vector<uint32_t>& pCollisionTriangles() const override	{ return mTriangles; }
+		std::vector<Vec3> CollisionPoints() const override					{ return mPoints; }
+		const std::vector<uint32_t>& CollisionTriangles() const override	{ return mTriangles; }
 	};
 
 	MeshCollider& Floor(Vec3 inPosition, float inScale)

@@ -82,6 +82,23 @@ TEST_F(ReportTest, HandlersMayDestroyAndSwitchAnything)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
+TEST_F(ReportTest, ABallThatAnothersReportTookBackStaysThere)
+{
+	Box("Goal", {0, 0, 1}, {9, 3, 0.1f}, true);
+	Body& first = Ball({0, 0, 0}, {0, 0, 60});
+	Body& second = Ball({2, 0, 0}, {0, 0, 60});
+	second.pObject().Add<Witness>();
+	first.pObject().Add<Witness>().mThen = [&] {
+		second.pKinematic(true);
+		second.pPosition({2, 0, -9});
+		EXPECT_TRUE(Physics::FirstHit({{2, 0, -5}, -Vec3::Forward()}));
+	};
+	Engine::Advance(3);
+	EXPECT_EQ(second.pPosition().z, -9.0f);
+	EXPECT_GT(first.pPosition().z, 3.0f);
+	EXPECT_EQ(Witness::Take(), "+Goal -Goal ");
+}
+
 TEST_F(ReportTest, AFlippedTriggerGivesNoEntryAndOneTakenOutNoExit)
 {
 	Collider& ground = Ground();
