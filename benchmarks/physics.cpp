@@ -84,5 +84,36 @@ namespace
 			Engine::Advance();
 		}
 	}
+
+	/// A row of planks that are pushed again and again, so that none falls asleep.
+	void StepPlanks(benchmark::State& state)
+	{
+		Pitch pitch(0, false);
+		std::vector<Body*> planks;
+		for (int i = 0; i < state.range(0); ++i)
+		{
+			BoxCollider& box = Pitch::Add<BoxCollider>("Plank", {static_cast<float>(i) * 0.4f - 4, 0.5f, 3});
+			box.pSize({0.3f, 1, 0.06f});
+			planks.push_back(&box.pObject().Add<Body>());
+		}
+		int step = 0;
+		for (auto _ : state)
+		{
+			if (++step % 50 == 0)
+				for (Body* plank : planks)
+					plank->AddForce({0, 2, 0}, ForceMode::VelocityChange);
+			Engine::Advance();
+		}
+	}
+
+	/// A ray along the wall, as the goalkeeper looks for the posts.
+	void CastRay(benchmark::State& state)
+	{
+		Pitch pitch(0, false);
+		for (auto _ : state)
+			benchmark::DoNotOptimize(Physics::FirstHit({{-5, 1, 5}, Vec3::Right()}, 3.0f));
+	}
 }
+BENCHMARK(StepPlanks)->Arg(24);
+BENCHMARK(CastRay);
 BENCHMARK(StepPhysics)->ArgNames({"balls", "bodies"})->Args({0, 0})->Args({3, 0})->Args({3, 1});

@@ -32,9 +32,12 @@ std::vector<Ref<Collider>> Physics::InSphere(Vec3 inCentre, float inRadius, uint
 std::vector<RayHit> Physics::AllHits(const Ray& inRay, float inLength, uint32_t inMask)
 {
 	std::vector<RayHit> hits;
+	Bounds around;
+	around.Add(inRay.mOrigin);
+	around.Add(inRay.At(std::min(inLength, 1e6f)));
 	for (const Placed& placed : LookAround())
 	{
-		if (!(inMask >> placed.mLayer & 1) || placed.mReach.IsEmpty())
+		if (!(inMask >> placed.mLayer & 1) || !Overlap(placed.mReach, around))
 			continue;
 		const Pose inverse = placed.mNow.Inverse();
 		const Vec3 from = inverse * inRay.mOrigin, direction = inverse.mRotation * inRay.mDirection;

@@ -25,6 +25,49 @@ TEST_F(FlightTest, AThrownBallIsWhereThePredictionSays)
 	}
 }
 
+TEST_F(FlightTest, BentShotsAreWhereThePreviewSays)
+{
+	struct Shot
+	{
+		Body* mBall;
+		double mCurl;
+		double mPlace[3], mSpeed[3];
+	};
+	constexpr double h = 0.02, time = 0.685;
+	std::vector<Shot> shots;
+	for (int distance = 14; distance <= 30; ++distance)
+		for (int aside = -3; aside <= 3; ++aside)
+			for (int curl = -6; curl <= 6; ++curl)
+			{
+				SceneObject& object = Object("Ball", {0, 0.11f, static_cast<float>(-distance)});
+				Body& ball = object.Add<Body>();
+				ball.pVelocity({static_cast<float>(aside / time), static_cast<float>(1.5 / time + 9.81 * time / 2), static_cast<float>(distance / time)});
+				const Vec3 speed = ball.pVelocity();
+				shots.push_back({&ball, curl * 0.3, {0, 0.11, -1.0 * distance}, {speed.x, speed.y, speed.z}});
+			}
+	for (int step = 0; step < 50; ++step)
+	{
+		for (Shot& shot : shots)
+		{
+			const double bend = shot.mCurl * 2 * std::max(1 - step * h, 0.0) * h;
+			const Vec3 speed = shot.mBall->pVelocity();
+			shot.mBall->pVelocity(speed + Vec3::Up().Cross(speed) * static_cast<float>(bend));
+			const double x = shot.mSpeed[0], z = shot.mSpeed[2];
+			shot.mSpeed[0] += z * bend;
+			shot.mSpeed[1] -= 9.81 * h;
+			shot.mSpeed[2] -= x * bend;
+			for (int i = 0; i < 3; ++i)
+				shot.mPlace[i] += shot.mSpeed[i] * h;
+		}
+		Engine::Advance();
+	}
+	for (const Shot& shot : shots)
+	{
+		const Vec3 expected{static_cast<float>(shot.mPlace[0]), static_cast<float>(shot.mPlace[1]), static_cast<float>(shot.mPlace[2])};
+		ASSERT_LT(Distance(shot.mBall->pPosition(), expected), 0.001f);
+	}
+}
+
 TEST_F(FlightTest, ABallComesBackAsHighAsItsBounceSaysAndThenLiesStill)
 {
 	for (const float bounce : {0.5f, 0.7f, 0.9f})
