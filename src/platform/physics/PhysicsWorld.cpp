@@ -84,7 +84,7 @@ void PhysicsWorld::FindPairs()
 				const Placed& one = *mOrder[i];
 				const Placed& other = *mOrder[j];
 				if ((one.mTrigger || other.mTrigger) && (one.mBody || other.mBody) && mSurroundings.CanMeet(one, other) && Overlap(one.mReach, other.mReach) &&
-					((!one.mMoved && !other.mMoved && insides.Has(one.mNumber, other.mNumber)) || Overlap(one, other)))
+					Overlap(one, other))
 					mFound.emplace_back(&one, &other);
 			}
 	}

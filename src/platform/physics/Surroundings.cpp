@@ -29,10 +29,10 @@ void Surroundings::Remove(Collider& inCollider)
 	if (Placed* placed = Find(&inCollider))
 	{
 		if (!placed->mTrigger)
-			Disturb(*placed);
+			mLeft.push_back(placed->mReach);
 		mInsides.Forget(placed->mNumber);
 		placed->mCollider = nullptr;
-		placed->mReach = {};
+		placed->mReach = placed->mDisturbed = {};
 		mAnyGone = true;
 	}
 }
@@ -65,11 +65,21 @@ void Surroundings::LayersMeet(int inLayer, int inOther, bool inMeet)
 	const auto set = [&](int a, int b) { inMeet ? mMeets[a] |= 1u << b : mMeets[a] &= ~(1u << b); };
 	set(inLayer, inOther);
 	set(inOther, inLayer);
+	for (Placed& placed : mAll)										// who sleeps on something may fall through it now
+		placed.mDisturbed.Add(placed.mReach);
 }
 
 bool Surroundings::IsDisturbed(const Bounds& inBounds, const Body& inBody) const
 {
-	return std::any_of(mDisturbances.begin(), mDisturbances.end(), [&](const Disturbance& d) { return d.mBody != &inBody && Overlap(d.mBounds, inBounds); });
+	return std::any_of(mAll.begin(), mAll.end(), [&](const Placed& p) { return Overlap(p.mDisturbed, inBounds) && p.mBody != &inBody; }) ||
+		   std::any_of(mLeft.begin(), mLeft.end(), [&](const Bounds& b) { return Overlap(b, inBounds); });
+}
+
+void Surroundings::CalmDown()
+{
+	mLeft.clear();
+	for (Placed& placed : mAll)
+		placed.mDisturbed = {};
 }
 
 static bool IsFree(const Placed& inPlaced)
@@ -93,8 +103,9 @@ bool Surroundings::Refresh(Placed& ioPlaced)
 	const Collider& collider = *ioPlaced.mCollider;
 	const Transform& transform = collider.pTransform();
 	const bool moved = ioPlaced.mVersion != transform.pVersion();
-	if (const Vec3 scale = moved ? transform.pScale() : ioPlaced.mScale; Distance(scale, ioPlaced.mScale) > cSameScale)
-		ioPlaced.mScale = scale;
+	if (moved)
+		if (const Vec3 scale = transform.pScale(); Distance(scale, ioPlaced.mScale) > cSameScale)
+			ioPlaced.mScale = scale;
 	Collider::Shape shape = collider.ShapeAt(ioPlaced.mScale);
 	const bool reshaped = shape != ioPlaced.mShape;
 	const int layer = collider.pObject().pLayer();
@@ -103,7 +114,7 @@ bool Surroundings::Refresh(Placed& ioPlaced)
 		return false;
 
 	if (!ioPlaced.mTrigger)
-		Disturb(ioPlaced);
+		ioPlaced.mDisturbed.Add(ioPlaced.mReach);
 	ioPlaced.mVersion = transform.pVersion();
 	ioPlaced.mShape = std::move(shape);
 	ioPlaced.mLayer = layer;
@@ -113,7 +124,7 @@ bool Surroundings::Refresh(Placed& ioPlaced)
 		ioPlaced.mBefore = ioPlaced.mNow;
 	SetReach(ioPlaced);
 	if (!ioPlaced.mTrigger)
-		Disturb(ioPlaced);
+		ioPlaced.mDisturbed.Add(ioPlaced.mReach);
 	if (flipped)
 		mFlipped.push_back(ioPlaced.mNumber);
 	return true;

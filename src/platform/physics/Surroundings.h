@@ -10,6 +10,7 @@
 struct Placed
 {
 	Bounds mReach;													// in the whole step; empty: nothing can meet it
+	Bounds mDisturbed;												// where it was and is, when it has changed since the last step and is solid
 	Collider* mCollider = nullptr;									// none: gone, and with the next look the entry, too
 	Body* mBody = nullptr;
 	uint32_t mNumber = 0;											// of the collider
@@ -62,30 +63,23 @@ public:
 
 	/// Whether something solid came, went or moved there since the last step; what the body does itself doesn't count.
 	bool IsDisturbed(const Bounds& inBounds, const Body& inBody) const;
-	void CalmDown()													{ mDisturbances.clear(); }
+	void CalmDown();
 
 	/// Who is inside which trigger, as far as it is told. Colliders that go or become solid leave it without an exit;
 	/// who stands in one that becomes a trigger never entered.
 	Insides& pInsides()												{ return mInsides; }
 
 private:
-	struct Disturbance
-	{
-		Bounds mBounds;
-		const Body* mBody;
-	};
-
 	bool Refresh(Placed& ioPlaced);
 	void Flip(const Placed& inPlaced);
 	Body* BodyOf(const SceneObject& inObject);
-	void Disturb(const Placed& inPlaced)							{ mDisturbances.push_back({inPlaced.mReach, inPlaced.mBody}); }
 
 	std::vector<Placed> mAll;
 	std::vector<Collider*> mNew;
 	std::vector<Body*> mBodies;										// inactive ones too
 	std::vector<uint32_t> mFlipped;									// their trigger flag has changed
 	Insides mInsides;
-	std::vector<Disturbance> mDisturbances;
+	std::vector<Bounds> mLeft;										// where solid ones have gone since the last step
 	std::array<uint32_t, 32> mMeets;								// a bit for each layer that meets this one
 	std::unordered_map<const SceneObject*, Body*> mBodyOf;			// as of this version of the tree
 	uint32_t mTreeVersion = 0;

@@ -178,13 +178,24 @@ TEST_F(FlightTest, AMovingObstacleTakesTheBallAlong)
 
 TEST_F(FlightTest, ASleepingBallFallsWhenItsGroundGoes)
 {
-	Collider& table = Box("Table", {0, -1, 0}, {2, 2, 2});
-	Body& ball = Ball({0, cRadius, 0});
-	Engine::Advance(50);
-	ASSERT_TRUE(ball.pSleeping());
-	table.pEnabled(false);
-	Engine::Advance(50);
-	EXPECT_LT(ball.pPosition().y, -4.0f);
+	const std::function<void(Collider&)> ways[] = {
+		[](Collider& table) { table.pEnabled(false); },
+		[](Collider& table) { table.pTrigger(true); },
+		[](Collider& table) { table.pTransform().pPosition({5, -1, 0}); },
+		[](Collider& table) { table.pObject().DestroyNow(); },
+		[](Collider& table) { Physics::SetMeet(0, 0, false); },
+	};
+	for (const auto& way : ways)
+	{
+		Collider& table = Box("Table", {0, -1, 0}, {2, 2, 2});
+		Body& ball = Ball({0, cRadius, 0});
+		Engine::Advance(50);
+		ASSERT_TRUE(ball.pSleeping());
+		way(table);
+		Engine::Advance(50);
+		EXPECT_LT(ball.pPosition().y, -4.0f);
+		Clear();
+	}
 }
 
 TEST_F(FlightTest, TwoBallsExchangeTheirSpeed)
