@@ -78,12 +78,12 @@ void Stance::Read(const std::string& inWord, RecipeLine& ioLine, const Skeleton&
 	{
 		const int which = side();
 		const Vec3 place = ioLine.Vector("the place of the wrist, seen from the neck, in centimetres") * cCentimetre;
-		const Vec3 neck{0.0f, 0.21f, 0.0f};								// all in the frame of Spine2
-		const Vec3 shoulder{which == 0 ? 0.19f : -0.19f, 0.16f, 0.0f};
-		Vec3 wrist = neck + place;
+		const auto offset = [&](const char* inBone) { return inSkeleton.pBones()[inSkeleton.Find(cSides[which] + std::string(inBone))].mOffset; };
+		const Vec3 shoulder = offset("Clavicle") + offset("UpperArm");
+		Vec3 wrist = place;
 		const Vec3 elbow = ioLine.AtEnd() ? Quat::Between(-Vec3::Up(), wrist - shoulder) * -Vec3::Forward()	// as it comes, without a twist
 										  : ioLine.Vector("where the elbow points").Normalised();
-		const Vec3 joint = MiddleJoint(shoulder, wrist, 0.28f, 0.25f, elbow);
+		const Vec3 joint = MiddleJoint(shoulder, wrist, -offset("Forearm").y, -offset("Hand").y, elbow);
 		const Quat upper = Hanging(shoulder, joint, -elbow), lower = Hanging(joint, wrist, -elbow);
 		mTurns[Bone(cSides[which] + std::string("UpperArm"))] = upper;
 		mTurns[Bone(cSides[which] + std::string("Forearm"))] = upper.Inverse() * lower;
