@@ -2,6 +2,8 @@
 
 #include "Solids.h"
 
+#include "common/Noise.h"
+
 static constexpr float cCentimetre = 0.01f;
 
 bool Shape::Read(const std::string& inWord, RecipeLine& ioLine, const Skeleton& inSkeleton, const Library& inLibrary)
@@ -92,6 +94,14 @@ bool Shape::Read(const std::string& inWord, RecipeLine& ioLine, const Skeleton& 
 		step.mWave = ioLine.Number("their number");
 		step.mDepth = readLength("their depth");
 	}
+	else if (solid == "curls" && step.mKind == Kind::Add)
+	{
+		step.mKind = Kind::Curls;
+		place.mPosition = readPoint();
+		step.mSize = ioLine.Vector("the half sizes of the place with curls") * cCentimetre;
+		step.mWave = readLength("the size of a curl");
+		step.mDepth = readLength("their depth");
+	}
 	else
 		return false;
 
@@ -178,6 +188,21 @@ float Shape::Distance(const Step& inStep, Vec3 inPoint)
 	return 0.0f;
 }
 
+/// 0 in the middle of a curl, 1 between curls: the way to the nearest of points strewn in space.
+static float BetweenCurls(Vec3 inPlace)
+{
+	const int x0 = static_cast<int>(std::floor(inPlace.x)), y0 = static_cast<int>(std::floor(inPlace.y)), z0 = static_cast<int>(std::floor(inPlace.z));
+	float nearest = 4.0f;
+	for (int x = x0 - 1; x <= x0 + 1; ++x)
+		for (int y = y0 - 1; y <= y0 + 1; ++y)
+			for (int z = z0 - 1; z <= z0 + 1; ++z)
+			{
+				const auto jitter = [&](uint32_t inAxis) { return 0.2f + 0.6f * Hash(static_cast<uint32_t>(x + 100), static_cast<uint32_t>((y + 100) * 3 + inAxis), static_cast<uint32_t>(z + 100)); };
+				nearest = std::min(nearest, (Vec3{x + jitter(0), y + jitter(1), z + jitter(2)} - inPlace).LengthSquared());
+			}
+	return std::min(nearest, 1.0f);
+}
+
 /// How deep the cloth or hair is pressed in at a point.
 float Shape::Ripple(const Step& inStep, Vec3 inPoint)
 {
@@ -188,7 +213,9 @@ float Shape::Ripple(const Step& inStep, Vec3 inPoint)
 	if (inside <= 0.0f)
 		return 0.0f;
 
-	const float strength = std::min(inside * 2.0f, 1.0f);
+	float strength = std::min(inside * 2.0f, 1.0f);
+	if (inStep.mKind == Kind::Curls)
+		return BetweenCurls(p / inStep.mWave) * strength * inStep.mDepth;
 	float phase;
 	if (inStep.mKind == Kind::Folds)
 	{
@@ -201,7 +228,9 @@ float Shape::Ripple(const Step& inStep, Vec3 inPoint)
 		const Vec3 axis = inStep.mDirection;
 		const Vec3 first = (std::abs(axis.y) < 0.9f ? axis.Cross(Vec3::Up()) : Vec3::Right() - axis * axis.x).Normalised();
 		const Vec3 second = axis.Cross(first);
-		phase = std::atan2(second.Dot(p), first.Dot(p)) / (2.0f * cPi) * inStep.mWave;
+		const float around = std::atan2(second.Dot(p), first.Dot(p)), off = std::hypot(second.Dot(p), first.Dot(p));
+		phase = (around + 0.12f * std::sin(around * 3.0f + 1.0f) + off * 2.5f) / (2.0f * cPi) * inStep.mWave;	// a whorl, not a wheel
+		strength *= Clamp01(off / 0.07f);
 	}
 	const float wave = std::sin(phase * 2.0f * cPi) * 0.5f + 0.5f;
 	return wave * wave * strength * inStep.mDepth;					// wide ridges, narrow valleys
@@ -218,7 +247,8 @@ float Shape::At(Vec3 inPoint) const
 		case Kind::Cut:		distance = SoftMax(distance, -Distance(step, inPoint), step.mSoft); break;
 		case Kind::Keep:	distance = SoftMax(distance, Distance(step, inPoint), step.mSoft); break;
 		case Kind::Folds:
-		case Kind::Grooves:	if (std::abs(distance) < 0.05f) distance += Ripple(step, inPoint); break;
+		case Kind::Grooves:
+		case Kind::Curls:	if (std::abs(distance) < 0.05f) distance += Ripple(step, inPoint); break;
 		}
 	}
 	return distance;

@@ -24,7 +24,7 @@ public:
 	bool	IsEmpty() const														{ return mSteps.empty(); }
 
 private:
-	enum class Kind { Add, Cut, Keep, Folds, Grooves };
+	enum class Kind { Add, Cut, Keep, Folds, Grooves, Curls };
 	enum class Solid { Ball, Cone, Box, Ring, Half, Other };
 	struct Step
 	{
@@ -36,7 +36,7 @@ private:
 		Vec3		mSquash = Vec3::One();
 		float		mRadius = 0.0f, mOtherRadius = 0.0f;
 		float		mSoft = 0.0f, mGrow = 0.0f;
-		float		mWave = 0.0f, mDepth = 0.0f;					// folds: metres; grooves: number around, metres
+		float		mWave = 0.0f, mDepth = 0.0f;					// folds, curls: metres; grooves: number around, metres
 		Vec3		mDirection;
 		std::shared_ptr<const Shape> mOther;
 	};
