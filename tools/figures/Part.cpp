@@ -67,6 +67,24 @@ static float LightAt(const Shape& inShade, Vec3 inPoint, Vec3 inNormal)
 	return 1.0f - Clamp01(shade / 3.05f);
 }
 
+/// Where pictures lie on a part.
+/// "back": name and number, on a square of 44 cm between the shoulders. All the rest lies on the picture's empty edge.
+/// "beard": the chin takes the place at which skins want the beard.
+static Vec2 MapPoint(const std::string& inMapping, Vec3 p, Vec3 inNormal)
+{
+	if (inMapping == "back")
+	{
+		const auto inside = [](float inValue) { return std::clamp(inValue, 0.005f, 0.995f); };
+		return {inside(p.x / 0.44f + 0.5f), inNormal.z < -0.1f ? inside((p.y - 1.03f) / 0.44f) : 0.005f};
+	}
+	if (inMapping == "beard")
+	{
+		const float around = std::atan2(p.x, p.z + 0.01f) * cRadToDeg;
+		return {0.0495f + around / 200.0f * 0.099f, std::abs(around) < 120.0f ? 0.548f + (p.y - 1.515f) / 0.145f * 0.2f : 0.0f};
+	}
+	return {};
+}
+
 static Vec3 Turned(const Matrix& inWay, Vec3 inNormal)				// back through the way, as normals go
 {
 	const auto along = [&](int inAxis) { const float* axis = inWay.m[inAxis]; return Vec3{axis[0], axis[1], axis[2]}.Dot(inNormal); };
@@ -110,6 +128,7 @@ uint32_t Writer::Add(Vec3 inPoint, Vec3 inNormal, int inSlot, float inLight)
 	MeshData::Vertex vertex;
 	vertex.mPosition = way.Inverse().Point(inPoint);
 	vertex.mNormal = Turned(way, inNormal);
+	vertex.mUv = MapPoint(mRecipe.mMapping, inPoint, inNormal);
 	int sum = 0;
 	for (int i = 3; i >= 0; --i)									// the strongest takes what rounding leaves
 	{

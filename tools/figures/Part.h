@@ -34,7 +34,7 @@ struct PartRecipe
 	float				mCell = 0.006f;									// of the grid, metres
 	int					mTriangles = 2000, mCoarseTriangles = 800;
 	std::vector<std::string> mShadedBy;									// parts and shapes that keep the light away
-	std::string			mMapping;										// how pictures lie on it: "back", "head" or none
+	std::string			mMapping;										// how pictures lie on it: "back", "beard" or none
 };
 
 /// A finished part, still without colours: the same mesh serves all articles of its cut.

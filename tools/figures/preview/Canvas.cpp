@@ -103,9 +103,12 @@ Painting Canvas::Draw(const Camera& inCamera, int inWidth, int inHeight) const
 			depths[inAt] = inDepth;
 			const Vec3 place = c[0].mPosition * ka + c[1].mPosition * kb + c[2].mPosition * kc;
 			const Vec3 normal = (c[0].mNormal * ka + c[1].mNormal * kb + c[2].mNormal * kc).Normalised();
-			const Vec3 color{Linear(c[0].mColor.r * ka + c[1].mColor.r * kb + c[2].mColor.r * kc),
-							 Linear(c[0].mColor.g * ka + c[1].mColor.g * kb + c[2].mColor.g * kc),
-							 Linear(c[0].mColor.b * ka + c[1].mColor.b * kb + c[2].mColor.b * kc)};
+			Color shown{c[0].mColor.r * ka + c[1].mColor.r * kb + c[2].mColor.r * kc,
+						c[0].mColor.g * ka + c[1].mColor.g * kb + c[2].mColor.g * kc,
+						c[0].mColor.b * ka + c[1].mColor.b * kb + c[2].mColor.b * kc};
+			if (const Painting* picture = mPictures[i / 3])
+				shown = Over(shown, picture->Smooth(c[0].mUv * ka + c[1].mUv * kb + c[2].mUv * kc));
+			const Vec3 color{Linear(shown.r), Linear(shown.g), Linear(shown.b)};
 
 			float sunlit = 0.0f;
 			const float slope = std::max(normal.Dot(-cSunWay), 0.0f);

@@ -9,7 +9,8 @@ public:
 	struct Corner
 	{
 		Vec3	mPosition, mNormal;
-		Color	mColor;												// alpha 1: multiplied with the tint
+		Color	mColor;
+		Vec2	mUv;
 	};
 	struct Camera
 	{
@@ -17,11 +18,16 @@ public:
 		float	mHalfHeight = 1.0f;									// of the view at the target, metres
 	};
 
-	void	AddTriangle(const Corner& a, const Corner& b, const Corner& c)	{ mCorners.insert(mCorners.end(), {a, b, c}); }
+	void	AddTriangle(const Corner& a, const Corner& b, const Corner& c, const Painting* inPicture = nullptr)
+	{
+		mCorners.insert(mCorners.end(), {a, b, c});
+		mPictures.push_back(inPicture);
+	}
 	void	AddGround();												// a lawn at height 0
 
 	Painting Draw(const Camera& inCamera, int inWidth, int inHeight) const;
 
 private:
 	std::vector<Corner> mCorners;
+	std::vector<const Painting*> mPictures;							// over each triangle, or none
 };

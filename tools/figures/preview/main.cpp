@@ -45,6 +45,12 @@ static View ReadView(const std::string& inText)
 	return view;
 }
 
+static std::string ReadText(const std::string& inFile)
+{
+	std::ifstream file(inFile);
+	return std::string(std::istreambuf_iterator<char>(file), {});
+}
+
 static int Run(int inCount, char** inArguments)
 {
 	if (inCount < 4)
@@ -71,6 +77,7 @@ static int Run(int inCount, char** inArguments)
 			articles.push_back(article);
 	wardrobe.Build(articles);
 
+	const Painting number = Painting::FromSvg(ReadText("content/recipes/figures/number.svg"), 512, 512);
 	std::vector<Painting> pictures(views.size(), Painting(1, 1));
 	InParallel(static_cast<int>(views.size()), [&](int inView)
 	{
@@ -100,7 +107,7 @@ static int Run(int inCount, char** inArguments)
 			{
 				const MeshData::Vertex& vertex = mesh.mVertices[inIndex];
 				const Color& own = vertex.mColor;
-				Canvas::Corner posed{{}, {}, Blend(own, own * skin, own.a)};
+				Canvas::Corner posed{{}, {}, Blend(own, own * skin, own.a), vertex.mUv};
 				for (int i = 0; i < 4; ++i)
 				{
 					const float share = vertex.mWeights[i] / 255.0f;
@@ -111,7 +118,7 @@ static int Run(int inCount, char** inArguments)
 			};
 			const auto& indices = view.mCoarse ? mesh.mCoarseIndices : mesh.mIndices;
 			for (size_t i = 0; i < indices.size(); i += 3)
-				canvas.AddTriangle(corner(indices[i]), corner(indices[i + 1]), corner(indices[i + 2]));
+				canvas.AddTriangle(corner(indices[i]), corner(indices[i + 1]), corner(indices[i + 2]), name.starts_with("shirt") ? &number : nullptr);
 		}
 
 		Canvas::Camera camera{{}, {0.0f, 0.95f, 0.0f}, view.mHalfHeight};
