@@ -191,7 +191,7 @@ static void WriteSurface(const PartRecipe& inRecipe, const Skeleton& inSkeleton,
 		const Vec3 normal = inRecipe.mShape.NormalAt(point);
 		const bool isHidden = inRecipe.mShape.At(point + normal * cHollow) < cHollow * 0.2f;
 		const Skeleton::Weights weights = inSkeleton.WeightsAt(point);
-		looks.push_back({point, toBent.At(weights).Point(toModelled.At(weights).Inverse().Point(point)), normal, isHidden ? 0.04f : 1.0f});
+		looks.push_back({point, toBent.At(weights).Point(toModelled.At(weights).Inverse().Point(point)), normal, isHidden ? 0.2f : 1.0f});
 	}
 	Thinning thinning(std::move(surface.mTriangles), looks);
 

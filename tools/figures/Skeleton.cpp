@@ -27,6 +27,7 @@ Skeleton::Skeleton(const std::filesystem::path& inRecipe)
 {
 	struct HoldLine { std::string mBone; Vec3 mFrom, mTo; float mFromRadius, mToRadius, mWidth; };
 	std::vector<HoldLine> holds;
+	std::vector<Border> borders;										// in the frame of the bone above
 
 	for (RecipeLine& line : ReadRecipe(inRecipe))
 	{
@@ -68,8 +69,25 @@ Skeleton::Skeleton(const std::filesystem::path& inRecipe)
 				holds.push_back(hold);
 			}
 		}
+		else if (kind == "border")
+		{
+			const int bone = Find(name);
+			if (bone < 0)
+				line.Fail("a bone that stands above, not \"" + name + '"');
+			Border border{bone, line.Vector("a place in centimetres") * cCentimetre, line.Vector("the way into the limb").Normalised(), {}};
+			std::vector<int> others;									// of the other side
+			while (!line.AtEnd())
+			{
+				const std::string other = line.Word("a bone");
+				border.mOthers.push_back(Find(other));
+				others.push_back(Find(OtherSide(other)));
+			}
+			borders.push_back(border);
+			if (name.starts_with("R_"))
+				borders.push_back({Find(OtherSide(name)), {-border.mPlace.x, border.mPlace.y, border.mPlace.z}, {-border.mWay.x, border.mWay.y, border.mWay.z}, others});
+		}
 		else
-			line.Fail("bone, helper or hold at the start of the line, not \"" + kind + '"');
+			line.Fail("bone, helper, hold or border at the start of the line, not \"" + kind + '"');
 	}
 
 	Posture modelled, bent;
@@ -86,6 +104,18 @@ Skeleton::Skeleton(const std::filesystem::path& inRecipe)
 		const int bone = Find(hold.mBone);
 		mHolds.push_back({bone, mModelled[bone] * hold.mFrom, mModelled[bone] * hold.mTo, hold.mFromRadius, hold.mToRadius, hold.mWidth});
 	}
+	for (const Border& border : borders)
+	{
+		const Pose& above = mModelled[mBones[border.mBone].mParent];
+		mBorders.push_back({border.mBone, above * border.mPlace, above.mRotation * border.mWay, border.mOthers});
+	}
+}
+
+bool Skeleton::IsBelow(int inBone, int inAncestor) const
+{
+	while (inBone > inAncestor)
+		inBone = mBones[inBone].mParent;
+	return inBone == inAncestor;
 }
 
 int Skeleton::Find(const std::string& inName) const
@@ -134,7 +164,15 @@ Skeleton::Weights Skeleton::WeightsAt(Vec3 inPoint) const
 	float nearest = 1e9f;
 	for (const Hold& hold : mHolds)
 	{
-		const float distance = RoundConeDistance(inPoint, hold.mFrom, hold.mTo, hold.mFromRadius, hold.mToRadius);
+		float distance = RoundConeDistance(inPoint, hold.mFrom, hold.mTo, hold.mFromRadius, hold.mToRadius);
+		for (const Border& border : mBorders)						// the hold gets weak beyond a border
+		{
+			const float side = (inPoint - border.mPlace).Dot(border.mWay);
+			if (IsBelow(hold.mBone, border.mBone))
+				distance += 2.0f * std::max(-side, 0.0f);
+			else if (std::find(border.mOthers.begin(), border.mOthers.end(), hold.mBone) != border.mOthers.end())
+				distance += 2.0f * std::max(side, 0.0f);
+		}
 		shares.push_back({hold.mBone, distance, hold.mWidth});
 		nearest = std::min(nearest, distance);
 	}

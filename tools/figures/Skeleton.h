@@ -56,9 +56,18 @@ private:
 		float		mFromRadius, mToRadius, mWidth;
 	};
 
+	struct Border
+	{
+		int			mBone;											// it and all below lie on the plane's front side
+		Vec3		mPlace, mWay;
+		std::vector<int> mOthers;									// these lie behind it; the rest may lie on both sides
+	};
+	bool	IsBelow(int inBone, int inAncestor) const;				// or the same
+
 	std::vector<Bone>	mBones;
 	std::vector<Pose>	mRest, mModelled, mBent;
 	std::vector<Hold>	mHolds;
+	std::vector<Border>	mBorders;
 };
 
 /// The way of all bones from one posture to another, ready to be blended at a point.

@@ -1,4 +1,4 @@
-// Draws figures without a screen: figure_preview OUT.png WIDTHxHEIGHT FIGURE:POSE[+EXPRESSION]:YAW[:BONE:METRES][:coarse] ...
+// Draws figures without a screen: figure_preview OUT.png WIDTHxHEIGHT FIGURE:POSE[+EXPRESSION]:YAW[:BONE:METRES[:RISE]][:coarse] ...
 // POSE may be CLIP@SECONDS. Yaw 0 looks at the face. BONE and METRES look closer at one place.
 
 #include "common/Source.h"
@@ -15,6 +15,7 @@ struct View
 {
 	std::string mFigure, mPose, mExpression, mBone;
 	float mYaw = 0.0f, mHalfHeight = 1.0f;
+	float mRise = 0.35f;												// how high the camera stands, for each metre of view
 	bool mCoarse = false;
 };
 
@@ -41,6 +42,8 @@ static View ReadView(const std::string& inText)
 	{
 		view.mBone = words[3];
 		view.mHalfHeight = std::stof(words[4]);
+		if (words.size() >= 6)
+			view.mRise = std::stof(words[5]);
 	}
 	return view;
 }
@@ -125,7 +128,7 @@ static int Run(int inCount, char** inArguments)
 		camera.mTarget += bones[skeleton.Find("Bip001")].mPosition.Flat();
 		if (!view.mBone.empty())
 			camera.mTarget = bones[skeleton.Find(view.mBone)].mPosition;
-		camera.mPlace = camera.mTarget + Quat::FromEuler(0.0f, view.mYaw, 0.0f) * Vec3{0.0f, 0.35f, 6.0f} * std::max(view.mHalfHeight, 0.3f);
+		camera.mPlace = camera.mTarget + Quat::FromEuler(0.0f, view.mYaw, 0.0f) * Vec3{0.0f, view.mRise, 6.0f} * std::max(view.mHalfHeight, 0.3f);
 		pictures[inView] = canvas.Draw(camera, width, height);
 	});
 
