@@ -100,15 +100,6 @@ Stance Motion::StanceAt(float inTime) const
 	return stance;
 }
 
-Motion Motion::Mirrored() const
-{
-	Motion mirrored = *this;
-	mirrored.mSpeed.x = -mSpeed.x;
-	for (Key& key : mirrored.mKeys)
-		key.mStance = key.mStance.Mirrored();
-	return mirrored;
-}
-
 Posture Motion::At(float inTime, const Skeleton& inSkeleton) const
 {
 	Posture posture = StanceAt(inTime).Solve(inSkeleton);
@@ -155,18 +146,9 @@ std::map<std::string, Motion> ReadMotions(const std::filesystem::path& inFile, c
 	for (RecipeLine& line : ReadRecipe(inFile))
 	{
 		const std::string word = line.Word("clip, at or call");
-		if (word == "clip")												// NAME SECONDS [loop] [moving X Z] [from X Z YAW], or NAME mirror OTHER
+		if (word == "clip")												// NAME SECONDS [loop] [moving X Z] [from X Z YAW]
 		{
 			motion = &motions[line.Word("the name of the clip")];
-			if (line.Take("mirror"))									// the same to the other side
-			{
-				const std::string other = line.Word("the name of a clip");
-				if (!motions.contains(other))
-					line.Fail("a clip that stands above, not \"" + other + '"');
-				*motion = motions[other].Mirrored();
-				line.End();
-				continue;
-			}
 			motion->mLength = line.Number("its length in seconds");
 			motion->mLoop = line.Take("loop");
 			if (line.Take("moving"))

@@ -17,7 +17,6 @@ public:
 		std::string	mMethod;
 	};
 
-	Motion		Mirrored() const;
 	Posture		At(float inTime, const Skeleton& inSkeleton) const;
 	std::string	ToJson(const Skeleton& inSkeleton) const;				// the text form of a clip
 
