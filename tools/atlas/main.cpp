@@ -9,7 +9,8 @@
 #include <numeric>
 #include <sstream>
 
-/// Draws all SVG files of a folder into one picture, and the list that says where each of them is.
+/// Draws all SVG files of a folder into one picture, and the list that says where each of them is. Without a name each file
+/// becomes a picture of its own in the bundle that its folder names.
 struct AtlasRecipe
 {
 	std::string _Name, _Folder;								// the folder lies beside the one of the recipes
@@ -53,6 +54,17 @@ namespace
 		return sprite;
 	}
 
+	Painting Draw(const Sprite& inSprite, const std::filesystem::path& inFile)
+	{
+		try
+		{
+			Painting picture = Painting::FromSvg(inSprite.mSource, inSprite.mWidth, inSprite.mHeight);
+			picture.SpreadColors(4);
+			return picture;
+		}
+		catch (const std::exception& error) { throw SourceError(inFile.string() + ":1: " + error.what()); }
+	}
+
 	/// Rows from the highest sprites to the lowest. Returns the height.
 	int Place(std::vector<Sprite>& ioSprites, int inWidth)
 	{
@@ -77,20 +89,28 @@ namespace
 		AtlasRecipe recipe;
 		Source::Read(inRecipe).Into(recipe);
 		std::vector<std::filesystem::path> files;
-		for (const auto& file : std::filesystem::directory_iterator(inRecipe.parent_path().parent_path() / recipe._Folder))
-			files.push_back(file.path());
+		for (const auto& file : std::filesystem::recursive_directory_iterator(inRecipe.parent_path().parent_path() / recipe._Folder))
+			if (file.is_regular_file())
+				files.push_back(file.path());
 		std::sort(files.begin(), files.end());
 		std::vector<Sprite> sprites;
 		for (const auto& file : files)
 			sprites.push_back(Read(file, recipe._Scale));
+
+		if (recipe._Name.empty())
+		{
+			for (size_t i = 0; i < files.size(); ++i)
+				outAssets.Add(Draw(sprites[i], files[i]), files[i].parent_path().filename().string() + "/" + sprites[i].mName);
+			return;
+		}
 
 		const int height = Place(sprites, recipe._Width);
 		Painting picture(recipe._Width, height);
 		std::vector<std::string> errors(sprites.size());
 		InParallel(static_cast<int>(sprites.size()), [&](int i) {
 			const Sprite& sprite = sprites[static_cast<size_t>(i)];
-			try { picture.Lay(Painting::FromSvg(sprite.mSource, sprite.mWidth, sprite.mHeight), sprite.mX, height - sprite.mY - sprite.mHeight); }
-			catch (const std::exception& error) { errors[static_cast<size_t>(i)] = files[static_cast<size_t>(i)].string() + ":1: " + error.what(); }
+			try { picture.Lay(Draw(sprite, files[static_cast<size_t>(i)]), sprite.mX, height - sprite.mY - sprite.mHeight); }
+			catch (const std::exception& error) { errors[static_cast<size_t>(i)] = error.what(); }
 		});
 		for (const std::string& error : errors)
 			if (!error.empty())

@@ -222,3 +222,28 @@ Painting FansPicture(const std::vector<Color>& inSkins, const std::vector<Color>
 			small.At(x, row) = (*colors)[static_cast<size_t>(x) * colors->size() / static_cast<size_t>(small.pWidth())];
 	return small;
 }
+
+Painting FansRowPicture(const Painting& inFans, const std::vector<Color>& inSkins, const std::vector<Color>& inThirds, const std::vector<Color>& inShirts)
+{
+	static constexpr int cSeat = 64, cHeight = 128;			// pixels
+	Painting row(Fans::cRowPeople * cSeat, cHeight);
+	const float scale = static_cast<float>(Fans::cCellPixels) / cHeight;
+	for (int person = 0; person < Fans::cRowPeople; ++person)
+	{
+		const auto pick = [&](const std::vector<Color>& inColors, uint32_t inWhat) { return inColors[static_cast<size_t>(Hash(static_cast<uint32_t>(person), inWhat, 60) * 0.999f * static_cast<float>(inColors.size()))]; };
+		const Color shirt = pick(inShirts, 1), skin = pick(inSkins, 2), third = pick(inThirds, 3);
+		const int cell = (person * 5 + 3) % Fans::cPeople, left = cell % Fans::cColumns * Fans::cCellPixels, low = cell / Fans::cColumns * Fans::cCellPixels;
+		const int middle = person * cSeat + cSeat / 2;
+		for (int y = 2; y < cHeight; ++y)
+			for (int x = -cHeight / 2; x < cHeight / 2; ++x)
+			{
+				const Color& part = inFans.At(left + static_cast<int>((static_cast<float>(x) + cHeight * 0.5f) * scale), low + static_cast<int>(static_cast<float>(y) * scale));
+				Color color{part.r * shirt.r + part.g * skin.r + part.b * third.r, part.r * shirt.g + part.g * skin.g + part.b * third.g,
+							part.r * shirt.b + part.g * skin.b + part.b * third.b, part.a};
+				Color& pixel = row.At((middle + x + row.pWidth()) % row.pWidth(), y);
+				pixel = Over(pixel, color);
+			}
+	}
+	row.SpreadColors(4);
+	return row;
+}

@@ -32,8 +32,8 @@ namespace
 		const Vec2 cut = Cut(inDown);
 		const float loose = std::sin(inDown * cPi) * (1.0f - std::pow(std::abs(inAcross), 4.0f));		// held at all edges
 		const float folds = 0.06f * std::sin(inAcross * 9.0f + 0.7f) * SmoothStep(0.35f, 0.9f, inDown);
-		const float swags = 0.05f * std::cos(inAcross * cPi * 4.0f) * SmoothStep(0.45f, 0.22f, inDown);	// between the hooks on the bar
-		return {inAcross * cWidth * 0.5f, std::max(cut.y - (0.12f * (1.0f - inDown) + swags) * loose, 0.02f), cut.x + (0.14f + folds) * loose};
+		const float swags = 0.05f * (1.0f + std::cos(inAcross * cPi * 7.0f)) * SmoothStep(0.0f, 0.12f, inDown) * SmoothStep(0.6f, 0.3f, inDown);	// between the hooks
+		return {inAcross * cWidth * 0.5f, std::max(cut.y - 0.30f * (1.0f - inDown) * loose - swags, 0.02f), cut.x + (0.14f + folds) * loose};
 	}
 
 	/// Cords have no front: light falls on them as on what faces the kicker.

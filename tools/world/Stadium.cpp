@@ -14,6 +14,8 @@ void StadiumRecipe::Make(MadeAssets& outAssets) const
 	Site site;
 	site.mBoardPictures = BoardsHigh(_Boards.size());
 	site.mScenery.mUv = Trim::cWhite.Centre();
+	site.mScenery.mColor = _Around;
+	site.mScenery.Face({-180, -0.04f, -200}, {-180, -0.04f, 180}, {180, -0.04f, 180}, {180, -0.04f, -200}, Trim::cWhite);
 	const auto build = [&](const auto&... inParts) { (std::for_each(inParts.begin(), inParts.end(), [&](const auto& part) { Build(site, part); }), ...); };
 	build(_HillTowns, _Houses, _Blocks, _Trees, _Buntings, _BoardRows, _Fences, _Stands);
 
@@ -29,7 +31,13 @@ void StadiumRecipe::Make(MadeAssets& outAssets) const
 	outAssets.Add(site.mBoards.Finish(), start + "boards_mesh");
 	outAssets.Add(BoardsPicture(_Boards), start + "boards_picture");
 	outAssets.Add(site.mCrowd.Finish(), start + "crowd_mesh");
-	outAssets.Add(FansPicture(_Skins, _Hair), start + "crowd_picture");
+	const Painting fans = FansPicture(_Skins, _Hair);
+	outAssets.Add(fans, start + "crowd_picture");
+	if (site.mRows.pTriangles() > 0)
+	{
+		outAssets.Add(site.mRows.Finish(), start + "rows_mesh");
+		outAssets.Add(FansRowPicture(fans, _Skins, _Hair, _Shirts), start + "rows_picture");
+	}
 	if (!_Fences.empty())
 	{
 		outAssets.Add(site.mFence.Finish(), start + "fence_mesh");

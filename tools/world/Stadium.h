@@ -66,7 +66,8 @@ struct Roof
 	DESCRIBE(Roof, _Height, _Lift, _Reach, _Spacing, _Sheet, _Steel)
 };
 
-/// A stand behind an edge, which runs clockwise around the pitch as seen from above.
+/// A stand behind an edge, which runs clockwise around the pitch as seen from above. It goes all the way round when the last
+/// point is the first one.
 struct Stand
 {
 	std::vector<Vec2> _Edge;
@@ -75,9 +76,10 @@ struct Stand
 	Color _Concrete;
 	float _Filled = 0.94f;									// share of the seats
 	float _Shade = 0.25f;									// how much darker the last row is than the first
-	bool _Lively = true;									// single fans who hop and cheer; else rows of them in one piece
+	float _LivelyFrom = -1000.0f;							// z from which on each fan hops and cheers alone; before it, whole rows are one piece
+	std::vector<Color> _Flags;								// on the wall behind the last row
 
-	DESCRIBE(Stand, _Edge, _Tiers, _Roof, _Concrete, _Filled, _Shade, _Lively)
+	DESCRIBE(Stand, _Edge, _Tiers, _Roof, _Concrete, _Filled, _Shade, _LivelyFrom, _Flags)
 };
 
 enum class HouseStyle { Village, Brick, Tower };
@@ -96,15 +98,16 @@ struct House
 	DESCRIBE(House, _Place, _Size, _Turn, _Ground, AS_NAME(_Style), _Color, _WaterTank)
 };
 
-/// Small houses all over a slope.
+/// Small houses all over a slope, which may lie on any side of the pitch.
 struct HillTown
 {
+	float _Turn = 0.0f;										// 0: behind the goal; 90: to the right
 	float _Near = 24.0f, _Steps = 6.0f, _StepDepth = 6.0f, _StepHeight = 2.9f;
 	float _HalfWidth = 44.0f;
 	std::vector<Color> _Colors;
 	int _Seed = 1;
 
-	DESCRIBE(HillTown, _Near, _Steps, _StepDepth, _StepHeight, _HalfWidth, _Colors, _Seed)
+	DESCRIBE(HillTown, _Turn, _Near, _Steps, _StepDepth, _StepHeight, _HalfWidth, _Colors, _Seed)
 };
 
 struct Tree
@@ -182,6 +185,7 @@ struct StadiumRecipe
 	Pitch _Pitch;
 	Net _Net;
 	Sky _Sky;
+	Color _Around;											// the ground beyond the pitch
 	std::vector<Stand> _Stands;
 	std::vector<Board> _Boards;
 	std::vector<BoardRow> _BoardRows;
@@ -192,11 +196,12 @@ struct StadiumRecipe
 	std::vector<Fence> _Fences;
 	std::vector<Bunting> _Buntings;
 	std::vector<Color> _Skins, _Hair;						// of the crowd; hats have the colours of hair, too
+	std::vector<Color> _Shirts;								// of people who sit too far away to be drawn one by one
 
 	void Make(MadeAssets& outAssets) const;
 
-	DESCRIBE(StadiumRecipe, _Name, _Pitch, _Net, _Sky, _Stands, _Boards, _BoardRows, _Blocks, _Houses, _HillTowns, _Trees, _Fences,
-			 _Buntings, _Skins, _Hair)
+	DESCRIBE(StadiumRecipe, _Name, _Pitch, _Net, _Sky, _Around, _Stands, _Boards, _BoardRows, _Blocks, _Houses, _HillTowns, _Trees, _Fences,
+			 _Buntings, _Skins, _Hair, _Shirts)
 };
 
 /// What all parts of one stadium are built into.

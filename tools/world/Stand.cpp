@@ -5,7 +5,7 @@
 #include "world/Fans.h"
 #include "world/Trim.h"
 
-static constexpr float cSeatWidth = 0.54f, cAisle = 1.3f, cAisleEvery = 12.5f;
+static constexpr float cSeatWidth = 0.54f, cAisle = 1.05f, cAisleEvery = 12.5f;
 
 namespace
 {
@@ -19,7 +19,8 @@ namespace
 
 		Vec3 Corner(int inIndex, float inOut, float inHeight) const
 		{
-			const Vec2 before = Outwards(std::max(inIndex - 1, 0)), after = Outwards(std::min(inIndex, Pieces() - 1));
+			const bool round = mPoints.front() == mPoints.back();
+			const Vec2 before = Outwards(inIndex > 0 ? inIndex - 1 : round ? Pieces() - 1 : 0), after = Outwards(inIndex < Pieces() ? inIndex : round ? 0 : Pieces() - 1);
 			const Vec2 middle = (before + after).Normalised();
 			const Vec2 place = mPoints[inIndex] + middle * (inOut / middle.Dot(after));
 			return {place.x, inHeight, place.y};
@@ -30,6 +31,8 @@ namespace
 			const Vec2 along = (mPoints[inPiece + 1] - mPoints[inPiece]).Normalised();
 			return {-along.y, along.x};
 		}
+
+		bool IsLively(int inPiece, float inFrom) const		{ return std::min(mPoints[inPiece].y, mPoints[inPiece + 1].y) >= inFrom; }
 
 	private:
 		const std::vector<Vec2>& mPoints;
@@ -106,21 +109,30 @@ namespace
 				place.Floor(scenery);
 				scenery.mColor = Shaded(inStand._Concrete, light * 0.72f);
 				place.Wall(scenery, place.mLeft, place.mRight, 0.0f, -inTier._Rise, 0.0f, Trim::cPlain);
-				for (const Vec2 block : Blocks(std::max(place.mLeft, place.mLeftFar), std::min(place.mRight, place.mRightFar)))
+				const std::vector<Vec2> blocks = Blocks(std::max(place.mLeft, place.mLeftFar), std::min(place.mRight, place.mRightFar));
+				const bool lively = inEdge.IsLively(piece, inStand._LivelyFrom);
+				const float seat = inTier._RowDepth * 0.62f, fans = seat - 0.12f;
+				for (const Vec2 block : blocks)
 				{
-					const float seat = inTier._RowDepth * 0.62f;
 					scenery.mColor = Shaded(inTier._Seats, light * 0.95f);
 					place.Wall(scenery, block.x, block.y, seat, 0.08f, 0.52f, Trim::cSeats);
-					const float fans = seat - 0.12f;
-					if (inStand._Lively)
-						AddFans(outSite, place, block, fans, inStand._Filled, light, inNumber + static_cast<uint32_t>(row * 8 + piece));
-					else
+					if (lively)
 					{
-						const float start = Hash(inNumber, static_cast<uint32_t>(row), static_cast<uint32_t>(piece)) * 8.0f;
-						outSite.mRows.mColor = Shaded({1.0f, 1.0f, 1.0f}, light);
-						outSite.mRows.Face(place.At(block.x, fans, 0.32f), place.At(block.x, fans, 0.32f + Fans::cCellSize), place.At(block.y, fans, 0.32f + Fans::cCellSize),
-										   place.At(block.y, fans, 0.32f), {start / 8.0f, 0.0f, (block.y - block.x) / (Fans::cRowPeople * cSeatWidth), 1.0f});
+						AddFans(outSite, place, block, fans, inStand._Filled, light, inNumber + static_cast<uint32_t>(row * 8 + piece));
+						continue;
 					}
+					const float start = Hash(inNumber, static_cast<uint32_t>(row), static_cast<uint32_t>(piece));
+					outSite.mRows.mColor = Shaded({1.0f, 1.0f, 1.0f}, light);
+					outSite.mRows.Face(place.At(block.x, fans, 0.32f), place.At(block.x, fans, 0.32f + Fans::cCellSize), place.At(block.y, fans, 0.32f + Fans::cCellSize),
+									   place.At(block.y, fans, 0.32f), {start, 0.0f, (block.y - block.x) / (Fans::cRowPeople * cSeatWidth), 1.0f});
+				}
+				for (size_t i = 1; lively && i < blocks.size(); ++i)	// half a step in each aisle
+				{
+					const float left = blocks[i - 1].y, right = blocks[i].x, half = inTier._RowDepth * 0.5f, up = inTier._Rise * 0.5f;
+					scenery.mColor = Shaded(inStand._Concrete, light * 1.12f);
+					scenery.Face(place.At(left, half, up), place.At(left, inTier._RowDepth, up), place.At(right, inTier._RowDepth, up), place.At(right, half, up), Trim::cWhite);
+					scenery.mColor = Shaded(inStand._Concrete, light * 0.95f);
+					place.Wall(scenery, left, right, half, 0.0f, up, Trim::cPlain);
 				}
 			}
 
@@ -147,7 +159,27 @@ namespace
 		}
 	}
 
-	void AddRoof(Site& outSite, const EdgeLine& inEdge, const Roof& inRoof, float inBack, float inBackFloor)
+	/// A cloth on a pole that the wind holds out.
+	void AddFlag(MeshBuilder& outMesh, Vec3 inFoot, Vec3 inAlong, Color inColor)
+	{
+		static constexpr float cPole = 2.3f, cCloth = 0.8f, cLength = 1.25f;
+		outMesh.mColor = Color::FromHex(0xE8EAF0);
+		outMesh.Bar(std::array{inFoot, inFoot + Vec3{0.0f, cPole, 0.0f}}, 0.03f, 4);
+		const Vec3 out = inAlong.Cross(Vec3::Up());
+		const auto wave = [&](float inShare, float inUp) {
+			return inFoot + inAlong * (inShare * cLength) + out * (0.13f * std::sin(inShare * 6.5f + inFoot.x) * inShare) + Vec3{0.0f, cPole - cCloth * (1.0f - inUp) - 0.16f * inShare * inShare, 0.0f};
+		};
+		static constexpr int cFolds = 5;
+		for (int fold = 0; fold < cFolds; ++fold)
+		{
+			const float from = static_cast<float>(fold) / cFolds, to = static_cast<float>(fold + 1) / cFolds;
+			outMesh.mColor = Shaded(inColor, 0.92f + 0.14f * std::cos(6.5f * (from + to) * 0.5f + inFoot.x));
+			outMesh.Face(wave(from, 0), wave(from, 1), wave(to, 1), wave(to, 0), {outMesh.mUv.x, outMesh.mUv.y, 0, 0});
+			outMesh.Face(wave(to, 0), wave(to, 1), wave(from, 1), wave(from, 0), {outMesh.mUv.x, outMesh.mUv.y, 0, 0});
+		}
+	}
+
+	void AddRoof(Site& outSite, const EdgeLine& inEdge, const Stand& inStand, const Roof& inRoof, float inBack, float inBackFloor)
 	{
 		MeshBuilder& scenery = outSite.mScenery;
 		const float front = inBack - inRoof._Reach;
@@ -155,7 +187,8 @@ namespace
 		{
 			const RowPiece place(inEdge, piece, inBack, front, 0.0f);
 			const float left = std::max(place.mLeft, place.mLeftFar), right = std::min(place.mRight, place.mRightFar);
-			const int trusses = std::max(1, static_cast<int>(std::lround((right - left) / inRoof._Spacing)));
+			const bool lively = inEdge.IsLively(piece, inStand._LivelyFrom);
+			const int trusses = std::max(1, static_cast<int>(std::lround((right - left) / inRoof._Spacing / (lively ? 1.0f : 3.0f)))), bays = lively ? 6 : 3;
 			const auto chord = [&](float inAlong, float inShare, float inOver) {		// from the back to the front edge
 				return place.At(inAlong, -inRoof._Reach * inShare, inRoof._Height + inRoof._Lift * inShare + inOver);
 			};
@@ -168,23 +201,23 @@ namespace
 				scenery.Bar(std::array{place.At(along, 0.0f, inBackFloor), chord(along, 0.0f, depth(0.0f))}, 0.16f, 6);
 				scenery.Bar(std::array{chord(along, 0.0f, 0.0f), chord(along, 1.0f, 0.0f)}, 0.085f, 5);
 				scenery.Bar(std::array{chord(along, 0.0f, depth(0.0f)), chord(along, 1.0f, depth(1.0f))}, 0.085f, 5);
-				static constexpr int cBays = 6;
-				for (int bay = 0; bay < cBays; ++bay)
+				for (int bay = 0; bay < bays; ++bay)
 				{
-					const float from = static_cast<float>(bay) / cBays, to = static_cast<float>(bay + 1) / cBays, middle = (from + to) * 0.5f;
+					const float from = static_cast<float>(bay) / static_cast<float>(bays), to = static_cast<float>(bay + 1) / static_cast<float>(bays), middle = (from + to) * 0.5f;
 					scenery.Bar(std::array{chord(along, from, 0.0f), chord(along, middle, depth(middle)), chord(along, to, 0.0f)}, 0.045f, 4);
 				}
 			}
 
-			// Sheets with a rib between them, seen from below.
+			// Sheets with a rib between them. The sun shines through: they are as bright below as above.
 			static constexpr int cSheets = 5;
 			for (int sheet = 0; sheet < cSheets; ++sheet)
 			{
 				const float from = static_cast<float>(sheet) / cSheets, to = static_cast<float>(sheet + 1) / cSheets - 0.012f;
-				scenery.mColor = Shaded(inRoof._Sheet, 0.86f + 0.14f * to);
-				scenery.Face(chord(right, from, depth(from)), chord(right, to, depth(to)), chord(left, to, depth(to)), chord(left, from, depth(from)), Trim::cWhite);
-				scenery.Face(chord(left, to, depth(to) + 0.05f), chord(right, to, depth(to) + 0.05f), chord(right, from, depth(from) + 0.05f), chord(left, from, depth(from) + 0.05f),
-							 Trim::cWhite);
+				const auto corner = [&](float inAlong, float inShare) { return scenery.Corner(chord(inAlong, inShare, depth(inShare)), Vec3::Up(), scenery.mUv); };
+				scenery.mColor = Shaded(inRoof._Sheet, 0.72f + 0.16f * to);
+				scenery.Quad(corner(right, from), corner(right, to), corner(left, to), corner(left, from));
+				scenery.mColor = inRoof._Sheet;
+				scenery.Quad(corner(left, from), corner(left, to), corner(right, to), corner(right, from));
 				scenery.mColor = inRoof._Steel;
 				scenery.Bar(std::array{chord(left, from, depth(from) - 0.05f), chord(right, from, depth(from) - 0.05f)}, 0.06f, 4);
 			}
@@ -230,7 +263,10 @@ void Build(Site& outSite, const Stand& inStand)
 		const RowPiece wall(edge, piece, near, near + 0.3f, 0.0f);
 		outSite.mScenery.mColor = Shaded(inStand._Concrete, 1.0f - inStand._Shade);
 		wall.Wall(outSite.mScenery, wall.mLeft, wall.mRight, 0.0f, top, top + 1.25f, Trim::cPlain);
+		if (!inStand._Flags.empty() && edge.IsLively(piece, inStand._LivelyFrom))
+			for (float at = wall.mLeft + 1.4f; at < wall.mRight - 1.0f; at += 2.8f)
+				AddFlag(outSite.mScenery, wall.At(at, 0.1f, top + 1.2f), wall.mAlong, inStand._Flags[static_cast<size_t>((at - wall.mLeft) / 2.8f) % inStand._Flags.size()]);
 	}
 	for (const Roof& roof : inStand._Roof)
-		AddRoof(outSite, edge, roof, near + 0.2f, top);
+		AddRoof(outSite, edge, inStand, roof, near + 0.2f, top);
 }

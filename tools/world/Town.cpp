@@ -112,6 +112,9 @@ void Build(Site& outSite, const House& inHouse)
 
 void Build(Site& outSite, const HillTown& inTown)
 {
+	static constexpr Vec3 cMiddle{0.0f, 0.0f, -25.0f};		// the town turns about the part of the pitch where the game is played
+	const Quat turn = Quat::FromEuler(0.0f, inTown._Turn, 0.0f);
+	const auto place = [&](float x, float y, float z) { return cMiddle + turn * (Vec3{x, y, z} - cMiddle); };
 	for (int step = static_cast<int>(inTown._Steps) - 1; step >= 0; --step)
 	{
 		const auto row = static_cast<uint32_t>(step) + static_cast<uint32_t>(inTown._Seed) * 100u;
@@ -120,15 +123,17 @@ void Build(Site& outSite, const HillTown& inTown)
 			const auto chance = [&](uint32_t inWhat) { return Hash(row, static_cast<uint32_t>((x + 100.0f) * 10.0f), inWhat); };
 			House house;
 			house._Size = {4.6f + 3.6f * chance(2), 3.1f + 3.0f * std::floor(2.3f * chance(3)), 6.0f};
-			house._Place = {x + house._Size.x * 0.5f, inTown._Near + inTown._StepDepth * static_cast<float>(step) + 2.0f * chance(4)};
+			house._Turn = inTown._Turn;
+			const float middle = x + house._Size.x * 0.5f, front = inTown._Near + inTown._StepDepth * static_cast<float>(step) + 2.0f * chance(4);
+			house._Place = {place(middle, 0.0f, front).x, place(middle, 0.0f, front).z};
 			const float hill = 0.72f + 0.28f * std::sin(x * 0.055f + static_cast<float>(inTown._Seed));		// the ridge rises and falls
 			house._Ground = inTown._StepHeight * static_cast<float>(step) * hill - 0.5f;
 			const float haze = 0.07f * static_cast<float>(step);											// far houses are paler
 			house._Color = Blend(inTown._Colors[static_cast<size_t>(chance(5) * 0.999f * static_cast<float>(inTown._Colors.size()))], Color::FromHex(0xCFE3F5), haze);
 			Build(outSite, house);
-			if (step < 2 && chance(6) < 0.5f)				// somebody watches from the roof
+			if (inTown._Turn == 0.0f && step < 2 && chance(6) < 0.5f)	// somebody watches from the roof
 				for (int i = 0; i < 2 + static_cast<int>(chance(7) * 3.0f); ++i)
-					AddFan(outSite, {house._Place.x + (static_cast<float>(i) - 1.0f) * 0.75f, house._Ground + house._Size.y + 0.25f, house._Place.y + 0.35f}, {0, 0, -1}, 0.95f, row * 31u + static_cast<uint32_t>(x * 8.0f + 900.0f) + static_cast<uint32_t>(i));
+					AddFan(outSite, place(middle + (static_cast<float>(i) - 1.0f) * 0.75f, house._Ground + house._Size.y + 0.25f, front + 0.35f), turn * Vec3{0, 0, -1}, 0.95f, row * 31u + static_cast<uint32_t>(x * 8.0f + 900.0f) + static_cast<uint32_t>(i));
 			x += house._Size.x + (chance(8) < 0.3f ? 1.4f : 0.05f);
 		}
 	}
