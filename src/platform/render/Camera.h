@@ -7,6 +7,9 @@
 #include <optional>
 #include <vector>
 
+class Canvas;
+class ViewOnCard;
+
 enum class ClearMode { Sky, Color, Depth, Nothing };				// what a camera wipes before it draws; the sky is a colour with light from above
 
 /// Looks along +z of its object. Screen positions are pixels from the bottom left; for a camera with a target, "screen" is
@@ -14,6 +17,9 @@ enum class ClearMode { Sky, Color, Depth, Nothing };				// what a camera wipes b
 class Camera : public Component
 {
 public:
+	Camera();
+	~Camera() override;
+
 	float				pFieldOfView() const						{ return _FieldOfView; }	// vertical, degrees
 	void				pFieldOfView(float inDegrees)				{ _FieldOfView = inDegrees; }
 	std::optional<float> pFlatHeight() const						{ return _FlatHeight; }		// set: no perspective, this many metres high
@@ -48,15 +54,20 @@ public:
 	Ray					ViewportRay(Vec2 inPoint) const;
 	bool				Sees(const Bounds& inBounds) const;			// at least a part of it
 
+	/// Half the size of the picture at distance 1, or at any distance when flat. In metres.
+	Vec2				HalfPicture() const;
+
 	/// Draws now, once, whether the camera is enabled or not; made for pictures.
 	void				DrawNow();
+
+	// For this folder.
+	std::shared_ptr<ViewOnCard>& OnCard()							{ return mOnCard; }
+	std::shared_ptr<Canvas>& OwnCanvas()							{ return mCanvas; }
 
 	static Ref<Camera>	pMain();									// the first running one tagged "MainCamera", or none
 	static std::vector<Ref<Camera>> All();							// inactive ones too
 
 private:
-	float HeightByWidth() const;
-
 	float _FieldOfView = 60.0f, _Near = 0.3f, _Far = 1000.0f;
 	std::optional<float> _FlatHeight, _Aspect;
 	int _Order = 0;
@@ -65,6 +76,8 @@ private:
 	Color _ClearColor = Color::FromHex(0x94C2F9);
 	Rect _Viewport{0.0f, 0.0f, 1.0f, 1.0f};
 	AssetOf<Picture> _Target;
+	std::shared_ptr<ViewOnCard> mOnCard;
+	std::shared_ptr<Canvas> mCanvas;
 
 	DESCRIBE(Camera, _FieldOfView, _FlatHeight, _Near, _Far, _Order, _Mask, AS_NAME(_Clear), _ClearColor, _Aspect, _Viewport, _Target)
 };

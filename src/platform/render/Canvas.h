@@ -7,7 +7,7 @@
 #include <vector>
 
 class Camera;
-struct CanvasOnCard;
+class CanvasOnCard;
 
 /// Flat pictures in one plane: what the UI hands over. Colours reach the screen as written, without light or tone mapping.
 ///
@@ -44,10 +44,8 @@ public:
 
 	int				pDrawCalls() const								{ return static_cast<int>(mParts.size()); }
 
-private:
-	friend struct Drawing;
-
-	struct Part
+	// For this folder.
+	struct Part														// triangles that are drawn at once, or renderers
 	{
 		AssetOf<Texture> mTexture;
 		AssetOf<Material> mMaterial;
@@ -55,6 +53,13 @@ private:
 		uint32_t mFirstIndex = 0, mIndexCount = 0;
 		std::vector<Ref<Renderer>> mRenderers;
 	};
+	const std::vector<Part>& pParts() const							{ return mParts; }
+	const std::vector<Vertex>& pVertices() const					{ return mVertices; }
+	const std::vector<uint32_t>& pIndices() const					{ return mIndices; }
+	uint32_t		pVersion() const								{ return mVersion; }	// rises with each change
+	CanvasOnCard&	OnCard();
+
+private:
 	void AddTriangles(std::span<const Vertex> inVertices, std::span<const uint32_t> inIndices, Part inPart);
 
 	Rect mView{-360.0f, -640.0f, 720.0f, 1280.0f};

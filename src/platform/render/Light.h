@@ -9,6 +9,9 @@ enum class LightKind { Sun, Point, Spot };
 class Light : public Component
 {
 public:
+	Light();
+	~Light() override;
+
 	LightKind	pKind() const										{ return _Kind; }
 	void		pKind(LightKind inKind)								{ _Kind = inKind; }
 	Color		pColor() const										{ return _Color; }

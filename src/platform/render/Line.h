@@ -17,9 +17,11 @@ public:
 
 	Bounds	pBounds() const override;
 
-private:
-	friend struct Drawing;
+	// For this folder.
+	void	Build(AirMesh& outMesh) const override;
+	AssetOf<Material> StandardMaterial() const override;
 
+private:
 	std::vector<Vec3> _Points;
 	float _Width = 0.1f, _EndWidth = -1.0f;							// below 0: as at the start
 	Color _StartColor, _EndColor;

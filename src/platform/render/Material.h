@@ -31,12 +31,15 @@ public:
 	/// An unknown shader gives an error line and a loud colour.
 	static AssetOf<Material> Create(const std::string& inShader, std::string inName = {});
 
+	/// One white material of each shader, for whatever names none.
+	static AssetOf<Material> Standard(const std::string& inShader);
+
 	explicit Material(const std::string& inShader, std::string inName = {});
 	~Material() override;
 
 	const std::string&	pName() const								{ return mName; }
 	void				pName(std::string inName)					{ mName = std::move(inName); }
-	const std::string&	pShader() const;
+	std::string			pShader() const;
 	void				pShader(const std::string& inShader);		// values of equal names stay
 
 	bool				Has(std::string_view inProperty) const;
@@ -64,7 +67,12 @@ public:
 	void				CopyFrom(const Material& inOther);			// shader and all values, not the name
 	AssetOf<Material>	Copy(std::string inName) const;
 
-	struct MaterialOnCard& OnCard();								// for this folder
+	// For this folder.
+	const ShaderInfo&	pShaderInfo() const							{ return *mShader; }
+	uint32_t			pVersion() const							{ return mVersion; }	// rises with each change
+	Texture*			TextureAt(size_t inIndex) const				{ return mProperties[inIndex].mTexture.Get(); }
+	Vec4				ValueAt(size_t inIndex) const				{ return mProperties[inIndex].mValue; }
+	const std::shared_ptr<MaterialOnCard>& OnCard();
 
 private:
 	struct Property
@@ -78,6 +86,6 @@ private:
 	const ShaderInfo* mShader;
 	std::vector<Property> mProperties;								// in the shader's order
 	Vec2 mMainOffset, mMainScale{1.0f, 1.0f};
-	uint32_t mVersion = 1;											// rises with each change
+	uint32_t mVersion = 1;
 	std::shared_ptr<MaterialOnCard> mOnCard;
 };

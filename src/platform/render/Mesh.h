@@ -34,10 +34,21 @@ public:
 	const std::string&	BlendShapeName(int inIndex) const			{ return mData.mBlendShapes.at(static_cast<size_t>(inIndex)).mName; }
 	int					BlendShapeIndex(std::string_view inName) const;		// -1 for an unknown one
 
-	struct MeshOnCard&	OnCard();									// for this folder
+	/// How far the mesh goes around one of its bones, for the bounds of a posed figure.
+	struct Reach
+	{
+		int mBone = 0;
+		Bounds mBox;												// relative to the bone's rest place
+		Vec3 mCentre;
+		float mRadius = 0.0f;
+	};
+	const std::vector<Reach>& pReaches() const						{ return mReaches; }		// of bones that move a vertex
+
+	const std::shared_ptr<MeshOnCard>& OnCard();					// for this folder
 
 private:
 	MeshData mData;
 	Bounds mBounds;
+	std::vector<Reach> mReaches;
 	std::shared_ptr<MeshOnCard> mOnCard;
 };

@@ -8,6 +8,32 @@ class Collider;
 
 enum class ParticleShape { Point, Sphere, Disc, Box, Cone };		// where they begin; a cone opens along +z
 
+/// How particles begin, fly and fade. Pairs are the lowest and the highest value of a random choice.
+struct ParticleLook
+{
+	float mRate = 10.0f;											// per second
+	std::vector<Vec2> mBursts;										// time and number
+	int mMost = 500;
+	Vec2 mLifetime{1.0f, 1.0f}, mSpeed{1.0f, 1.0f}, mSize{0.1f, 0.1f};
+	Vec2 mAngle, mSpin;												// degrees, degrees/s
+	ParticleShape mShape = ParticleShape::Point;
+	Vec3 mShapeSize{1.0f, 1.0f, 1.0f};								// half the size; of a cone: its radius at the start, -, -
+	float mConeAngle = 25.0f;
+	float mGravity = 0.0f, mDrag = 0.0f;							// share of 9.81; share of the speed that is lost in a second
+	std::vector<Color> mColors;										// each particle takes one
+	std::vector<Color> mColorOverLife;								// evenly spread; multiplied with the other
+	Curve mSizeOverLife;											// factor; without keys 1
+	Vec2 mSheet{1.0f, 1.0f};										// columns and rows of pictures in the texture; each takes one
+	bool mInWorld = true;											// they stay behind when the object moves
+	bool mStretch = false;											// streaks along the flight
+
+	DESCRIBE(ParticleLook, NAMED(mRate, "rate"), NAMED(mBursts, "bursts"), NAMED(mMost, "most"), NAMED(mLifetime, "lifetime"), NAMED(mSpeed, "speed"),
+			 NAMED(mSize, "size"), NAMED(mAngle, "angle"), NAMED(mSpin, "spin"), NAMED(mShape, "shape"), NAMED(mShapeSize, "shapeSize"),
+			 NAMED(mConeAngle, "coneAngle"), NAMED(mGravity, "gravity"), NAMED(mDrag, "drag"), NAMED(mColors, "colors"),
+			 NAMED(mColorOverLife, "colorOverLife"), NAMED(mSizeOverLife, "sizeOverLife"), NAMED(mSheet, "sheet"), NAMED(mInWorld, "inWorld"),
+			 NAMED(mStretch, "stretch"))
+};
+
 /// Many small pictures that fly, turn, grow and fade. Time scale and pauses hold them as everything else.
 class Particles : public Renderer
 {
@@ -25,14 +51,16 @@ public:
 
 	float		pDuration() const									{ return _Duration; }
 	void		pDuration(float inSeconds)							{ _Duration = inSeconds; }
-	float		pStartLifetime() const								{ return _Lifetime.y; }		// the longest
-	void		pStartLifetime(float inSeconds)						{ _Lifetime = {inSeconds, inSeconds}; }
+	float		pStartLifetime() const								{ return _Look.mLifetime.y; }	// the longest
+	void		pStartLifetime(float inSeconds)						{ _Look.mLifetime = {inSeconds, inSeconds}; }
 	bool		pLoop() const										{ return _Loop; }
 	void		pLoop(bool inLoop)									{ _Loop = inLoop; }
 	Vec2		pForce() const										{ return _Force.XY(); }		// metres/s² in its own space, all their life
 	void		pForce(Vec2 inForce)								{ _Force.x = inForce.x; _Force.y = inForce.y; }
-	Color		pColor() const										{ return _Color; }
+	Color		pColor() const										{ return _Color; }			// of all of them
 	void		pColor(Color inColor)								{ _Color = inColor; }
+	const ParticleLook& pLook() const								{ return _Look; }
+	void		pLook(ParticleLook inLook)							{ _Look = std::move(inLook); }
 
 	/// Up to six colliders that particles notice. The event comes once for each particle and collider that it enters.
 	static constexpr int cColliders = 6;
@@ -42,14 +70,16 @@ public:
 
 	Bounds		pBounds() const override;
 
+	// For this folder.
+	void		Advance();											// once a frame
+	void		Build(AirMesh& outMesh) const override;
+	AssetOf<Material> StandardMaterial() const override;
+
 protected:
 	void Enabled() override;
 	void Disabled() override;
 
 private:
-	friend struct Drawing;
-	friend struct Visibility;
-
 	struct Particle
 	{
 		Vec3 mPosition, mVelocity;									// in the world or in its own space
@@ -58,39 +88,26 @@ private:
 		uint8_t mTouched = 0;										// slots that it is in
 		uint8_t mFrame = 0;											// of the sheet
 	};
-	void Advance(float inSeconds);
+	void Touch();
 	void Emit(int inCount, float inAgo);
 	void ForAll(bool inWithChildren, void (Particles::*inCall)());
 	void PlayOwn();
 	void StopOwn()													{ mPlaying = false; }
 	void ClearOwn()													{ mParticles.clear(); }
 
-	// Pairs are the lowest and the highest value of a random choice.
-	bool _PlayAtStart = true, _Loop = false, _InWorld = true, _Stretch = false;	// stretch: streaks along the flight
+	bool _PlayAtStart = true, _Loop = false;
 	float _Duration = 1.0f, _Delay = 0.0f;
-	Vec2 _Lifetime{1.0f, 1.0f}, _Speed{1.0f, 1.0f}, _Size{0.1f, 0.1f};
-	Vec2 _Angle, _Spin;												// degrees, degrees/s
-	float _Rate = 10.0f;											// per second
-	std::vector<Vec2> _Bursts;										// time and number
-	int _Most = 500;
-	ParticleShape _Shape = ParticleShape::Point;
-	Vec3 _ShapeSize{1.0f, 1.0f, 1.0f};								// half the size; of a cone: radius, -, length
-	float _ConeAngle = 25.0f;
 	Vec3 _Force;
-	float _Gravity = 0.0f, _Drag = 0.0f;							// share of 9.81; share of the speed lost in a second
 	Color _Color;
-	std::vector<Color> _Colors;										// each particle takes one; multiplied with the colour
-	std::vector<Color> _ColorOverLife;								// evenly spread, blended
-	Curve _SizeOverLife;											// factor; without keys 1
-	Vec2 _Sheet{1.0f, 1.0f};										// columns and rows of pictures in the texture; each takes one
+	ParticleLook _Look;
 	std::vector<Ref<Collider>> _Noticed = std::vector<Ref<Collider>>(cColliders);
 
 	std::vector<Particle> mParticles;
 	bool mPlaying = false;
 	float mTime = 0.0f, mOwed = 0.0f;								// share of the next particle
-	Vec3 mLastPosition;
+	Vec3 mLastPlace, mMoved;										// metres/s
+	bool mWasPlaced = false;
 
-	DESCRIBE(Particles, BASE(Renderer), _PlayAtStart, _Loop, _InWorld, _Stretch, _Duration, _Delay, _Lifetime, _Speed, _Size, _Angle, _Spin,
-			 _Rate, _Bursts, _Most, AS_NAME(_Shape), _ShapeSize, _ConeAngle, _Force, _Gravity, _Drag, _Color, _Colors, _ColorOverLife,
-			 _SizeOverLife, _Sheet, _Noticed, METHOD(Play), METHOD(Stop), METHOD(Clear), METHOD(Rewind))
+	DESCRIBE(Particles, BASE(Renderer), _PlayAtStart, _Loop, _Duration, _Delay, _Force, _Color, _Look, _Noticed, METHOD(Play), METHOD(Stop),
+			 METHOD(Clear), METHOD(Rewind))
 };

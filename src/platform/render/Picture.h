@@ -20,6 +20,9 @@ public:
 	/// Copies what was drawn into a texture, which takes on this picture's size.
 	void	CopyTo(Texture& outTexture) const;
 
+	std::vector<uint8_t> PlainPixels() const;						// as the last `Clear` has left it
+
 private:
 	int mDepthBits;
+	Color mClearColor{0.0f, 0.0f, 0.0f, 0.0f};
 };

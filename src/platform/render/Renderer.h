@@ -4,6 +4,7 @@
 #include "platform/render/Mesh.h"
 #include "platform/scene/Component.h"
 
+struct AirMesh;
 struct RendererOnCard;
 
 /// Whatever cameras draw. Components of its object hear `OnSeen` when it enters and leaves the view of all cameras,
@@ -36,8 +37,12 @@ public:
 	Vec4				pLightMapPlace() const						{ return _LightMapPlace; }	// scale x, y, offset x, y
 	void				pLightMapPlace(Vec4 inPlace)				{ _LightMapPlace = inPlace; }
 
+	// For this folder.
+	virtual void		Build(AirMesh& outMesh) const				{ }		// shapes that are made anew in each frame
+	virtual AssetOf<Material> StandardMaterial() const				{ return {}; }	// for those without any
+	const std::shared_ptr<RendererOnCard>& OnCard();
+
 protected:
-	friend struct Drawing;
 	friend struct Visibility;
 
 	std::vector<AssetOf<Material>> _Materials;
@@ -63,6 +68,9 @@ public:
 
 private:
 	AssetOf<Mesh> _Mesh;
+	mutable Bounds mBounds;											// for the mesh and the place below
+	mutable const Mesh* mBoundsMesh = nullptr;
+	mutable uint32_t mBoundsVersion = 0;
 
 	DESCRIBE(MeshRenderer, BASE(Renderer), _Mesh)
 };
@@ -80,16 +88,15 @@ public:
 	void				BlendShape(int inIndex, float inWeight);
 	float				BlendShape(std::string_view inName) const;
 	void				BlendShape(std::string_view inName, float inWeight);
+	const std::vector<float>& BlendShapes() const					{ return _BlendShapes; }	// may be shorter than the mesh's list
 	void				ResetBlendShapes();
 
-	bool				pUpdateUnseen() const						{ return _UpdateUnseen; }	// keeps true bounds while out of view
+	bool				pUpdateUnseen() const						{ return _UpdateUnseen; }	// a mark without effect: bounds are always true ones
 	void				pUpdateUnseen(bool inUpdate)				{ _UpdateUnseen = inUpdate; }
 
 	const std::vector<Ref<SceneObject>>& Bones() const;				// in the mesh's order; absent ones keep their rest place
 
 private:
-	friend struct Drawing;
-
 	AssetOf<Mesh> _Mesh;
 	std::vector<float> _BlendShapes;
 	bool _UpdateUnseen = false;

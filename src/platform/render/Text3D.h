@@ -9,11 +9,11 @@ class Text3D : public Renderer
 {
 public:
 	const std::string& pText() const								{ return _Text; }
-	void	pText(std::string inText)								{ _Text = std::move(inText); ++mVersion; }
+	void	pText(std::string inText)								{ _Text = std::move(inText); }
 	float	pSize() const											{ return _Size; }			// height of a line, metres
-	void	pSize(float inMetres)									{ _Size = inMetres; ++mVersion; }
+	void	pSize(float inMetres)									{ _Size = inMetres; }
 	Color	pColor() const											{ return _Color; }
-	void	pColor(Color inColor)									{ _Color = inColor; ++mVersion; }
+	void	pColor(Color inColor)									{ _Color = inColor; }
 
 	Bounds	pBounds() const override;
 
@@ -29,17 +29,19 @@ public:
 	};
 	static void SetLayout(std::function<Layout(const std::string& inText)> inLayout);
 
-private:
-	friend struct Drawing;
+	// For this folder.
+	void	Build(AirMesh& outMesh) const override;
+	AssetOf<Material> StandardMaterial() const override;
 
+private:
 	const Layout& LaidOut() const;
 
 	std::string _Text;
 	float _Size = 0.3f;
 	Color _Color;
-	uint32_t mVersion = 1;
-	mutable uint32_t mLayoutVersion = 0;
+	mutable std::string mLaidOutText;
 	mutable Layout mLayout;
+	mutable AssetOf<Material> mMaterial;
 
 	DESCRIBE(Text3D, BASE(Renderer), _Text, _Size, _Color)
 };

@@ -25,6 +25,9 @@ public:
 	static AssetOf<Texture> FromBytes(std::string inName, Bytes inBytes);
 	static AssetOf<Texture> Black();
 	static AssetOf<Texture> White();
+	static AssetOf<Texture> Clear();								// wholly see-through
+
+	static std::shared_ptr<Texture> Read(const std::string& inName, Bytes inBytes);		// the same, as bundles want it
 
 	Texture(std::string inName, int inWidth, int inHeight, TextureFormat inFormat = TextureFormat::RGBA32, bool inMipMaps = false);
 	~Texture() override;
@@ -57,10 +60,15 @@ public:
 	void				Resize(int inWidth, int inHeight);			// all pixels become see-through
 	Bytes				ToPng() const;
 
-	struct TextureOnCard& OnCard();									// for this folder
+	// For this folder.
+	int					BytesPerPixel() const						{ return mFormat == TextureFormat::Alpha8 ? 1 : 4; }
+	uint32_t			pVersion() const							{ return mVersion; }	// rises when pixels change
+	void				ForgetPixels();								// those that can be decoded again
+	const std::shared_ptr<TextureOnCard>& OnCard();
 
 protected:
-	int BytesPerPixel() const										{ return mFormat == TextureFormat::Alpha8 ? 1 : 4; }
+	void FillWithPlaceholder() const;
+	std::vector<uint8_t>& Change();
 
 	std::string mName;
 	int mWidth, mHeight;
@@ -71,5 +79,6 @@ protected:
 	bool mMipMaps;
 	mutable std::vector<uint8_t> mPixels;							// empty while only the encoded bytes are kept
 	Bytes mEncoded;
+	uint32_t mVersion = 1;
 	std::shared_ptr<TextureOnCard> mOnCard;
 };

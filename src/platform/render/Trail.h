@@ -21,19 +21,22 @@ public:
 
 	Bounds	pBounds() const override;
 
+	// For this folder.
+	void	Advance();												// once a frame
+	void	Build(AirMesh& outMesh) const override;
+	AssetOf<Material> StandardMaterial() const override;
+
 protected:
 	void Enabled() override;
 
 private:
-	friend struct Drawing;
-	friend struct Visibility;
 
 	struct Point
 	{
 		Vec3 mPosition;
 		double mTime = 0.0;											// game time at which it was there
 	};
-	void Advance();
+	Vec3 Head() const;
 
 	float _Time = 0.5f, _StartWidth = 0.1f, _EndWidth = 0.0f, _LeastStep = 0.05f;	// metres between points
 	Color _StartColor, _EndColor{1.0f, 1.0f, 1.0f, 0.0f};

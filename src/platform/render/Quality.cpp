@@ -1,0 +1,28 @@
+#include "platform/render/Quality.h"
+
+#include "platform/core/Service.h"
+#include "platform/render/card/QualitySettings.h"
+
+#include <algorithm>
+
+const std::vector<std::string>& Quality::pNames()
+{
+	static const std::vector<std::string> names{"Fastest", "Fast", "Simple", "Good", "Beautiful", "Fantastic"};
+	return names;
+}
+
+int Quality::pLevel()
+{
+	return State<QualitySettings>().mLevel;
+}
+
+void Quality::pLevel(int inLevel, bool inExpensiveChanges)
+{
+	QualitySettings& settings = State<QualitySettings>();
+	settings.mLevel = std::clamp(inLevel, 0, static_cast<int>(pNames().size()) - 1);
+	settings.mSunShadows = settings.mLevel >= 2;
+	settings.mShadowPixels = settings.mLevel >= 3 ? 2048 : 1024;
+	settings.mEffects = settings.mLevel >= 4;
+	if (inExpensiveChanges)
+		settings.mSamples = settings.mLevel >= 4 ? 4 : 1;
+}

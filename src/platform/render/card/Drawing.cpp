@@ -1,0 +1,351 @@
+#include "platform/render/card/Drawing.h"
+
+#include "platform/core/Log.h"
+#include "platform/core/Screen.h"
+#include "platform/core/Service.h"
+#include "platform/render/AllOf.h"
+#include "platform/render/Camera.h"
+#include "platform/render/Canvas.h"
+#include "platform/render/Light.h"
+#include "platform/render/Renderer.h"
+#include "platform/render/card/CanvasOnCard.h"
+#include "platform/render/card/QualitySettings.h"
+#include "platform/render/card/ShaderPrograms.h"
+#include "platform/render/card/TextureOnCard.h"
+#include "platform/render/card/ViewOnCard.h"
+
+#include <filament/IndirectLight.h>
+#include <filament/LightManager.h>
+#include <filament/Renderer.h>
+#include <filament/SwapChain.h>
+#include <filament/Viewport.h>
+#include <utils/EntityManager.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <cstring>
+
+using filament::math::float3;
+using filament::math::float4;
+
+namespace
+{
+	/// The scene's light as the drawing library and the surfaces are told of it.
+	struct SceneLight
+	{
+		utils::Entity mSun;
+		Kept<filament::IndirectLight> mSky;
+		Color mAmbient{-1.0f, 0.0f, 0.0f, 0.0f};
+		int mShadowPixels = 0;
+		LampList mLamps;
+
+		void Prepare(const QualitySettings& inQuality);
+	};
+
+	struct DrawingState
+	{
+		filament::Engine* mEngine = nullptr;
+		filament::Renderer* mRenderer = nullptr;
+		filament::SwapChain* mSwapChain = nullptr;
+		bool mHasScreen = false;
+		std::unique_ptr<SceneLight> mLight;
+		std::vector<std::pair<Renderer*, uint32_t>> mDrawn;			// of this frame, with their layers
+		Drawing::Numbers mNumbers;
+
+		void Stop();
+		~DrawingState()												{ Stop(); }
+	};
+
+	DrawingState& Now()		{ return State<DrawingState>(); }
+
+	float3 Linear(Color inColor)									// the root of light is what the screen shows
+	{
+		return {inColor.r * inColor.r, inColor.g * inColor.g, inColor.b * inColor.b};
+	}
+
+	void SceneLight::Prepare(const QualitySettings& inQuality)
+	{
+		filament::Engine& engine = *Card::pEngine();
+		filament::LightManager& lights = engine.getLightManager();
+		if (mSun.isNull() || mShadowPixels != inQuality.mShadowPixels)
+		{
+			if (mSun.isNull())
+				mSun = utils::EntityManager::get().create();
+			mShadowPixels = inQuality.mShadowPixels;
+			filament::LightManager::ShadowOptions shadow;			// its far limit stays as it is: another one loses the shadows
+			shadow.mapSize = static_cast<uint32_t>(mShadowPixels);
+			filament::LightManager::Builder(filament::LightManager::Type::DIRECTIONAL).castShadows(true).shadowOptions(shadow).build(engine, mSun);
+		}
+
+		const Light* sun = nullptr;
+		LampList lamps;
+		for (const Light* light : AllOf<Light>::Get())
+		{
+			if (!light->pRuns())
+				continue;
+			if (light->pKind() == LightKind::Sun)
+			{
+				if (!sun || light->pStrength() > sun->pStrength())
+					sun = light;
+			}
+			else if (lamps.mCount < LampList::cMost)
+			{
+				const size_t i = static_cast<size_t>(lamps.mCount++);
+				const float range = std::max(light->pRange(), 0.01f);
+				lamps.mPlaces[i] = float4(Card::Mirrored(light->pTransform().pPosition()), 1.0f / (range * range));
+				lamps.mColors[i] = float4(Linear(light->pColor()) * light->pStrength(),
+					light->pKind() == LightKind::Spot ? std::cos(light->pAngle() * 0.5f * cDegToRad) : -1.0f);
+				lamps.mDirections[i] = float4(Card::Mirrored(light->pTransform().pForward()), 0.0f);
+			}
+		}
+		lamps.mSunShadow = sun ? sun->pShadowStrength() : 0.0f;
+		lamps.mVersion = mLamps.mVersion;
+		if (std::memcmp(&lamps, &mLamps, sizeof(LampList)) != 0 || lamps.mVersion == 0)
+		{
+			mLamps = lamps;
+			++mLamps.mVersion;
+		}
+
+		const auto instance = lights.getInstance(mSun);
+		lights.setIntensity(instance, sun ? sun->pStrength() : 0.0f);
+		if (sun)
+		{
+			lights.setColor(instance, Linear(sun->pColor()));
+			lights.setDirection(instance, Card::Mirrored(sun->pTransform().pForward()));
+		}
+
+		const Color ambient = Lighting::pAmbient();
+		if (ambient == mAmbient)
+			return;
+		mAmbient = ambient;
+		const float3 grey = Linear(ambient);
+		const float3 bands[4] = {grey * float3(1.35f, 1.55f, 1.85f), grey * float3(0.25f, 0.45f, 0.75f), float3(0.0f), float3(0.0f)};	// from all sides, from above
+		mSky = filament::IndirectLight::Builder().irradiance(2, bands).intensity(1.0f).build(engine);
+	}
+
+	std::shared_ptr<ViewOnCard>& ViewOf(Camera& inCamera)
+	{
+		auto& view = inCamera.OnCard();
+		if (!view || !view->pView())
+			view = std::make_shared<ViewOnCard>();
+		return view;
+	}
+
+	/// Hands over all renderers that one of the layers shows.
+	void PrepareRenderers(uint32_t inLayers, const Camera* inMain)
+	{
+		DrawingState& now = Now();
+		DetailChoice detail;
+		if (inMain)
+		{
+			detail.mEye = inMain->pTransform().pPosition();
+			detail.mHeightAtOne = inMain->pFlatHeight() ? 1e9f : inMain->HalfPicture().y * 2.0f;
+			detail.mCoarseBelow = State<QualitySettings>().mLevel == 0 ? 0.5f : State<QualitySettings>().mLevel < 4 ? 0.25f : 0.12f;
+		}
+		now.mDrawn.clear();
+		now.mNumbers.mTriangles = 0;
+		for (Renderer* renderer : AllOf<Renderer>::Get())
+			if (renderer->pRuns() && (renderer->pObject().pLayerBit() & inLayers))
+				Guarded("Drawing", [&] {
+					if (!renderer->OnCard()->Prepare(*renderer, now.mLight->mLamps, detail))
+						return;
+					now.mDrawn.emplace_back(renderer, renderer->pObject().pLayerBit());
+					now.mNumbers.mTriangles += renderer->OnCard()->mDrawable.pTriangles();
+				});
+		now.mNumbers.mRenderers = static_cast<int>(now.mDrawn.size());
+	}
+
+	void PrepareCanvas(Canvas& inCanvas, const CanvasOnCard::Place& inPlace)
+	{
+		const SceneLight& light = *Now().mLight;
+		inCanvas.OnCard().Prepare(inCanvas, inPlace, light.mLamps, light.mSun, light.mSky.Get());
+	}
+
+	void PrepareView(Camera& inCamera)
+	{
+		DrawingState& now = Now();
+		ViewOnCard& view = *ViewOf(inCamera);
+		const Rect pixels = inCamera.pPixels();
+		view.pView()->setViewport({static_cast<int32_t>(std::lround(pixels.x)), static_cast<int32_t>(std::lround(pixels.y)),
+			static_cast<uint32_t>(std::max(std::lround(pixels.mWidth), 1l)), static_cast<uint32_t>(std::max(std::lround(pixels.mHeight), 1l))});
+
+		const Vec2 half = inCamera.HalfPicture();
+		const double nearPlane = inCamera.pNear(), farPlane = std::max(inCamera.pFar(), inCamera.pNear() * 1.01f);
+		if (inCamera.pFlatHeight())
+			view.pCamera()->setProjection(filament::Camera::Projection::ORTHO, -half.x, half.x, -half.y, half.y, nearPlane, farPlane);
+		else
+			view.pCamera()->setProjection(filament::Camera::Projection::PERSPECTIVE, -half.x * nearPlane, half.x * nearPlane,
+				-half.y * nearPlane, half.y * nearPlane, nearPlane, farPlane);
+		const Pose pose = inCamera.pTransform().pPose();
+		view.pCamera()->setModelMatrix(Card::Mirrored(Matrix::From(pose.mPosition, pose.mRotation)));
+
+		static std::vector<utils::Entity> content;
+		content.clear();
+		content.push_back(now.mLight->mSun);
+		for (const auto& [renderer, layer] : now.mDrawn)
+			if (layer & inCamera.pMask())
+				content.push_back(renderer->OnCard()->mDrawable.pEntity());
+		if (const Drawable* background = view.Background(inCamera))
+			content.push_back(background->pEntity());
+		view.SetContent(content);
+		view.pScene()->setIndirectLight(now.mLight->mSky.Get());
+		view.SetQuality(State<QualitySettings>());
+
+		Picture* target = inCamera.pTarget().Get();
+		filament::RenderTarget* const place = target ? target->OnCard()->PrepareTarget(*target) : nullptr;
+		view.pView()->setRenderTarget(place);
+		if (const auto& canvas = inCamera.OwnCanvas())
+			PrepareCanvas(*canvas, {place, pixels});
+	}
+
+	void RenderView(Camera& inCamera, void (filament::Renderer::*inRender)(const filament::View*))
+	{
+		DrawingState& now = Now();
+		(now.mRenderer->*inRender)(ViewOf(inCamera)->pView());
+		if (const auto& canvas = inCamera.OwnCanvas())
+			canvas->OnCard().ForEachView([&](const filament::View* inView) { (now.mRenderer->*inRender)(inView); });
+	}
+
+	std::vector<Camera*> RunningCameras()
+	{
+		std::vector<Camera*> cameras;
+		for (Camera* camera : AllOf<Camera>::Get())					// few: each goes behind those of the same order
+			if (camera->pRuns() && (camera->pMask() || camera->pClear() != ClearMode::Nothing))
+				cameras.insert(std::find_if(cameras.begin(), cameras.end(), [&](const Camera* c) { return c->pOrder() > camera->pOrder(); }), camera);
+		return cameras;
+	}
+
+	filament::backend::PixelBufferDescriptor Into(std::vector<uint8_t>& outPixels)
+	{
+		return {outPixels.data(), outPixels.size(), filament::backend::PixelDataFormat::RGBA, filament::backend::PixelDataType::UBYTE};
+	}
+
+	void TurnUpsideDown(std::vector<uint8_t>& ioPixels, size_t inWidth)
+	{
+		const size_t row = inWidth * 4, rows = ioPixels.size() / row;
+		for (size_t i = 0; i < rows / 2; ++i)
+			std::swap_ranges(ioPixels.begin() + static_cast<std::ptrdiff_t>(i * row), ioPixels.begin() + static_cast<std::ptrdiff_t>((i + 1) * row),
+							 ioPixels.begin() + static_cast<std::ptrdiff_t>((rows - 1 - i) * row));
+	}
+
+	/// Draws all cameras and the UI; reads the picture before it goes to the screen.
+	void DrawAll(std::vector<uint8_t>* outPixels)
+	{
+		DrawingState& now = Now();
+		const std::vector<Camera*> cameras = RunningCameras();
+		uint32_t layers = 0;
+		const Camera* main = nullptr;
+		for (const Camera* camera : cameras)
+		{
+			layers |= camera->pMask();
+			if (!camera->pTarget() && !main)
+				main = camera;
+		}
+		now.mLight->Prepare(State<QualitySettings>());
+		PrepareRenderers(layers, main);
+		for (Camera* camera : cameras)
+			PrepareView(*camera);
+		Canvas& canvas = Canvas::OnScreen();
+		PrepareCanvas(canvas, {nullptr, {0.0f, 0.0f, Screen::pSize().x, Screen::pSize().y}});
+
+		int tries = outPixels ? 100 : 1;							// the library skips frames when the card is late
+		while (!now.mRenderer->beginFrame(now.mSwapChain))
+			if (--tries == 0)
+				return;
+			else
+				now.mEngine->flushAndWait();
+		for (Camera* camera : cameras)
+			RenderView(*camera, &filament::Renderer::render);
+		canvas.OnCard().ForEachView([&](const filament::View* inView) { now.mRenderer->render(inView); });
+		if (outPixels)
+		{
+			const Vec2 size = Screen::pSize();
+			now.mRenderer->readPixels(0, 0, static_cast<uint32_t>(size.x), static_cast<uint32_t>(size.y), Into(*outPixels));
+		}
+		now.mRenderer->endFrame();
+	}
+}
+
+void Drawing::Start(void* inNativeWindow)
+{
+	Stop();
+	DrawingState& now = Now();
+	// Mesa's software driver draws coloured garbage in full-screen effects that read the picture they write.
+	setenv("MESA_EXTENSION_OVERRIDE", "-GL_EXT_shader_framebuffer_fetch", 0);
+	now.mHasScreen = inNativeWindow != nullptr;
+	now.mEngine = filament::Engine::create(now.mHasScreen ? filament::Engine::Backend::OPENGL : filament::Engine::Backend::NOOP);
+	Card::SetEngine(now.mEngine);
+	now.mSwapChain = now.mEngine->createSwapChain(inNativeWindow);
+	now.mRenderer = now.mEngine->createRenderer();
+	now.mRenderer->setClearOptions({{0.0f, 0.0f, 0.0f, 1.0f}, true, true});
+	now.mRenderer->setDisplayInfo({0.0f});							// the frame loop paces itself
+	now.mLight = std::make_unique<SceneLight>();
+}
+
+void DrawingState::Stop()
+{
+	if (!mEngine)
+		return;
+	mLight.reset();
+	mEngine->destroy(mRenderer);
+	mEngine->destroy(mSwapChain);
+	Card::SetEngine(nullptr);
+	filament::Engine::destroy(&mEngine);
+	mHasScreen = false;
+}
+
+void Drawing::Stop()							{ Now().Stop(); }
+
+bool Drawing::pHasScreen()						{ return Now().mHasScreen; }
+const Drawing::Numbers& Drawing::pLastFrame()	{ return Now().mNumbers; }
+
+void Drawing::Frame()
+{
+	if (!Card::pEngine())
+		return;
+	const auto start = std::chrono::steady_clock::now();
+	DrawAll(nullptr);
+	Now().mNumbers.mMilliseconds = std::chrono::duration<float, std::milli>(std::chrono::steady_clock::now() - start).count();
+}
+
+bool Drawing::ReadScreen(std::vector<uint8_t>& outPixels)
+{
+	const Vec2 size = Screen::pSize();
+	outPixels.assign(static_cast<size_t>(size.x) * static_cast<size_t>(size.y) * 4, 0);
+	if (!pHasScreen())
+		return false;
+	DrawAll(&outPixels);
+	Now().mEngine->flushAndWait();
+	TurnUpsideDown(outPixels, static_cast<size_t>(size.x));
+	return true;
+}
+
+void Drawing::DrawNow(Camera& inCamera)
+{
+	if (!Card::pEngine() || !inCamera.pTarget())
+		return;
+	Now().mLight->Prepare(State<QualitySettings>());
+	PrepareRenderers(inCamera.pMask(), &inCamera);
+	PrepareView(inCamera);
+	RenderView(inCamera, &filament::Renderer::renderStandaloneView);
+}
+
+void Drawing::Clear(Picture& inPicture)
+{
+	if (!Card::pEngine())
+		return;
+	inPicture.OnCard()->Prepare(inPicture);
+	inPicture.OnCard()->Upload(inPicture.PlainPixels(), false);
+}
+
+bool Drawing::Read(const Picture& inPicture, std::vector<uint8_t>& outPixels)
+{
+	if (!pHasScreen())
+		return false;
+	auto& picture = const_cast<Picture&>(inPicture);				// reading may be the first thing that needs it on the card
+	filament::RenderTarget* target = picture.OnCard()->PrepareTarget(picture);
+	Now().mRenderer->readPixels(target, 0, 0, static_cast<uint32_t>(inPicture.pWidth()), static_cast<uint32_t>(inPicture.pHeight()), Into(outPixels));
+	Now().mEngine->flushAndWait();
+	TurnUpsideDown(outPixels, static_cast<size_t>(inPicture.pWidth()));
+	return true;
+}

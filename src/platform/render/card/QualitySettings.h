@@ -1,0 +1,11 @@
+#pragma once
+
+/// What a quality level means for the drawing.
+struct QualitySettings
+{
+	int mLevel = 3;
+	bool mSunShadows = true;
+	int mShadowPixels = 2048;										// size of the sun's shadow map
+	bool mEffects = false;											// ambient occlusion, bloom, smoothing of edges
+	int mSamples = 1;												// for each pixel, with effects only
+};

@@ -1,0 +1,82 @@
+#pragma once
+
+#include "platform/render/Material.h"
+#include "platform/render/card/AirOnCard.h"
+#include "platform/render/card/MaterialOnCard.h"
+#include "platform/render/card/MeshOnCard.h"
+
+#include <filament/RenderableManager.h>
+#include <utils/Entity.h>
+
+class MeshRenderer;
+class Renderer;
+class SkinnedRenderer;
+
+/// Something drawable in the drawing library's scenes.
+class Drawable
+{
+public:
+	Drawable() = default;
+	Drawable(const Drawable&) = delete;
+	~Drawable();
+
+	utils::Entity pEntity() const									{ return mRun == Card::pRun() ? mEntity : utils::Entity(); }
+	explicit operator bool() const									{ return !pEntity().isNull(); }
+
+	struct Part
+	{
+		filament::VertexBuffer* mVertices = nullptr;
+		filament::IndexBuffer* mIndices = nullptr;
+		uint32_t mFirst = 0, mCount = 0;
+		filament::MaterialInstance* mMaterial = nullptr;
+
+		bool operator==(const Part&) const = default;
+	};
+	/// Makes it anew only when the number of parts or bones has changed.
+	void Set(const std::vector<Part>& inParts, int inBones, bool inCastsShadows, bool inReceivesShadows);
+	void SetBox(const Bounds& inBounds);							// in the space of its place
+	void SetPlace(const Matrix& inMatrix);
+	void SetBones(const std::vector<filament::math::mat4f>& inBones);
+	void DrawLast();												// of all solid things, whatever the camera sees
+	int pTriangles() const;
+
+private:
+	utils::Entity mEntity;
+	uint32_t mRun = 0;
+	std::vector<Part> mParts;
+	int mBones = 0;
+	bool mCastsShadows = false, mReceivesShadows = false;
+	Bounds mBox;
+	Matrix mPlace;
+};
+
+/// What the view of the picture asks of figures.
+struct DetailChoice
+{
+	Vec3 mEye;
+	float mHeightAtOne = 1.0f;										// of the picture, at distance 1
+	float mCoarseBelow = 0.25f;										// figures that fill less of the height take their coarse mesh
+
+	bool IsCoarse(const Bounds& inBounds) const;
+};
+
+struct RendererOnCard
+{
+	/// Hands over what has changed. False when there is nothing to draw.
+	bool Prepare(Renderer& inRenderer, const LampList& inLamps, const DetailChoice& inDetail);
+
+	Drawable mDrawable;
+
+private:
+	bool PrepareMesh(MeshRenderer& inRenderer, const LampList& inLamps, const DetailChoice& inDetail);
+	bool PrepareFigure(SkinnedRenderer& inRenderer, const LampList& inLamps, const DetailChoice& inDetail);
+	bool PrepareAir(Renderer& inRenderer, const LampList& inLamps);
+	void AddParts(Renderer& inRenderer, filament::VertexBuffer* inVertices, const MeshOnCard& inMesh, bool inCoarse, const LampList& inLamps);
+
+	enum class Kind { Unknown, Mesh, Figure, Air } mKind = Kind::Unknown;
+	std::shared_ptr<MeshOnCard> mMesh;								// in use, so kept
+	std::vector<AssetOf<Material>> mMaterials;						// the same
+	MeshOnCard::Shaped mShaped;
+	AirOnCard mAir;
+	std::vector<Drawable::Part> mParts;
+};

@@ -1,0 +1,77 @@
+#include "platform/render/card/TextureOnCard.h"
+
+#include "platform/render/Picture.h"
+
+#include <bit>
+
+using Pixels = filament::Texture::PixelBufferDescriptor;
+
+filament::TextureSampler TextureOnCard::Sampler(const Texture& inTexture)
+{
+	using namespace filament;
+	const bool smooth = inTexture.pFilter() != TextureFilter::Nearest;
+	const auto wrap = inTexture.pWrap() == TextureWrap::Repeat ? TextureSampler::WrapMode::REPEAT : TextureSampler::WrapMode::CLAMP_TO_EDGE;
+	auto smaller = smooth ? TextureSampler::MinFilter::LINEAR : TextureSampler::MinFilter::NEAREST;
+	if (inTexture.pMipMaps() && smooth)
+		smaller = inTexture.pFilter() == TextureFilter::SmoothBetweenSizes ? TextureSampler::MinFilter::LINEAR_MIPMAP_LINEAR
+																		   : TextureSampler::MinFilter::LINEAR_MIPMAP_NEAREST;
+	TextureSampler sampler(smaller, smooth ? TextureSampler::MagFilter::LINEAR : TextureSampler::MagFilter::NEAREST, wrap);
+	sampler.setAnisotropy(static_cast<float>(std::clamp(inTexture.pSharpness(), 1, 16)));
+	return sampler;
+}
+
+void TextureOnCard::Upload(std::vector<uint8_t> inPixels, bool inNarrow)
+{
+	using filament::Texture;
+	auto* pixels = new std::vector<uint8_t>(std::move(inPixels));
+	mTexture->setImage(*Card::pEngine(), 0, Pixels(pixels->data(), pixels->size(), inNarrow ? Texture::Format::R : Texture::Format::RGBA, Texture::Type::UBYTE,
+		[](void*, size_t, void* inUser) { delete static_cast<std::vector<uint8_t>*>(inUser); }, pixels));
+}
+
+filament::Texture* TextureOnCard::Prepare(Texture& inTexture)
+{
+	using filament::Texture;
+	const bool isPicture = inTexture.pIsPicture();
+	if (!mTexture || mWidth != inTexture.pWidth() || mHeight != inTexture.pHeight())
+	{
+		mWidth = inTexture.pWidth();
+		mHeight = inTexture.pHeight();
+		const int levels = inTexture.pMipMaps() ? std::bit_width(static_cast<unsigned>(std::max(mWidth, mHeight))) : 1;
+		Texture::Builder builder;
+		builder.width(static_cast<uint32_t>(mWidth)).height(static_cast<uint32_t>(mHeight)).levels(static_cast<uint8_t>(levels));
+		if (inTexture.pFormat() == TextureFormat::Alpha8)
+			builder.format(Texture::InternalFormat::R8)
+				.swizzle(Texture::Swizzle::SUBSTITUTE_ONE, Texture::Swizzle::SUBSTITUTE_ONE, Texture::Swizzle::SUBSTITUTE_ONE, Texture::Swizzle::CHANNEL_0);
+		else
+			builder.format(Texture::InternalFormat::RGBA8);
+		if (isPicture)
+			builder.usage(Texture::Usage::COLOR_ATTACHMENT | Texture::Usage::SAMPLEABLE | Texture::Usage::UPLOADABLE);
+		mTarget = {};
+		mTexture = builder.build(*Card::pEngine());
+		mVersion = 0;
+	}
+	if (mVersion != inTexture.pVersion() && !isPicture)
+	{
+		Upload(inTexture.Pixels(), inTexture.pFormat() == TextureFormat::Alpha8);
+		inTexture.ForgetPixels();
+		if (mTexture->getLevels() > 1)
+			mTexture->generateMipmaps(*Card::pEngine());
+	}
+	mVersion = inTexture.pVersion();
+	return mTexture.Get();
+}
+
+filament::RenderTarget* TextureOnCard::PrepareTarget(Picture& inPicture)
+{
+	using filament::Texture;
+	Prepare(inPicture);
+	if (!mTarget)
+	{
+		mDepth = Texture::Builder().width(static_cast<uint32_t>(mWidth)).height(static_cast<uint32_t>(mHeight))
+			.format(inPicture.pDepthBits() > 16 ? Texture::InternalFormat::DEPTH32F : Texture::InternalFormat::DEPTH16)
+			.usage(Texture::Usage::DEPTH_ATTACHMENT).build(*Card::pEngine());
+		mTarget = filament::RenderTarget::Builder().texture(filament::RenderTarget::AttachmentPoint::COLOR, mTexture.Get())
+			.texture(filament::RenderTarget::AttachmentPoint::DEPTH, mDepth.Get()).build(*Card::pEngine());
+	}
+	return mTarget.Get();
+}

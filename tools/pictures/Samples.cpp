@@ -1,0 +1,232 @@
+#include "Samples.h"
+
+#include "ToyFigure.h"
+
+#include "platform/render/Camera.h"
+#include "platform/render/Canvas.h"
+#include "platform/render/Light.h"
+#include "platform/render/Particles.h"
+#include "platform/render/Trail.h"
+
+#include <numbers>
+
+namespace
+{
+	MeshData Ball(float inRadius)
+	{
+		constexpr uint32_t cRings = 24, cSides = 48;
+		MeshData mesh;
+		mesh.mName = "Ball";
+		for (uint32_t ring = 0; ring <= cRings; ++ring)
+			for (uint32_t side = 0; side <= cSides; ++side)
+			{
+				const float up = cPi * static_cast<float>(ring) / cRings, round = 2.0f * cPi * static_cast<float>(side) / cSides;
+				MeshData::Vertex vertex;
+				vertex.mNormal = {std::sin(up) * std::cos(round), -std::cos(up), std::sin(up) * std::sin(round)};
+				vertex.mPosition = vertex.mNormal * inRadius;
+				vertex.mUv = {static_cast<float>(side) / cSides, static_cast<float>(ring) / cRings};
+				mesh.mVertices.push_back(vertex);
+			}
+		for (uint32_t ring = 0; ring < cRings; ++ring)
+			for (uint32_t side = 0; side < cSides; ++side)
+			{
+				const uint32_t a = ring * (cSides + 1) + side, c = a + cSides + 1;
+				mesh.mIndices.insert(mesh.mIndices.end(), {a, c, a + 1, a + 1, c, c + 1});
+			}
+		return mesh;
+	}
+
+	MeshData Square(float inHalf)									// on the ground
+	{
+		MeshData mesh;
+		mesh.mName = "Square";
+		for (const Vec2 corner : {Vec2{-1, -1}, Vec2{-1, 1}, Vec2{1, 1}, Vec2{1, -1}})
+			mesh.mVertices.push_back({{corner.x * inHalf, 0.0f, corner.y * inHalf}, {0, 1, 0}, (corner + Vec2{1, 1}) * 0.5f, {}});
+		mesh.mIndices = {0, 1, 2, 0, 2, 3};
+		return mesh;
+	}
+
+	/// The twelve black panels of a ball, where the corners of an icosahedron are.
+	AssetOf<Texture> BallPicture()
+	{
+		const AssetOf<Texture> picture = Texture::Create("Ball", 512, 256, TextureFormat::RGBA32, true);
+		std::vector<uint8_t> pixels;
+		constexpr float cGolden = std::numbers::phi_v<float>;
+		for (int y = 0; y < 256; ++y)
+			for (int x = 0; x < 512; ++x)
+			{
+				const float up = cPi * (static_cast<float>(y) + 0.5f) / 256.0f, round = 2.0f * cPi * (static_cast<float>(x) + 0.5f) / 512.0f;
+				const Vec3 p{std::sin(up) * std::cos(round), -std::cos(up), std::sin(up) * std::sin(round)};
+				float nearest = 0.0f;
+				for (const float a : {-1.0f, 1.0f})
+					for (const float b : {-cGolden, cGolden})
+						for (const Vec3 corner : {Vec3{0, a, b}, Vec3{a, b, 0}, Vec3{b, 0, a}})
+							nearest = std::max(nearest, p.Dot(corner.Normalised()));
+				const auto value = static_cast<uint8_t>(nearest > 0.93f ? 40 : 247);
+				pixels.insert(pixels.end(), {value, value, value, 255});
+			}
+		picture->SetPixels(std::move(pixels));
+		return picture;
+	}
+
+	AssetOf<Texture> SoftDot()
+	{
+		const AssetOf<Texture> picture = Texture::Create("Dot", 64, 64, TextureFormat::Alpha8, true);
+		std::vector<uint8_t> pixels;
+		for (int y = 0; y < 64; ++y)
+			for (int x = 0; x < 64; ++x)
+			{
+				const float out = Vec2{static_cast<float>(x) - 31.5f, static_cast<float>(y) - 31.5f}.Length() / 31.5f;
+				const float part = Clamp01(1.0f - out);
+				pixels.push_back(static_cast<uint8_t>(255.0f * part * part * (3.0f - 2.0f * part)));
+			}
+		picture->SetPixels(std::move(pixels));
+		return picture;
+	}
+
+	MeshRenderer& AddMesh(const std::string& inName, const AssetOf<Mesh>& inMesh, const AssetOf<Material>& inMaterial, Vec3 inPlace)
+	{
+		SceneObject& object = SceneObject::Create(inName);
+		object.pTransform().pPosition(inPlace);
+		auto& renderer = object.Add<MeshRenderer>();
+		renderer.pMesh(inMesh);
+		renderer.SetMaterial(inMaterial);
+		return renderer;
+	}
+
+	void AddShadow(Vec3 inPlace, float inHalf)
+	{
+		const AssetOf<Material> shadow = Material::Create("Unlit/Shadow", "Shadow");
+		shadow->pMainTexture(SoftDot());
+		shadow->pColor({0.0f, 0.10f, 0.0f, 0.55f});
+		AddMesh("Shadow", Mesh::Create(Square(inHalf)), shadow, {inPlace.x, 0.01f, inPlace.z}).pCastsShadows(false);
+	}
+
+	/// Sun, grass and a camera that looks at a point.
+	Camera& AddDay(Vec3 inEye, Vec3 inTarget, float inFieldOfView)
+	{
+		SceneObject& sun = SceneObject::Create("Sun");
+		sun.pTransform().pRotation(Quat::Look({0.55f, -1.0f, 0.35f}));
+		sun.Add<Light>();
+
+		const AssetOf<Material> grass = Material::Create("Lit", "Grass");
+		grass->pColor(Color::FromHex(0x5CB340));
+		grass->Set("_Gloss", 0.0f);
+		AddMesh("Grass", Mesh::Create(Square(60.0f)), grass, {}).pCastsShadows(false);
+
+		SceneObject& eye = SceneObject::Create("Camera");
+		eye.pTag("MainCamera");
+		eye.pTransform().pPosition(inEye);
+		eye.pTransform().LookAt(inTarget);
+		auto& camera = eye.Add<Camera>();
+		camera.pFieldOfView(inFieldOfView);
+		return camera;
+	}
+
+	void BuildFigures()
+	{
+		AddDay({0.0f, 2.2f, -7.5f}, {0.0f, 1.1f, 0.0f}, 38.0f);
+		const Color shirts[] = {Color::FromHex(0x2154D1), Color::FromHex(0xDB2129), Color::FromHex(0x2154D1), Color::FromHex(0xDB2129), Color::FromHex(0xFACC1A)};
+		const Vec3 places[] = {{-0.75f, 0, 0.9f}, {0.75f, 0, 0.9f}, {-0.9f, 0, -1.1f}, {0.85f, 0, -1.1f}, {0.0f, 0, 3.4f}};
+		int i = 0;
+		for (const auto& [name, posture] : ToyFigure::Postures())
+		{
+			ToyFigure::Pose(ToyFigure::Create(name, places[i], i < 2 ? 160.0f : 205.0f, shirts[i]), posture);
+			AddShadow(places[i], 0.55f);
+			++i;
+		}
+	}
+
+	void BuildBalls()
+	{
+		AddDay({0.0f, 0.75f, -2.4f}, {0.0f, 0.28f, 0.0f}, 34.0f);
+		const AssetOf<Mesh> ball = Mesh::Create(Ball(0.11f));
+		const AssetOf<Texture> panels = BallPicture();
+		for (int i = 0; i < 5; ++i)
+		{
+			const AssetOf<Material> leather = Material::Create("Lit/Ball", "Ball");
+			leather->pMainTexture(panels);
+			leather->Set("_Gloss", 0.5f);
+			leather->Set("_Trans", 1.0f - 0.2f * static_cast<float>(i));
+			const Vec3 place{static_cast<float>(i - 2) * 0.16f, 0.11f, static_cast<float>(i) * 0.35f};
+			AddMesh("Ball", ball, leather, place).pTransform().pRotation(Quat::FromEuler(20.0f, 40.0f * static_cast<float>(i), 0.0f));
+			AddShadow(place, 0.2f);
+		}
+	}
+
+	/// Moves on a spiral, so that its trail shows bends.
+	class Spiral : public Component
+	{
+	public:
+		float mTime = 0.0f;
+
+	protected:
+		void Frame() override
+		{
+			mTime += 1.0f / 60.0f;
+			pTransform().pPosition({std::sin(mTime * 5.0f) * 0.8f, 0.8f + mTime * 0.7f, std::cos(mTime * 5.0f) * 0.8f});
+		}
+		DESCRIBE(Spiral)
+	};
+
+	void BuildAir()
+	{
+		AddDay({0.0f, 1.9f, -6.0f}, {0.0f, 1.7f, 0.0f}, 42.0f);
+		const AssetOf<Material> leather = Material::Create("Lit/Ball", "Ball");
+		leather->pMainTexture(BallPicture());
+		SceneObject& ball = AddMesh("Ball", Mesh::Create(Ball(0.11f)), leather, {}).pObject();
+		ball.Add<Spiral>();
+		ball.Add<Trail>([](Trail& t) {
+			t.pTime(0.9f);
+			t.pWidth(0.2f);
+			t.pStartColor({1.0f, 1.0f, 1.0f, 0.9f});
+			t.pEndColor({0.3f, 0.6f, 1.0f, 0.0f});
+		});
+
+		const AssetOf<Material> glow = Material::Create("Unlit/Glow", "Spark");
+		glow->pMainTexture(SoftDot());
+		SceneObject& fire = SceneObject::Create("Fire");
+		fire.pTransform().pPosition({-1.0f, 0.1f, 0.0f});
+		fire.pTransform().pRotation(Quat::Look(Vec3::Up(), Vec3::Forward()));
+		fire.Add<Particles>([&](Particles& p) {
+			p.SetMaterial(glow);
+			p.pLook({.mRate = 90.0f, .mLifetime = {0.5f, 0.9f}, .mSpeed = {1.0f, 1.8f}, .mSize = {0.25f, 0.45f}, .mShape = ParticleShape::Cone, .mShapeSize = {0.12f, 0, 0},
+					   .mConeAngle = 10.0f, .mColorOverLife = {Color::FromHex(0xFFE080, 0.8f), Color::FromHex(0xFF7020, 0.6f), Color::FromHex(0xC01010, 0.0f)}});
+			p.pLoop(true);
+		});
+
+		SceneObject& party = SceneObject::Create("Confetti");
+		party.pTransform().pPosition({1.0f, 1.0f, 0.0f});
+		party.pTransform().pRotation(Quat::Look(Vec3::Up(), Vec3::Forward()));
+		party.Add<Particles>([&](Particles& p) {
+			p.pLook({.mRate = 0.0f, .mBursts = {{0.0f, 160.0f}}, .mLifetime = {2.0f, 3.0f}, .mSpeed = {2.5f, 5.5f}, .mSize = {0.05f, 0.09f}, .mAngle = {0, 360}, .mSpin = {-300, 300},
+					   .mShape = ParticleShape::Cone, .mShapeSize = {0.05f, 0, 0}, .mConeAngle = 28.0f, .mGravity = 0.5f, .mDrag = 0.7f,
+					   .mColors = {Color::FromHex(0xDB2129), Color::FromHex(0x2154D1), Color::FromHex(0xFACC1A), Color::FromHex(0xF7F7F7)}});
+		});
+	}
+
+	void BuildFlat()
+	{
+		Canvas& canvas = Canvas::OnScreen();
+		const auto box = [&](Rect inPlace, Color inColor, const AssetOf<Texture>& inTexture, std::optional<Rect> inClip = {}) {
+			const uint32_t color = Canvas::Packed(inColor);
+			const Canvas::Vertex corners[] = {{{inPlace.x, inPlace.y}, {0, 0}, color}, {{inPlace.Right(), inPlace.y}, {1, 0}, color},
+											  {{inPlace.Right(), inPlace.Top()}, {1, 1}, color}, {{inPlace.x, inPlace.Top()}, {0, 1}, color}};
+			const uint32_t indices[] = {0, 1, 2, 0, 2, 3};
+			canvas.Add(corners, indices, inTexture, inClip);
+		};
+		AddDay({0.0f, 0.6f, -1.6f}, {0.0f, 0.3f, 0.0f}, 40.0f);
+		const uint32_t palette[] = {0xDB2129, 0x2154D1, 0xFACC1A, 0x5CB340, 0xF7F7F7, 0x1F1F24};
+		for (int i = 0; i < 6; ++i)
+			box({-330.0f + 110.0f * static_cast<float>(i), 440.0f, 100.0f, 100.0f}, Color::FromHex(palette[i]), {});
+		box({-300.0f, -500.0f, 600.0f, 300.0f}, Color::FromHex(0x1A388C, 0.7f), {});
+		box({-250.0f, -480.0f, 260.0f, 260.0f}, {}, SoftDot());
+		box({0.0f, -480.0f, 260.0f, 260.0f}, {}, BallPicture(), Rect{40.0f, -440.0f, 180.0f, 180.0f});
+	}
+}
+
+const std::vector<Sample>& Samples()
+{
+	static const std::vector<Sample> samples{{"figures", BuildFigures}, {"balls", BuildBalls}, {"air", BuildAir, 75}, {"flat", BuildFlat}};
+	return samples;
+}
