@@ -94,6 +94,13 @@ void Wardrobe::Read(const std::filesystem::path& inFile)
 				part->mShadedBy.push_back(line.Word("a part or shape"));
 		else if (part && word == "mapping")
 			part->mMapping = line.Word("how pictures lie on it");
+		else if (part && word == "anew")								// keeps the settings of the other part, not its shape
+		{
+			part->mShape = {};
+			part->mPaints.clear();
+			part->mShadedBy.clear();
+			part->mPatches.clear();
+		}
 		else if (part && word == "expressions")
 			while (!line.AtEnd())
 				part->mExpressions.push_back(line.Word("the name of an expression"));
