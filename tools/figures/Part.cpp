@@ -218,10 +218,11 @@ static void WriteSurface(const PartRecipe& inRecipe, const Skeleton& inSkeleton,
 
 static void WritePatch(const Patch& inPatch, const std::vector<std::string>& inExpressions, bool inMirrored, Writer& outWriter)
 {
+	static constexpr float cLidLight = 0.88f;							// as on the skin around it
 	const int slot = outWriter.Slot(inPatch.mSlot);
 	std::vector<uint32_t> vertices;
 	for (const Patch::Point& point : inPatch.Points("", inMirrored))
-		vertices.push_back(outWriter.Add(point.mPlace, point.mNormal, slot, 1.0f));
+		vertices.push_back(outWriter.Add(point.mPlace, point.mNormal, slot, slot == 0 ? cLidLight : 1.0f));
 	for (size_t i = 0; i < inExpressions.size(); ++i)
 	{
 		const auto points = inPatch.Points(inExpressions[i], inMirrored);

@@ -101,6 +101,8 @@ void Wardrobe::Read(const std::filesystem::path& inFile)
 			part->mShadedBy.clear();
 			part->mPatches.clear();
 		}
+		else if (part && word == "drop")								// the patches of a slot
+			std::erase_if(part->mPatches, [slot = line.Word("a slot for colours")](const Patch& inPatch) { return inPatch.mSlot == slot; });
 		else if (part && word == "expressions")
 			while (!line.AtEnd())
 				part->mExpressions.push_back(line.Word("the name of an expression"));
