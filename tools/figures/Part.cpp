@@ -68,14 +68,15 @@ static float LightAt(const Shape& inShade, Vec3 inPoint, Vec3 inNormal)
 }
 
 /// Where pictures lie on a part.
-/// "back": name and number, on a square of 44 cm between the shoulders. All the rest lies on the picture's empty edge.
+/// "back": name and number, on a square of 44 cm between the shoulders. All the rest lies on the picture's empty edges, and
+/// no triangle leads across the middle.
 /// "beard": the chin takes the place at which skins want the beard.
 static Vec2 MapPoint(const std::string& inMapping, Vec3 p, Vec3 inNormal)
 {
 	if (inMapping == "back")
 	{
 		const auto inside = [](float inValue) { return std::clamp(inValue, 0.005f, 0.995f); };
-		return {inside(p.x / 0.44f + 0.5f), inNormal.z < -0.1f ? inside((p.y - 1.03f) / 0.44f) : 0.005f};
+		return {p.y > 0.97f ? inside(p.x / 0.44f + 0.5f) : inside(p.x * 1e6f), inNormal.z < -0.1f ? inside((p.y - 1.03f) / 0.44f) : inside(1.0f)};
 	}
 	if (inMapping == "beard")
 	{
