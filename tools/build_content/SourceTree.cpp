@@ -64,6 +64,7 @@ SourceTree::SourceTree(const fs::path& inContent, const fs::path& inMade)
 		for (const std::string& bundle : FoldersIn(root / "bundles"))
 			Read(root / "bundles" / bundle, bundle);
 	mLoose = Copied(inContent / "data");
+	mLoose.merge(Copied(inMade / "data"));
 	mSettings = Copied(inContent / "shipped");
 	for (auto& [bundle, assets] : mBundles)
 	{

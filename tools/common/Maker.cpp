@@ -31,7 +31,7 @@ MadeAssets::~MadeAssets()
 	std::ifstream before(ListFile());
 	for (std::string file; std::getline(before, file);)
 		if (!mWritten.contains(file))
-			fs::remove(mFolder / "bundles" / file);
+			fs::remove(mFolder / file);
 	before.close();
 
 	fs::create_directories(ListFile().parent_path());
@@ -52,8 +52,18 @@ void MadeAssets::Add(const Painting& inPicture, const std::string& inPath)
 
 void MadeAssets::Add(const Bytes& inContent, const std::string& inPathWithEnding)
 {
-	mWritten.insert(inPathWithEnding);
-	const fs::path file = mFolder / "bundles" / inPathWithEnding;
+	Write(inContent, "bundles/" + inPathWithEnding);
+}
+
+void MadeAssets::AddLoose(const std::string& inText, const std::string& inFile)
+{
+	Write(Bytes(inText.begin(), inText.end()), "data/" + inFile);
+}
+
+void MadeAssets::Write(const Bytes& inContent, const std::string& inFile)
+{
+	mWritten.insert(inFile);
+	const fs::path file = mFolder / inFile;
 	if (fs::exists(file) && ReadFile(file) == inContent)
 		return;
 	fs::create_directories(file.parent_path());

@@ -9,7 +9,7 @@
 struct MeshData;
 class Painting;
 
-/// Takes the assets that a generator makes and lays them beside the hand-made ones, as `bundles/<bundle>/<asset><ending>`.
+/// Takes the assets that a generator makes and lays them out like the hand-made ones: `bundles/<bundle>/<asset><ending>`.
 /// Files that stay the same are not written, so nothing that depends on them is made again.
 class MadeAssets
 {
@@ -21,8 +21,10 @@ public:
 	void	Add(const MeshData& inMesh, const std::string& inPath);				// "national/Stand"
 	void	Add(const Painting& inPicture, const std::string& inPath);
 	void	Add(const Bytes& inContent, const std::string& inPathWithEnding);	// "sounds/Whistle.wav"
+	void	AddLoose(const std::string& inText, const std::string& inFile);		// a file that lies beside the bundles: "offline/common.json"
 
 private:
+	void	Write(const Bytes& inContent, const std::string& inFile);
 	std::filesystem::path ListFile() const;
 
 	std::filesystem::path mFolder;
