@@ -14,6 +14,7 @@ struct ShaderInfo;
 /// | Shader								| Properties besides "_MainTex" and "_Color"					|
 /// |---------------------------------------|---------------------------------------------------------------|
 /// | "Lit"									| "_Gloss" 0 to 1												|
+/// | "Lit/See-through"						| lines on the ground, nets, fences: as solid as the picture says	|
 /// | "Lit/Skin"							| "_Tattoo5Texture", "_PosScale5"								|
 /// | "Lit/Shirt"							| "_FanColor1" to "_FanColor5", read by the crowd				|
 /// | "Lit/Ball"							| "_Trans", 1 is opaque											|

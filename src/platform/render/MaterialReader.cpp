@@ -32,8 +32,16 @@ std::shared_ptr<Material> ReadMaterial(const std::string& inName, const Bytes& i
 			material->pMainScale(read(key, value, Vec2{1.0f, 1.0f}));
 		else if (key == "offset")
 			material->pMainOffset(read(key, value, Vec2()));
+		else if (key == "repeat" || key == "sharpness")				// of the main texture, when it is there
+			continue;
 		else if (key != "shader")
 			context.Report("the shader \"" + material->pShader() + "\" has no such property", key, key, "Material");
+	}
+	if (Texture* texture = material->pMainTexture().Get())
+	{
+		if (data["repeat"].AsBool())
+			texture->pWrap(TextureWrap::Repeat);
+		texture->pSharpness(static_cast<int>(data["sharpness"].AsWhole(texture->pSharpness())));
 	}
 	return material;
 }

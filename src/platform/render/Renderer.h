@@ -31,6 +31,11 @@ public:
 	const std::vector<AssetOf<Material>>& Materials();
 	AssetOf<Material>	OwnMaterial();								// the first of them, or none
 
+	/// See-through things are drawn from far to near; those of a lower order come before all others: lines on the ground,
+	/// shadows on them, the crowd.
+	int					pOrder() const								{ return _Order; }			// -4 to 2
+	void				pOrder(int inOrder)							{ _Order = inOrder; }
+
 	// A baked light map of `Lighting::pMaps()`.
 	int					pLightMap() const							{ return _LightMap; }		// -1: none
 	void				pLightMap(int inIndex)						{ _LightMap = inIndex; }
@@ -47,6 +52,7 @@ protected:
 
 	std::vector<AssetOf<Material>> _Materials;
 	bool _CastsShadows = true, _ReceivesShadows = true;
+	int _Order = 0;
 	int _LightMap = -1;
 	Vec4 _LightMapPlace{1.0f, 1.0f, 0.0f, 0.0f};
 
@@ -55,7 +61,7 @@ private:
 	bool mSeen = false;
 	std::shared_ptr<RendererOnCard> mOnCard;
 
-	DESCRIBE(Renderer, _Materials, _CastsShadows, _ReceivesShadows, _LightMap, _LightMapPlace)
+	DESCRIBE(Renderer, _Materials, _CastsShadows, _ReceivesShadows, _Order, _LightMap, _LightMapPlace)
 };
 
 /// Draws a mesh where its object stands.

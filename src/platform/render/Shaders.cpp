@@ -18,6 +18,7 @@ static const std::vector<ShaderInfo>& All()
 	static const Property tint{"_TintColor", Kind::Colour, {1, 1, 1, 1}, "tint"};
 	static const std::vector<ShaderInfo> all{
 		{"Lit", ShaderFile::Lit, With({gloss})},
+		{"Lit/See-through", ShaderFile::LitPicture, With({gloss})},
 		{"Lit/Ball", ShaderFile::Lit, With({gloss, {"_Trans", Kind::Number, {1, 0, 0, 0}, "solidity"}})},
 		{"Lit/Skin", ShaderFile::Skin, With({
 			gloss,

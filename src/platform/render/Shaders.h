@@ -6,7 +6,7 @@
 #include <vector>
 
 /// The compiled programs, one for each file of content/shaders.
-enum class ShaderFile { Lit, LitSeeThrough, Skin, Crowd, Plain, Flat, TwoPictures, Air, Sky, Count };
+enum class ShaderFile { Lit, LitSeeThrough, LitPicture, Skin, Crowd, Plain, Flat, TwoPictures, Air, Sky, Count };
 
 /// What a material can be, known by its name. Several may share a program.
 struct ShaderInfo

@@ -19,7 +19,7 @@ static ShaderFile ProgramFor(const Material& inMaterial, bool inInAir)
 
 static bool IsLit(ShaderFile inFile)
 {
-	return inFile == ShaderFile::Lit || inFile == ShaderFile::LitSeeThrough || inFile == ShaderFile::Skin;
+	return inFile == ShaderFile::Lit || inFile == ShaderFile::LitSeeThrough || inFile == ShaderFile::LitPicture || inFile == ShaderFile::Skin;
 }
 
 filament::MaterialInstance* MaterialOnCard::Prepare(Material& inMaterial, bool inInAir, const LampList& inLamps)

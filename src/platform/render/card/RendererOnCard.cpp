@@ -42,6 +42,7 @@ void Drawable::Set(const std::vector<Part>& inParts, int inBones, bool inCastsSh
 			builder.skinning(static_cast<size_t>(inBones));
 		builder.boundingBox({{0, 0, 0}, {1, 1, 1}}).castShadows(inCastsShadows).receiveShadows(inReceivesShadows).build(engine, mEntity);
 		mBox = {};
+		mOrder = 0;
 	}
 	else
 	{
@@ -89,6 +90,15 @@ void Drawable::SetBones(const std::vector<filament::math::mat4f>& inBones)
 {
 	RenderableManager& renderables = Card::pEngine()->getRenderableManager();
 	renderables.setBones(renderables.getInstance(mEntity), inBones.data(), inBones.size());
+}
+
+void Drawable::SetOrder(int inOrder)
+{
+	if (inOrder == mOrder)
+		return;
+	mOrder = inOrder;
+	RenderableManager& renderables = Card::pEngine()->getRenderableManager();
+	renderables.setPriority(renderables.getInstance(mEntity), static_cast<uint8_t>(std::clamp(inOrder, -4, 2) + 4));
 }
 
 void Drawable::DrawLast()
@@ -150,6 +160,7 @@ bool RendererOnCard::PrepareMesh(MeshRenderer& inRenderer, const LampList& inLam
 	if (mParts.empty())
 		return false;
 	mDrawable.Set(mParts, 0, inRenderer.pCastsShadows(), inRenderer.pReceivesShadows());
+	mDrawable.SetOrder(inRenderer.pOrder());
 	mDrawable.SetBox(mesh->pBounds());
 	mDrawable.SetPlace(inRenderer.pTransform().pShownMatrix());
 	return true;
@@ -176,6 +187,7 @@ bool RendererOnCard::PrepareFigure(SkinnedRenderer& inRenderer, const LampList& 
 
 	const auto& bones = inRenderer.Bones();
 	mDrawable.Set(mParts, static_cast<int>(bones.size()), inRenderer.pCastsShadows(), inRenderer.pReceivesShadows());
+	mDrawable.SetOrder(inRenderer.pOrder());
 	if (bones.empty())												// no skeleton: it stands in its rest pose
 	{
 		mDrawable.SetBox(mesh->pBounds());

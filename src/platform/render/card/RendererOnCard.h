@@ -37,6 +37,7 @@ public:
 	void SetBox(const Bounds& inBounds);							// in the space of its place
 	void SetPlace(const Matrix& inMatrix);
 	void SetBones(const std::vector<filament::math::mat4f>& inBones);
+	void SetOrder(int inOrder);
 	void DrawLast();												// of all solid things, whatever the camera sees
 	int pTriangles() const;
 
@@ -46,6 +47,7 @@ private:
 	std::vector<Part> mParts;
 	int mBones = 0;
 	bool mCastsShadows = false, mReceivesShadows = false;
+	int mOrder = 0;
 	Bounds mBox;
 	Matrix mPlace;
 };

@@ -5,7 +5,7 @@
 #include <array>
 
 #define SHADER(name) extern "C" const unsigned char cShader##name[], cShader##name##End[];
-SHADER(Lit) SHADER(LitSeeThrough) SHADER(Skin) SHADER(Crowd) SHADER(Plain) SHADER(Flat) SHADER(TwoPictures) SHADER(Air) SHADER(Sky)
+SHADER(Lit) SHADER(LitSeeThrough) SHADER(LitPicture) SHADER(Skin) SHADER(Crowd) SHADER(Plain) SHADER(Flat) SHADER(TwoPictures) SHADER(Air) SHADER(Sky)
 #undef SHADER
 
 std::span<const unsigned char> ShaderPrograms::Bytes(ShaderFile inFile)
@@ -13,7 +13,7 @@ std::span<const unsigned char> ShaderPrograms::Bytes(ShaderFile inFile)
 #define SHADER(name) case ShaderFile::name: return {cShader##name, cShader##name##End};
 	switch (inFile)
 	{
-	SHADER(Lit) SHADER(LitSeeThrough) SHADER(Skin) SHADER(Crowd) SHADER(Plain) SHADER(Flat) SHADER(TwoPictures) SHADER(Air) SHADER(Sky)
+	SHADER(Lit) SHADER(LitSeeThrough) SHADER(LitPicture) SHADER(Skin) SHADER(Crowd) SHADER(Plain) SHADER(Flat) SHADER(TwoPictures) SHADER(Air) SHADER(Sky)
 	default: return {};
 	}
 #undef SHADER
