@@ -55,6 +55,11 @@ void MadeAssets::Add(const Bytes& inContent, const std::string& inPathWithEnding
 	Write(inContent, "bundles/" + inPathWithEnding);
 }
 
+void MadeAssets::Add(const std::string& inText, const std::string& inPathWithEnding)
+{
+	Add(Bytes(inText.begin(), inText.end()), inPathWithEnding);
+}
+
 void MadeAssets::AddLoose(const std::string& inText, const std::string& inFile)
 {
 	Write(Bytes(inText.begin(), inText.end()), "data/" + inFile);

@@ -21,6 +21,7 @@ public:
 	void	Add(const MeshData& inMesh, const std::string& inPath);				// "national/Stand"
 	void	Add(const Painting& inPicture, const std::string& inPath);
 	void	Add(const Bytes& inContent, const std::string& inPathWithEnding);	// "sounds/Whistle.wav"
+	void	Add(const std::string& inText, const std::string& inPathWithEnding);
 	void	AddLoose(const std::string& inText, const std::string& inFile);		// a file that lies beside the bundles: "offline/common.json"
 
 private:

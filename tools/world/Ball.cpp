@@ -108,4 +108,5 @@ void BallRecipe::Make(MadeAssets& outAssets) const
 	}
 	outAssets.Add(mesh.Finish(), "balls/" + _Name + "_mesh");
 	outAssets.Add(picture, "balls/" + _Name + "_picture");
+	outAssets.Add("{\"shader\": \"Lit/Ball\", \"_MainTex\": \"balls/" + _Name + "_picture\", \"_Gloss\": 0.35}\n", "balls/" + _Name + ".material.json");
 }

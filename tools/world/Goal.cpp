@@ -27,4 +27,5 @@ void GoalRecipe::Make(MadeAssets& outAssets) const
 	}
 	frame.Bar(std::array{Vec3{-cSide, 0.03f, cDepth + 0.05f}, Vec3{cSide, 0.03f, cDepth + 0.05f}}, 0.025f, 8);
 	outAssets.Add(frame.Finish(), "match/goal_frame_mesh");
+	outAssets.Add("{\"shader\": \"Lit\", \"_Gloss\": 0.3}\n", "match/goal_frame.material.json");
 }

@@ -9,6 +9,40 @@
 #include "world/Town.h"
 #include "world/Trim.h"
 
+#include <fmt/format.h>
+
+namespace
+{
+	struct PartLook
+	{
+		std::string mShader, mProperties;
+		int mOrder = 0;										// of see-through parts
+		bool mThrowsShadows = false;
+	};
+
+	/// Each part is a mesh, a picture and a material; a template places them all.
+	class Parts
+	{
+	public:
+		Parts(const std::string& inBundle, MadeAssets& outAssets) : mBundle(inBundle), mAssets(outAssets) { }
+
+		void Add(const std::string& inName, const MeshData& inMesh, const Painting& inPicture, const PartLook& inLook)
+		{
+			const std::string path = mBundle + "/" + inName;
+			mAssets.Add(inMesh, path + "_mesh");
+			mAssets.Add(inPicture, path + "_picture");
+			mAssets.Add(fmt::format("{{\"shader\": \"{}\", \"_MainTex\": \"{}_picture\", {}}}\n", inLook.mShader, path, inLook.mProperties), path + ".material.json");
+			mObjects += fmt::format("{}\n\t{{\"name\": \"{}\", \"components\": [{{\"class\": \"{}\", \"_Mesh\": \"{}_mesh\", \"_Materials\": [\"{}\"], \"_CastsShadows\": {}, \"_Order\": {}}}]}}",
+									mObjects.empty() ? "" : ",", inName, inMesh.mBlendShapes.empty() ? "MeshRenderer" : "SkinnedRenderer", path, path, inLook.mThrowsShadows, inLook.mOrder);
+		}
+		void AddTemplate()									{ mAssets.Add("{\"name\": \"" + mBundle + "\", \"children\": [" + mObjects + "\n]}\n", mBundle + "/parts.object.json"); }
+
+	private:
+		std::string mBundle, mObjects;
+		MadeAssets& mAssets;
+	};
+}
+
 void StadiumRecipe::Make(MadeAssets& outAssets) const
 {
 	Site site;
@@ -19,30 +53,18 @@ void StadiumRecipe::Make(MadeAssets& outAssets) const
 	const auto build = [&](const auto&... inParts) { (std::for_each(inParts.begin(), inParts.end(), [&](const auto& part) { Build(site, part); }), ...); };
 	build(_HillTowns, _Houses, _Blocks, _Trees, _Buntings, _BoardRows, _Fences, _Stands);
 
-	const std::string start = _Name + "/";
-	outAssets.Add(GroundMesh(_Pitch), start + "ground_mesh");
-	outAssets.Add(GroundPicture(_Pitch), start + "ground_picture");
-	outAssets.Add(MarksMesh(), start + "marks_mesh");
-	outAssets.Add(MarksPicture(_Pitch), start + "marks_picture");
-	outAssets.Add(NetMesh(_Net), start + "net_mesh");
-	outAssets.Add(NetPicture(_Net), start + "net_picture");
-	outAssets.Add(site.mScenery.Finish(), start + "scenery_mesh");
-	outAssets.Add(Trim::Picture(), start + "trim_picture");
-	outAssets.Add(site.mBoards.Finish(), start + "boards_mesh");
-	outAssets.Add(BoardsPicture(_Boards), start + "boards_picture");
-	outAssets.Add(site.mCrowd.Finish(), start + "crowd_mesh");
+	Parts parts(_Name, outAssets);
+	parts.Add("ground", GroundMesh(_Pitch), GroundPicture(_Pitch), {"Lit", "\"repeat\": true, \"sharpness\": 4, \"_Gloss\": 0"});
+	parts.Add("marks", MarksMesh(), MarksPicture(_Pitch), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 8, \"_Gloss\": 0", -4});
+	parts.Add("scenery", site.mScenery.Finish(), Trim::Picture(), {"Lit", "\"repeat\": true, \"sharpness\": 2, \"_Gloss\": 0.05", 0, true});
+	parts.Add("boards", site.mBoards.Finish(), BoardsPicture(_Boards), {"Lit", "\"sharpness\": 2, \"_Gloss\": 0.1"});
+	parts.Add("sky", SkyDome(), SkyPicture(_Sky), {"Unlit", "\"repeat\": true"});
 	const Painting fans = FansPicture(_Skins, _Hair);
-	outAssets.Add(fans, start + "crowd_picture");
 	if (site.mRows.pTriangles() > 0)
-	{
-		outAssets.Add(site.mRows.Finish(), start + "rows_mesh");
-		outAssets.Add(FansRowPicture(fans, _Skins, _Hair, _Shirts), start + "rows_picture");
-	}
+		parts.Add("rows", site.mRows.Finish(), FansRowPicture(fans, _Skins, _Hair, _Shirts), {"Unlit/See-through", "\"repeat\": true", -3});
+	parts.Add("crowd", site.mCrowd.Finish(), fans, {"Tarrow!/Unlit/SpriteRampColor", "\"_Speed\": 10", -2});
 	if (!_Fences.empty())
-	{
-		outAssets.Add(site.mFence.Finish(), start + "fence_mesh");
-		outAssets.Add(FencePicture(), start + "fence_picture");
-	}
-	outAssets.Add(SkyDome(), start + "sky_mesh");
-	outAssets.Add(SkyPicture(_Sky), start + "sky_picture");
+		parts.Add("fence", site.mFence.Finish(), FencePicture(), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 2", -1});
+	parts.Add("net", NetMesh(_Net), NetPicture(_Net), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 4", 0, true});
+	parts.AddTemplate();
 }
