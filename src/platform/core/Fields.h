@@ -132,6 +132,7 @@ struct ClassInfo
 	std::vector<Member> mFields;									// the base's first; computed ones too
 	std::vector<Member> mMethods;									// the own ones first, so that they hide the base's
 	uint32_t mHooks = 0;											// which hooks of components the class overrides
+	const ClassInfo& (*mGetter)() = nullptr;						// gives this record
 	void* (*mCreate)() = nullptr;									// none when it is abstract
 	Tracked* (*mAsTracked)(void*) = nullptr;						// none for plain records
 	void* (*mFromTracked)(Tracked*) = nullptr;						// none when the object is no such thing
@@ -396,6 +397,7 @@ ClassInfo MakeClass(std::initializer_list<Member> inMembers)
 {
 	ClassInfo info(TypeNameOf<T>(), inMembers);
 	info.mInfo = &typeid(T);
+	info.mGetter = &T::StaticClass;
 	info.mHooks |= HooksOf<T>::cMask;
 	if constexpr (std::is_default_constructible_v<T>)
 		info.mCreate = []() -> void* { return new T; };

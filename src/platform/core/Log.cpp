@@ -45,20 +45,6 @@ namespace
 		return id;
 	}
 
-	std::string CallStack()
-	{
-		void* frames[32];
-		const int count = backtrace(frames, 32);
-		std::string text;
-		if (char** names = backtrace_symbols(frames, count))
-		{
-			for (int i = 3; i < count; ++i)
-				(text += names[i]) += '\n';
-			free(names);
-		}
-		return text;
-	}
-
 	const char* Prefix(LogKind inKind)
 	{
 		switch (inKind)
@@ -94,6 +80,20 @@ namespace
 			state.mRunning = before;
 		}
 	}
+}
+
+std::string Log::CallStack()
+{
+	void* frames[32];
+	const int count = backtrace(frames, 32);
+	std::string text;
+	if (char** names = backtrace_symbols(frames, count))
+	{
+		for (int i = 3; i < count; ++i)
+			(text += names[i]) += '\n';
+		free(names);
+	}
+	return text;
 }
 
 void Log::Write(LogKind inKind, std::string_view inText)

@@ -27,6 +27,9 @@ namespace Log
 	/// Hands over what other threads have logged. Part of the input phase.
 	void DeliverFromThreads();
 
+	/// Where the program stands now, one call a line.
+	std::string CallStack();
+
 	/// Lines of kind Error and above since the start or the last reset.
 	int pErrors();
 }

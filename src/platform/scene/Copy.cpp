@@ -65,9 +65,9 @@ namespace
 class TreeCopy
 {
 public:
-	SceneObject& MakeObjects(SceneObject& inSource, SceneObject* inParent)
+	SceneObject& MakeObjects(SceneObject& inSource, SceneObject* inParent, bool inTemplate)
 	{
-		SceneObject& copy = SceneObject::CreateAsleep(inSource.pName(), inParent, inParent && inParent->pTemplate());
+		SceneObject& copy = SceneObject::CreateAsleep(inSource.pName(), inParent, inTemplate);
 		copy.pTag(inSource.pTag());
 		copy.pLayer(inSource.pLayer());
 		copy.pStatic(inSource.pStatic());
@@ -83,7 +83,7 @@ public:
 			mComponents.push_back({component, &made});
 		}
 		for (SceneObject* child : inSource.pChildren())
-			MakeObjects(*child, &copy);
+			MakeObjects(*child, &copy, inTemplate);
 		return copy;
 	}
 
@@ -104,12 +104,17 @@ private:
 	std::vector<std::pair<Component*, Component*>> mComponents;
 };
 
+SceneObject& SceneObject::CopyAsleep(SceneObject& inSource, SceneObject* inParent, bool inTemplate)
+{
+	TreeCopy tree;
+	SceneObject& copy = tree.MakeObjects(inSource, inParent, inTemplate);
+	tree.CopyFields();
+	return copy;
+}
+
 SceneObject& SceneObject::Copy(Ref<SceneObject> inSource, Ref<SceneObject> inParent, std::optional<Pose> inPose)
 {
-	SceneObject& source = *inSource;								// an absent one throws
-	TreeCopy tree;
-	SceneObject& copy = tree.MakeObjects(source, inParent.Get());
-	tree.CopyFields();
+	SceneObject& copy = CopyAsleep(*inSource, inParent.Get(), inParent && inParent->mTemplate);		// an absent source throws
 	if (inPose)
 		copy.mTransform.pPose(*inPose);
 	copy.Awaken();

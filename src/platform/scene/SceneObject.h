@@ -106,6 +106,7 @@ public:
 	static std::unique_ptr<SceneObject> CreateTemplate(std::string inName);
 	/// For loaders that build a tree piece by piece: a fresh object that gets its hooks with `Awaken` of its root.
 	static SceneObject& CreateAsleep(std::string inName, SceneObject* inParent, bool inTemplate = false);
+	static SceneObject& CopyAsleep(SceneObject& inSource, SceneObject* inParent, bool inTemplate = false);
 	void				Awaken();
 
 	static const ClassInfo& StaticClass();

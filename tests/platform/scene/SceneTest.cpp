@@ -1,6 +1,8 @@
 #include "platform/core/Engine.h"
 #include "platform/core/Time.h"
+#include "platform/data/Bundle.h"
 #include "platform/scene/BoundEvent.h"
+#include "platform/scene/SceneFile.h"
 #include "platform/scene/Scenes.h"
 
 #include <gtest/gtest.h>
@@ -30,6 +32,8 @@ namespace
 		void Destroyed() override					{ Say("-"); }
 	};
 	REGISTER(Speaker)
+
+	Bytes BytesOf(std::string_view inText)			{ return {inText.begin(), inText.end()}; }
 
 	struct SceneTest : testing::Test
 	{
@@ -207,4 +211,39 @@ TEST_F(SceneTest, ClassesBelowAnotherComponentNameItAsTheirBase)
 					EXPECT_TRUE(info->Is(*other)) << info->mName << " lists no BASE(" << other->mName << ")";
 			delete object;
 		}
+}
+
+TEST_F(SceneTest, FilesBuildTreesOnOtherTemplatesAndReportWhatIsWrong)
+{
+	std::vector<std::string> errors;
+	Log::AddListener([&](const std::string& inText, LogKind, const std::string&) { errors.push_back(inText); });
+	SceneFiles::Install();
+	const auto bundle = Bundle::FromBytes("things", Bundle::Pack({{"lamp", AssetKind::Template, BytesOf(R"({
+		"name": "Lamp", "position": [0, 1, 0],
+		"components": [{"class": "Speaker", "_Name": "lamp", "_Objects": [".", "./Bulb"]}],
+		"children": [{"name": "Bulb", "components": [{"class": "Speaker", "_Name": "bulb"}]}]})")}}));
+
+	const std::vector<SceneObject*> roots = SceneFiles::ReadScene("test.scene.json", R"({"objects": [
+		{"name": "Room", "components": [{"class": "Speaker", "_Name": "room", "_Friend": "Room/Left/Bulb", "_Objects": ["things/lamp"],
+			"_OnDone": {"calls": [{"target": "Room/Left", "method": "Say", "argument": "!"}]}}],
+		 "children": [
+			{"name": "Left", "base": "things/lamp", "tag": "Light", "children": [{"name": "Bulb", "components": [{"class": "Speaker", "_Name": "dim"}]}]}]},
+		{"name": "Wrong", "colour": 3, "components": [{"class": "Speakr"}, {"class": "Speaker", "_Friend": "Nobody", "_Nmae": "x", "_Name": "w"}]}]})");
+	ASSERT_EQ(roots.size(), 2u);
+	for (SceneObject* root : roots)
+		root->Awaken();
+	EXPECT_EQ(TakeLog(), "room+ roomon lamp+ lampon dim+ dimon w+ won ");
+
+	const Speaker& room = *roots[0]->Get<Speaker>();
+	const SceneObject& left = *roots[0]->Child("Left");
+	EXPECT_EQ(room._Friend->_Name, "dim");
+	EXPECT_TRUE(room._Objects.at(0)->pTemplate());
+	EXPECT_EQ(left.Get<Speaker>()->_Objects.at(1), left.Child("Bulb"));
+	EXPECT_EQ(left.pTransform().pPosition(), (Vec3{0, 1, 0}));
+	room._OnDone();
+	EXPECT_EQ(TakeLog(), "lamp! ");
+
+	ASSERT_EQ(errors.size(), 4u);
+	for (const std::string& error : errors)
+		EXPECT_TRUE(error.find("test.scene.json") != std::string::npos && error.find("6") != std::string::npos) << error;
 }
