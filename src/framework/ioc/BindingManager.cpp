@@ -1,0 +1,62 @@
+#include "framework/ioc/BindingManager.h"
+
+#include "framework/ioc/Command.h"
+#include "platform/core/Service.h"
+
+REGISTER(BindingManager)
+
+namespace
+{
+	struct CurrentManager
+	{
+		Ref<BindingManager> mManager;
+	};
+}
+
+Ref<BindingManager> BindingManager::Find()
+{
+	return State<CurrentManager>().mManager;
+}
+
+void BindingManager::Created()
+{
+	State<CurrentManager>().mManager = *this;
+	SetBindings();
+	SetFlow();
+	mCommandBinder.AddListeners();
+}
+
+static std::string FieldTypeName(const FieldType& inType)
+{
+	return std::string(inType.mKind == FieldKind::Reference ? inType.mTarget : inType.mInfo->name());
+}
+
+static void Fill(void* inObject, const ClassInfo& inClass, const TypeTable& inBindings, std::string_view inTag, std::string_view inOptionalTag, const char* inReport)
+{
+	for (const Member& member : inClass.mFields)
+		if (!member.mTag.empty() && (member.mTag == inTag || member.mTag == inOptionalTag))
+		{
+			if (const void* bound = inBindings.Find(*member.mType->mInfo))
+				member.mType->mCopy(member.In(inObject), bound);
+			else if (member.mTag == inTag)
+				Log::Error(inReport + FieldTypeName(*member.mType));
+		}
+}
+
+void InjectBindings::Inject(void* inObject, const ClassInfo& inClass)
+{
+	if (const Ref<BindingManager> manager = BindingManager::Find())
+		Inject(inObject, inClass, manager->_Bindings());
+}
+
+void InjectBindings::Inject(void* inObject, const ClassInfo& inClass, const TypeTable& inBindings)
+{
+	for (const char* tag : {"InjectSignal", "InjectModel"})
+		Fill(inObject, inClass, inBindings, tag, {}, "Inject-> Could not find binding for type : ");
+}
+
+void InjectBindings::InjectParameters(AbstractCommand& inCommand, const TypeTable& inBindings)
+{
+	Fill(dynamic_cast<void*>(&inCommand), inCommand.GetClass(), inBindings, "InjectParameter", "InjectParameterOptional",
+		 "InjectParameters-> Could not find binding for type : ");
+}

@@ -1,0 +1,3 @@
+#include "gameplay/defenders/Defender.h"
+
+REGISTER(Defender)

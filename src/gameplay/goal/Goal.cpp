@@ -1,0 +1,218 @@
+#include "gameplay/goal/Goal.h"
+
+#include "app/TarrowFSM.h"
+#include "career/CareerModeUtility.h"
+#include "framework/log/TDDebug.h"
+#include "gameplay/goal/CollisionAnnouncer.h"
+#include "match/PowerupManager.h"
+#include "match/QuestManager.h"
+#include "match/StageManager.h"
+#include "platform/core/Random.h"
+#include "platform/core/Service.h"
+#include "platform/physics/Contact.h"
+
+REGISTER(Goal)
+
+namespace
+{
+	struct Verdicts
+	{
+		Event<Ref<Body>> mOnGoal;
+		Event<> mOnMiss;
+		Event<SceneObject&> mOnPost;
+		Event<int> mOnStars;
+		bool mGoal = false, mMiss = false;
+		int mBallsForMultiBall = 0;
+	};
+
+	Verdicts& Current()												{ return State<Verdicts>(); }
+
+	constexpr int cMissesOfMultiBall = 3;
+	constexpr int cBestZone = 2;
+
+	void SwitchColliders(const std::vector<Ref<CollisionAnnouncer>>& inAnnouncers, bool inOn)
+	{
+		for (const Ref<CollisionAnnouncer>& announcer : inAnnouncers)
+			if (const Ref<Collider> collider = announcer ? announcer->Get<Collider>() : Ref<Collider>())
+				collider->pEnabled(inOn);
+	}
+
+	bool IsCollectingPoints()
+	{
+		return TarrowFSM::pCurrentStateName() == "PointCollectingMode";
+	}
+
+	/// Some stages close the mouth behind a ball that went in. The verdict stands, whether the stage is known or not.
+	template <class Call>
+	void WithStage(Call inCall)
+	{
+		if (StageManager::Instance())
+			inCall(StageManager::currentStage());
+		else
+			TDDebug::LogWarning("Not-a-big-deal warning");
+	}
+}
+
+Event<Ref<Body>>&		Goal::OnGoal()								{ return Current().mOnGoal; }
+Event<>&				Goal::OnMiss()								{ return Current().mOnMiss; }
+Event<SceneObject&>&	Goal::OnGoalPostCollision()					{ return Current().mOnPost; }
+Event<int>&				Goal::OnStarsCollected()					{ return Current().mOnStars; }
+bool					Goal::pGoal()								{ return Current().mGoal; }
+bool					Goal::pMiss()								{ return Current().mMiss; }
+int						Goal::pNumberOfBallsForMultiBallPowerUp()	{ return Current().mBallsForMultiBall; }
+void					Goal::pNumberOfBallsForMultiBallPowerUp(int inCount)	{ Current().mBallsForMultiBall = inCount; }
+
+void Goal::Started()
+{
+	for (const auto& trigger : NoGoalTriggerColliders)
+		trigger->OnTrigger.Add(*this, &Goal::TriggerMiss);
+	for (const auto& post : GoalPostColliders)
+		post->OnCollision.Add(*this, &Goal::OnPostCollision);
+	if (_GoalTriggerParent)
+		mGoalTriggerCollider = _GoalTriggerParent->AllBelow<CollisionAnnouncer>(true);
+	for (const auto& trigger : mGoalTriggerCollider)
+		trigger->OnTrigger.Add(*this, &Goal::TriggerGoal);
+
+	for (const Ref<SceneObject>& zone : _TriggeringCollidersParent)
+		mTriggeringColliders.push_back(zone->AllBelow<Collider>(true));
+	if (!_TriggeringCollidersParent.empty())
+		_CornerShotColliders = _TriggeringCollidersParent.back()->AllBelow<Collider>();
+	Reset();
+}
+
+void Goal::Initialize()
+{
+	Reset();
+	HideHitPointSprite();
+	initialized = true;
+}
+
+void Goal::Reset()
+{
+	Current().mGoal = Current().mMiss = mKicked = false;
+	missCount = 0;
+	trackingMisses = true;
+	if (_GoalTriggerParent)
+		_GoalTriggerParent->pActive(true);
+
+	for (const auto* triggers : {&NoGoalTriggerColliders, &mGoalTriggerCollider})
+		for (const auto& trigger : *triggers)
+		{
+			trigger->Reset();
+			if (const Ref<Collider> collider = trigger->Get<Collider>())
+				collider->pTrigger(true);
+		}
+	for (const auto* colliders : {&OuterColliders, &InnerCollider})
+	{
+		SwitchColliders(*colliders, false);
+		for (const auto& announcer : *colliders)
+			announcer->Reset();
+	}
+	if (OuterColliderJunior)
+		OuterColliderJunior->pEnabled(false);
+}
+
+void Goal::DecideGoal(Ref<Collider> inThrough, Ref<Body> inBall)
+{
+	mTriggeredCollider = inThrough;
+	Current().mGoal = true;
+	if (_GoalTriggerParent)
+		_GoalTriggerParent->pActive(false);
+	OnGoal()(inBall);
+}
+
+void Goal::TriggerGoal(Collider& inOther, Collider& inOwn)
+{
+	const Ref<Body> ball = inOther.pBody();
+	if (!mKicked || IsDecided() || !initialized || !ball || ball->pKinematic())
+		return;
+	DecideGoal(inOwn, ball);
+	WithStage([&](Stage inStage) {
+		static constexpr Stage closing[] = {Stage::FTUE, Stage::National, Stage::CityPlayground, Stage::International, Stage::OverSea, Stage::SnowCliff};
+		if (std::find(std::begin(closing), std::end(closing), inStage) != std::end(closing))
+			SwitchColliders(OuterColliders, true);
+		if (inStage == Stage::CityPlayground && OuterColliderJunior)
+			OuterColliderJunior->pEnabled(true);
+	});
+}
+
+void Goal::TriggerGoalForSkipShot()
+{
+	const int count = static_cast<int>(_CornerShotColliders.size());
+	const Ref<Collider> corner = count == 0 ? Ref<Collider>() : _CornerShotColliders[static_cast<size_t>(Random::Whole(0, count - 1))];
+	DecideGoal(corner, CareerModeUtility::pBallOfMatch());
+}
+
+void Goal::TriggerMiss(Collider&, Collider&)
+{
+	TriggerMissHelper(1);
+}
+
+bool Goal::MultiBallGoesOn(int inMisses)
+{
+	for (const auto& [power, limit] : {std::pair{PowerupType::MultiBall, cMissesOfMultiBall}, {PowerupType::MultiBallCurveCone, pNumberOfBallsForMultiBallPowerUp()}})
+		if (PowerupManager::PowerupIsActive(power))
+		{
+			missCount += inMisses;
+			if (missCount < limit)
+				return true;
+		}
+	return false;
+}
+
+void Goal::TriggerMissHelper(int inMisses)
+{
+	if (!initialized || !trackingMisses || !mKicked || MultiBallGoesOn(inMisses) || IsDecided())
+		return;
+	TDDebug::Log("Miss");
+	QuestManager::QuestEventMiss();
+	OnMiss()();
+	OnStarsCollected()(0);
+	Current().mMiss = true;
+	WithStage([&](Stage inStage) {
+		if (inStage == Stage::International)
+			SwitchColliders(InnerCollider, true);
+	});
+}
+
+void Goal::OnPostCollision(const Contact&, SceneObject& inPost)
+{
+	OnGoalPostCollision()(inPost);
+}
+
+int Goal::ShowHitPointSprite()
+{
+	if (hitVisualizationSprites.empty() || IsCollectingPoints())
+		return 0;
+	for (size_t zone = 0; zone < mTriggeringColliders.size(); ++zone)
+	{
+		const auto& colliders = mTriggeringColliders[zone];
+		if (!mTriggeredCollider || std::find(colliders.begin(), colliders.end(), mTriggeredCollider) == colliders.end())
+			continue;
+		const int stars = static_cast<int>(zone) + 1;
+		ShowHitPointSpriteAtIndex(static_cast<int>(zone));
+		if (zone == cBestZone)
+			OnGoodGoalViz();
+		OnStarsCollected()(stars);
+		return stars;
+	}
+	return 0;
+}
+
+void Goal::ShowHitPointSpriteAtIndex(int inZone)
+{
+	if (IsCollectingPoints() || (StageManager::Instance() && StageManager::CurrentMatchType() == MatchType::FREEKICK))
+		return;
+	if (inZone >= 0 && inZone < static_cast<int>(hitVisualizationSprites.size()))
+		if (const Ref<SceneObject> marker = hitVisualizationSprites[static_cast<size_t>(inZone)])
+			marker->pActive(true);
+}
+
+void Goal::HideHitPointSprite()
+{
+	if (IsCollectingPoints())
+		return;
+	for (const Ref<SceneObject>& marker : hitVisualizationSprites)
+		if (marker)
+			marker->pActive(false);
+}

@@ -1,0 +1,121 @@
+#include "gameplay/input/FlickTracker.h"
+
+#include "framework/log/TDDebug.h"
+#include "gameplay/input/SwipeTracker.h"
+#include "platform/core/Screen.h"
+#include "platform/core/Time.h"
+#include "platform/input/Input.h"
+#include "platform/render/Camera.h"
+
+REGISTER(FlickTracker)
+
+float FlickTracker::DPI()
+{
+	return Input::pDotsPerInch();
+}
+
+void FlickTracker::Initialize(Ref<Camera> inCamera, Vec3 inBallKickPos)
+{
+	cam = inCamera ? inCamera : Camera::pMain();
+	ballKickPos = inBallKickPos;
+	flickStarted = mSwpiedThroughBall = false;
+	initialized = true;
+}
+
+void FlickTracker::Deinitialize()
+{
+	initialized = mSwpiedThroughBall = flickStarted = false;
+	currentFlickData = nullptr;
+}
+
+Vec3 FlickTracker::GetBallViewPortPos() const
+{
+	return {cam->WorldToViewport(ballKickPos).x, cam->WorldToViewport(ballKickPos).y, 0.0f};
+}
+
+Vec3 FlickTracker::DeviceScreenToCameraViewport(const Camera& inCamera, Vec3 inScreen)
+{
+	const Rect pixels = inCamera.pPixels();
+	const Vec2 screen = Screen::pSize();
+	return inCamera.ScreenToViewport({inScreen.x * pixels.mWidth / screen.x, inScreen.y * pixels.mHeight / screen.y, inScreen.z});
+}
+
+void FlickTracker::Frame()
+{
+	if (!initialized || !cam)
+		return;
+	UpdateTouchData();
+	Track();
+}
+
+void FlickTracker::UpdateTouchData()
+{
+	// A swipe stays with its finger: a second one on the screen neither bends nor prolongs it.
+	const auto& touches = Input::pTouches();
+	const auto found = std::find_if(touches.begin(), touches.end(), [&](const Touch& t) { return !t.mOnWidget && (!flickStarted || t.mId == mTouchId); });
+	if (found == touches.end())
+	{
+		touchState = TouchState::None;
+		_lastTouchPos = {};
+		return;
+	}
+	touchState = TouchState::Touching;								// in the frame of its release, too
+	mTouchId = found->mId;
+	mInitialTouchPos = found->mStart;
+	_lastTouchPos = found->mPosition;
+}
+
+void FlickTracker::Track()
+{
+	const Vec3 ball = GetBallViewPortPos();
+	if (touchState == TouchState::None)
+	{
+		if (!flickStarted)
+			return;
+		flickStarted = false;
+		const auto finished = currentFlickData;
+		finished->isComplete = mSwpiedThroughBall;
+		TDDebug::Log("FlickTracker.EndFlick");
+		OnSwipeComplete(finished);
+		if (!mSwpiedThroughBall)
+			SwipeTracker::DisableTrail();
+		return;
+	}
+
+	if (!flickStarted)
+	{
+		if (!IsInBand(ball - DeviceScreenToCameraViewport(*cam, {mInitialTouchPos.x, mInitialTouchPos.y, 0.0f})))
+			return;
+		currentFlickData = std::make_shared<FlickData>();
+		flickStarted = true;
+		OnSwipeStart();
+	}
+
+	const Vec3 viewport = DeviceScreenToCameraViewport(*cam, {_lastTouchPos.x, _lastTouchPos.y, 0.0f});
+	const Vec3 offset = ball - viewport;
+	if (!mSwpiedThroughBall && IsInBand(offset) && std::abs(offset.x) <= mFlickStartPadding.x)
+	{
+		mSwpiedThroughBall = true;
+		SwipeTracker::pShowTrail(true);
+	}
+
+	AddSample({viewport.x, viewport.y, 0.0f});
+	const auto current = currentFlickData;							// a listener may end the shot
+	if (!OnSwipeContinue.pHasListeners())
+		TDDebug::Log("No Listener - FlickTracker.ContinueFlick");
+	OnSwipeContinue(current);
+	current->numNewDataPointsSinceLastContinue = 0;
+}
+
+void FlickTracker::AddSample(Vec3 inViewport)
+{
+	FlickData& data = *currentFlickData;
+	const auto sample = std::make_shared<FlickDataPoint>(FlickDataPoint{{_lastTouchPos.x, _lastTouchPos.y, 0.0f}, inViewport});
+	if (data.dataPoints.empty() || Distance(data.LastScreenPos().XY(), _lastTouchPos) >= minDataPointDistance * DPI())
+	{
+		data.dataPoints.push_back(sample);
+		data.numNewDataPointsSinceLastContinue = 1;
+	}
+	data.unfilteredDataPoints.push_back(sample);
+	data.duration += Time::pStep();
+}

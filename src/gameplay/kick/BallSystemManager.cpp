@@ -1,0 +1,130 @@
+#include "gameplay/kick/BallSystemManager.h"
+
+#include "app/GSConfiguration.h"
+#include "app/UserData.h"
+#include "avatar/AvatarManager.h"
+#include "avatar/Mannequin.h"
+#include "framework/log/TDDebug.h"
+#include "gameplay/input/FlickInterpreter.h"
+#include "gameplay/kick/KickHandler.h"
+#include "match/PowerupManager.h"
+#include "platform/core/Service.h"
+#include "platform/core/Text.h"
+#include "platform/scene/Scenes.h"
+
+REGISTER(BallSystemManager)
+
+namespace
+{
+	struct Balls
+	{
+		std::vector<const GameItem*> mBalls;
+	};
+
+	/// Index of the level that the player owns of an item, none when it isn't owned.
+	std::optional<int> OwnedLevel(const std::string& inId)
+	{
+		const auto& inventory = UserData::mPlayer().inventory;
+		const auto found = inventory.find(inId);
+		return found == inventory.end() ? std::nullopt : std::optional(found->second.level() - 1);
+	}
+
+	const GameItem::ItemLevel& Level(const GameItem& inItem, int inIndex)
+	{
+		return inItem.levels[static_cast<size_t>(std::clamp(inIndex, 0, static_cast<int>(inItem.levels.size()) - 1))];
+	}
+
+	float Highest(float GameItem::ItemLevel::* inValue)
+	{
+		float highest = 0.0f;
+		for (const GameItem* ball : BallSystemManager::pBalls())
+			for (const GameItem::ItemLevel& level : ball->levels)
+				highest = std::max(highest, level.*inValue);
+		return highest;
+	}
+}
+
+const GameItem* BallSystemManager::GetDataFor(const std::string& inId)
+{
+	const auto& items = GSConfiguration::mCatalog().gameItems;
+	const auto found = items.find(inId);
+	return found == items.end() ? nullptr : &found->second;
+}
+
+const GameItem* BallSystemManager::GetEquippedBall()
+{
+	const Ref<BallData> ball = Mannequin::Instance().ball;
+	return ball ? GetDataFor(ball->ID) : nullptr;
+}
+
+int BallSystemManager::pCurrentBallLevel()
+{
+	const Ref<BallData> ball = Mannequin::Instance().ball;
+	return ball ? OwnedLevel(ball->ID).value_or(0) : 0;
+}
+
+const GameItem::ItemLevel* BallSystemManager::LevelOf(const GameItem* inBall)
+{
+	return inBall && !inBall->levels.empty() ? &Level(*inBall, pCurrentBallLevel()) : nullptr;
+}
+
+const std::vector<const GameItem*>& BallSystemManager::pBalls()
+{
+	auto& balls = State<Balls>().mBalls;
+	if (balls.empty())
+		for (const auto& [id, item] : GSConfiguration::mCatalog().gameItems)
+			if (item.type == GameItem::ItemType::Ball)
+				balls.push_back(&item);
+	return balls;
+}
+
+float BallSystemManager::GetMaxSpeedStat()		{ return Highest(&GameItem::ItemLevel::speed); }
+float BallSystemManager::GetMaxCurveStat()		{ return Highest(&GameItem::ItemLevel::curve); }
+float BallSystemManager::GetMaxAccuracy()		{ return Highest(&GameItem::ItemLevel::accuracy); }
+
+void BallSystemManager::Created()
+{
+	mKickHandler = Scenes::First<KickHandler>();
+	if (!mKickHandler)
+		return;
+	mFlickInterpreter = mKickHandler->Get<FlickInterpreter>();
+	AvatarManager::OnPlayerInitialized().Add(*this, &BallSystemManager::OnPlayerInitialized);
+}
+
+void BallSystemManager::OnPlayerInitialized()
+{
+	AvatarManager::OnPlayerInitialized().Remove(*this, &BallSystemManager::OnPlayerInitialized);
+	if (Mannequin::HasInstance())
+		Mannequin::Instance().OnBallEquipped.Add(*this, &BallSystemManager::OnNewBallEquipped);
+}
+
+void BallSystemManager::OnNewBallEquipped(const std::string& inBallId)
+{
+	if (const GameItem* ball = GetDataFor(inBallId))
+		UpdateBallStats(*ball);
+}
+
+void BallSystemManager::SetRange(KickHandler& outKick, float inMetres)
+{
+	outKick.minNormalKickDistance = outKick.minNormalHeaderDistance = inMetres;
+	outKick.maxNormalKickDistance = outKick.maxNormalHeaderDistance = inMetres * 1.15f;
+}
+
+void BallSystemManager::UpdateBallStats(const GameItem& inBall)
+{
+	if (inBall.levels.empty())
+		return TDDebug::LogError("Levels for ball " + inBall.id + " are not populated, not updating stats for ball");
+
+	const auto owned = OwnedLevel(inBall.id);
+	if (owned && TDDebug::CanLog(TDDebug::Mask::Gameplay))
+		TDDebug::LogError(Format("LevelIndex :: {0} article ID{1} Count{2}", *owned, inBall.id, inBall.levels.size()));
+	const GameItem::ItemLevel& level = Level(inBall, owned.value_or(0));
+
+	if (mKickHandler)
+		SetRange(*mKickHandler, RangeForSpeed(level.speed / 100.0f));
+	if (mFlickInterpreter && !PowerupManager::PowerupIsActive(PowerupType::Banana))
+	{
+		mKickHandler->curlMaxForceX = mKickHandler->curlMaxForceY = CurlForCurve(level.curve / 100.0f);
+		mFlickInterpreter->curlEnabled = level.curve > 0.0f;
+	}
+}

@@ -1,0 +1,202 @@
+#include "gameplay/kick/KickHandler.h"
+
+#include "app/CommonData.h"
+#include "framework/log/TDDebug.h"
+#include "gameplay/goal/CollisionAnnouncer.h"
+#include "gameplay/input/FlickInterpreter.h"
+#include "gameplay/kick/AimControlManager.h"
+#include "match/PowerupManager.h"
+#include "modes/StrikoraPowerUpManager.h"
+#include "platform/core/Time.h"
+#include "platform/physics/Body.h"
+#include "platform/physics/Physics.h"
+#include "platform/render/Renderer.h"
+
+REGISTER(KickHandler)
+
+void KickHandler::Created()
+{
+	flickInterpreter = Get<FlickInterpreter>();
+	flickInterpreter->OnFlickStart.Add(*this, &KickHandler::HandleOnFlickStart);
+	flickInterpreter->OnCurlDataUpdated.Add(*this, &KickHandler::HandleOnCurlDataUpdated);
+	flickInterpreter->OnKickFlickContinue.Add(*this, &KickHandler::HandleOnKickFlickContinue);
+	flickInterpreter->OnFlickEnd.Add(*this, &KickHandler::HandleOnFlickEnd);
+	flickInterpreter->OnKick.Add(*this, &KickHandler::HandleOnKick);
+}
+
+void KickHandler::Started()
+{
+	slowBallTime = CommonData::GetFloat("ball_slow_time", 0.75f);
+}
+
+void KickHandler::Destroyed()
+{
+	RestoreTime();													// the scene may end with the ball in the air
+}
+
+void KickHandler::Initialize(Ref<Body> inBall, Transform& inPlayer, Vec3 inBallKickPos, bool inBallInAir, bool inAutoKick, Vec3 inGoalBottomCenterPosition,
+							 Ref<Renderer> inBallMesh)
+{
+	playerPos = inPlayer.pPosition();
+	playerForward = inPlayer.pForward();
+	ballInAir = inBallInAir;
+	autoKick = inAutoKick;
+	if (!initialized || !(ball == inBall))
+	{
+		ball = inBall;
+		ballCA = ball->Get<CollisionAnnouncer>();
+		if (ballCA)
+			ballCA->OnCollision.AddOnce(*this, &KickHandler::HandleBallBounce);
+		mBallMesh = inBallMesh ? Ref<SceneObject>(inBallMesh->pObject()) : Ref<SceneObject>();
+	}
+	stopNewKicks = false;
+	initialized = true;
+	flickInterpreter->Initialize(playerForward, inBallKickPos, ballInAir, inGoalBottomCenterPosition);
+}
+
+void KickHandler::Deinitialize()
+{
+	if (!initialized)
+		return;
+	initialized = kickData.isValid = mKickImpulseWasUpdated = false;
+	if (ballCA)
+		ballCA->OnCollision.Remove(*this, &KickHandler::HandleBallBounce);
+	flickInterpreter->Deinitialize();
+}
+
+void KickHandler::HandleOnFlickStart()
+{
+	if (!initialized)
+		return;
+	bounced = kicked = false;
+	kickElapsedTime = 0.0f;
+	currentCurlForce = {};
+	mSampleBefore = mSampleNow = std::nullopt;
+	OnFlickStart();
+}
+
+void KickHandler::HandleOnCurlDataUpdated(CurlData inCurl)
+{
+	if (initialized)
+		currentCurlForce = {inCurl.curlForce.x, inCurl.curlForce.y, 0.0f};
+}
+
+void KickHandler::HandleOnKickFlickContinue(const FlickData& inData)
+{
+	if (OnKickScrubUpdate.pHasListeners() && !inData.unfilteredDataPoints.empty())
+		OnKickScrubUpdate((inData.unfilteredDataPoints.back()->viewportPos.y - inData.unfilteredDataPoints.front()->viewportPos.y) / flickInterpreter->maxSwipeDistance);
+}
+
+static Routine HideReticle(float inDelay)
+{
+	co_await Seconds{inDelay};
+	AimControlManager::DisableTrajectory();
+}
+
+void KickHandler::HandleOnKick(const KickData& inData)
+{
+	if (!initialized || stopNewKicks)
+		return;
+	kickData = inData;
+	if (debugKickInfo)
+		debugAsError ? TDDebug::LogError(kickData.ToString()) : TDDebug::LogWarning(kickData.ToString());
+	if (autoKick)
+		return ApplyKickImpact();
+	if (!OnKickDataReady.pHasListeners())
+		return;
+	OnKickDataReady(kickData);
+	StartRoutine(HideReticle(mReticleHideDelay));
+}
+
+Vec3 KickHandler::GetKickImpulse() const
+{
+	const Flight::Range range = ballInAir ? Flight::Range{minNormalHeaderDistance, maxNormalHeaderDistance} : Flight::Range{minNormalKickDistance, maxNormalKickDistance};
+	return Flight::LaunchVelocity(ball ? ball->pPosition() : playerPos, kickData.worldTarget, Physics::pGravity(), range, ballInAir);
+}
+
+void KickHandler::UpdateKickImpulse(Vec3 inVelocity)
+{
+	kickImpulse = inVelocity;
+	mKickImpulseWasUpdated = true;
+}
+
+void KickHandler::ApplyKickImpact()
+{
+	if (!initialized)
+		return;
+	bounced = false;
+	ball->pKinematic(false);
+	kickElapsedTime = 0.0f;
+	if (!mKickImpulseWasUpdated)
+		AimControlManager::UpdateKickImpulseWrtAccuracyForTarget(kickData.worldTarget);
+	ball->pVelocity(kickImpulse);
+	kicked = true;
+	PowerupManager::ApplyKickToExtraBalls(kickImpulse);
+	UpdatePredictionRecord();
+	OnKickImpactApplied(kickImpulse);
+}
+
+void KickHandler::Step()
+{
+	if (initialized && kicked && !bounced && ball)
+		Fly();
+	else
+		RestoreTime();
+}
+
+void KickHandler::RestoreTime() const
+{
+	if (Time::pScale() == slowBallTime)								// another value is somebody else's slow motion
+		Time::pScale(1.0f);
+}
+
+void KickHandler::Fly()
+{
+	constexpr float step = Time::cPhysicsStep;
+	kickElapsedTime += step;
+	const Vec3 axis = Flight::CurlAxis(currentCurlForce.x, curlMaxForceX) * Flight::CurlFade(curlRampDownDuration, kickElapsedTime);
+	const Vec3 curl = axis.Cross(ball->pVelocity()) * step;
+	if (!ball->pKinematic())
+	{
+		PowerupManager::ApplyCurlToExtraBalls(curl);
+		Time::pScale(slowBallTime);
+		ball->pVelocity(ball->pVelocity() + curl);
+	}
+	UpdatePredictionRecord();
+	if (mBallMesh && axis != Vec3{})
+		mBallMesh->pTransform().Turn(axis, ball->pVelocity().Length() * step * displayBallSpinScale * axis.Length(), Space::World);
+}
+
+void KickHandler::HandleBallBounce(const Contact&, SceneObject&)
+{
+	if (bounced || StrikoraPowerUpManager::IsFireBallActive())
+		return;
+	if (Distance(ball->pPosition(), playerPos) > ballDistanceBounceThreshold)
+	{
+		bounced = true;
+		OnBallBounce();
+	}
+}
+
+void KickHandler::UpdatePredictionRecord()
+{
+	mSampleBefore = mSampleNow;
+	mSampleNow = ball->pVelocity() == Vec3{} ? std::nullopt : std::optional(Flight::Sample{ball->pPosition(), ball->pVelocity()});
+}
+
+std::optional<Vec3> KickHandler::GetPredictedWorldTarget(const Plane& inTargetPlane) const
+{
+	return mSampleBefore && mSampleNow ? Flight::Crossing(inTargetPlane, *mSampleBefore, *mSampleNow, Physics::pGravity()) : std::nullopt;
+}
+
+KickHandler::NaturalDirection KickHandler::GetNaturalDirection(Vec2 inHeading, bool inUpDownLeftRightOnly)
+{
+	using enum NaturalDirection;
+	static constexpr NaturalDirection directions[3][3] = {{DownLeft, Left, UpLeft}, {Down, None, Up}, {DownRight, Right, UpRight}};
+	const auto third = [](float inValue) { return inValue > 0.25f ? 2 : inValue < -0.25f ? 0 : 1; };
+	const Vec2 heading = inHeading.Normalised();
+	const int across = third(heading.x);
+	if (inUpDownLeftRightOnly && across != 1)
+		return across == 2 ? Right : Left;
+	return directions[across][third(heading.y)];
+}

@@ -1,0 +1,3 @@
+#pragma once
+
+enum class KickType { FreeKick, Volley, Header, BicycleKick, ScissorKick, HighVolley, LowVolley };

@@ -1,0 +1,8 @@
+#pragma once
+
+/// The objectives of a level.
+class QuestManager
+{
+public:
+	static void QuestEventMiss()									{ }
+};

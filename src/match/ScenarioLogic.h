@@ -1,0 +1,141 @@
+#pragma once
+
+#include "framework/core/BaseBehaviour.h"
+#include "match/ScenarioData.h"
+#include "match/ScoringSystem.h"
+#include "presentation/FieldCameraController.h"
+
+class Body;
+class CrowdAudioController;
+class Defender;
+class FlickInterpreter;
+class Goal;
+class GoalieController;
+class KickHandler;
+class MatchLogic;
+class PrototypePlayer;
+struct DefenderOutfitData;
+
+/// Runs one free kick: places everything, lets the kicker run up, opens swipes, hands the kick over, and ends with
+/// exactly one of goal or miss.
+///
+/// One shot as events: OnScenarioStart, OnAcceptingSwipes(true), OnKick, then OnGoal or OnMiss, then OnScenarioComplete.
+class ScenarioLogic : public BaseBehaviour
+{
+public:
+	static constexpr const char* LAYER_DEFENCE_NAME = "Defender";
+
+	static Event<const std::string&, bool>&			OnScenarioStart();		// its name; whether it is the climax shot
+	static Event<bool>&								OnAcceptingSwipes();
+	static Event<>&									OnKick();				// foot and ball have met
+	static Event<ScenarioLogic&, float, Vec2, int>&	OnGoal();				// multiplier, place in the goal, zone
+	static Event<ScenarioLogic&>&					OnMiss();
+	Event<ScenarioLogic&, bool, bool>				OnScenarioComplete;		// climax shot, goal
+	Event<Defender&>								OnDefenderReady;		// before it is initialised
+
+	// Set-up and shot
+	void	Initialize(AssetOf<ScenarioData> inData, std::shared_ptr<DefenderOutfitData> inOutfit, bool inShowObjectiveUI, bool inClimaxShot);
+	void	SetupScenario(bool inDoApproach);						// places the same again
+	void	StartPlayerApproach();
+	void	StartApproach();
+	void	Cancel();
+	bool	AcceptingSwipes() const									{ return _acceptingSwipes && !kicked && !GoalMissHappened(); }
+	void	AcceptingSwipes(bool inAccept);
+	void	SetAnimationSpeeds(float inSpeed);
+	void	InitDefenderOutfit(std::shared_ptr<DefenderOutfitData> inOutfit)	{ if (inOutfit) defenderOutfit = std::move(inOutfit); }
+
+	bool	Kicked() const											{ return kicked; }
+	bool	GoalHappened() const									{ return goalHappened; }
+	void	GoalHappened(bool inHappened)							{ goalHappened = inHappened; }
+	bool	Misshappened() const									{ return misshappened; }
+	void	Misshappened(bool inHappened)							{ misshappened = inHappened; }
+	bool	GoalMissHappened() const								{ return goalHappened || misshappened; }
+	void	GoalMissHappened(bool inHappened)						{ goalHappened = misshappened = inHappened; }
+	bool	pGoalHappened() const									{ return mGoalHappened; }
+	const ScenarioData* pScenarioData() const						{ return data.Get(); }
+	ScoringSystem& pScoringSystem()									{ return mScoringSystem; }
+	int		pMultiplier() const										{ return mScoringSystem.pCurrentMultiplier(); }
+
+	// Streaks and retakes
+	bool	ReachedBonusCombo() const;
+	int		GetStreakBonus() const									{ return mStreakBonus; }
+	float	GetMultiplierProgressValue() const						{ return mScoringSystem.pMultiplierInProgress(); }
+	static void OnScoreMultiplier(int inValue);						// on top of the next goal's
+	void	HandleOnRetake()										{ mScoringSystem.OnShotRetake(); }
+	void	ResetScoringSystem()									{ mScoringSystem.ResetToDefault(); }
+	void	EndBulletTime();
+	void	OnFinalScenarioOver();
+
+	// Placement
+	void	RemoveDefendersAndTeammates();
+	void	CleanUpDefenders();
+
+	Ref<Goal> goal;
+	Ref<PrototypePlayer> player;
+	Ref<FieldCameraController> cam;
+	Ref<GoalieController> goalieController;
+	Ref<CrowdAudioController> matchCrowdAudio;
+	Ref<KickHandler> kickHandler;									// on the same object
+	Ref<FlickInterpreter> flickInterpreter;
+	Ref<Body> _BallRigidbody;
+
+protected:
+	void	Created() override;
+	void	Enabled() override;
+	void	Frame() override;
+	void	Step() override;
+
+private:
+	// Set-up and shot: ScenarioLogic.cpp
+	void	DoInitialization(bool inShowObjectiveUI, bool inClimaxShot);
+	void	ApproachStart();
+	void	CameraOnStartScenario();
+	void	TryStartAcceptingSwipes();
+	void	TriggerMissOfBallGoingBack();
+	void	ResetPlayer();
+	Routine	MissAfterTimeout();
+	void	OnPlayerInitialized();
+	void	HandleOnApproachAnimationStart(float inLength, PrototypePlayer& inPlayer);
+	void	HandleOnApproachComplete(PrototypePlayer& inPlayer);
+	void	HandleCameraOnStateChange(FieldCameraController::State inState);
+	void	HandleOnKickDataReady(const struct KickData& inData);
+	void	HandlePlayerOnKickImpactTrigger();
+	void	HandleOnKickScrubUpdate(float inProgress);
+	void	HandleOnOutOfCurrency(bool inHasAgain);
+	void	OnBallTriggers(Collider& inOther, Collider& inOwn);
+	void	OnBallCollision(const Contact& inContact, SceneObject& inBall);
+
+	// Outcome: ScenarioOutcome.cpp
+	void	HandleGoal(Ref<Body> inBall);
+	void	HandleMiss();
+	void	EndScenario(bool inGoal);
+
+	// Placement: ScenarioPlacement.cpp
+	void	PlaceScenario(bool inClimaxShot);
+	void	PlaceGoalkeeper(Vec3 inOffset);
+	void	PlaceDefenders(Vec3 inOffset);
+	SceneObject* GetDefender(Vec3 inPos, Quat inRot, const std::string& inGender, ObstacleType inType, int inIndex);
+	SceneObject* CreateNewDefender(const std::string& inGender, Vec3 inPos, Quat inRot, ObstacleType inType, int inIndex);
+
+	Ref<SceneObject> _TeammatesParent, _DefendersParent, _ContentObject;
+	Ref<SceneObject> _TrainingDummy, _WallDeflector;				// templates
+	Ref<SceneObject> _MaleDefender, _FemaleDefender;				// templates; found by their tags when unset
+	Ref<MatchLogic> _MatchLogic;
+	AssetOf<ScenarioCamSettings> _ScenariosCamSettings;
+	std::vector<int> _BonusValues;									// goals in a row that count as a bonus combo
+	float goalTimeout = 1.0f;										// game seconds from the kick to a miss
+
+	AssetOf<ScenarioData> data;
+	std::shared_ptr<DefenderOutfitData> defenderOutfit;
+	std::vector<Ref<SceneObject>> defenders;						// dummies and deflectors, too
+	ScoringSystem mScoringSystem;
+	int mStreakBonus = 0;
+	bool initialized = false, kicked = false, goalHappened = false, misshappened = false, mGoalHappened = false;
+	bool _acceptingSwipes = false, mPreviousSwipeFlag = false;
+	bool approachComplete = false, mStartIntro = false, mShowingObjective = false, mClimaxShot = false, mCamIntroHappened = false;
+	bool mSettingsRequested = false;
+	float timeSinceAcceptingSwipes = 0.0f;
+
+	DESCRIBE(ScenarioLogic, BASE(BaseBehaviour), goal, player, cam, goalieController, matchCrowdAudio, _BallRigidbody, _TeammatesParent, _DefendersParent,
+			 _ContentObject, _TrainingDummy, _WallDeflector, _MaleDefender, _FemaleDefender, _MatchLogic, _ScenariosCamSettings, _BonusValues, goalTimeout)
+};

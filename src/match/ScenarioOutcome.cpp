@@ -1,0 +1,101 @@
+#include "match/ScenarioLogic.h"
+
+#include "gameplay/goal/Goal.h"
+#include "gameplay/goalkeeper/GoalieController.h"
+#include "match/PowerupManager.h"
+#include "platform/core/Service.h"
+#include "platform/physics/Body.h"
+#include "presentation/CrowdAudioController.h"
+#include "services/TDAnalyticsManager.h"
+
+namespace
+{
+	struct NextGoal
+	{
+		int mMultiplier = 0;										// on top of the scoring system's
+	};
+}
+
+void ScenarioLogic::OnScoreMultiplier(int inValue)
+{
+	State<NextGoal>().mMultiplier = inValue;
+}
+
+bool ScenarioLogic::ReachedBonusCombo() const
+{
+	return std::find(_BonusValues.begin(), _BonusValues.end(), mStreakBonus) != _BonusValues.end();
+}
+
+void ScenarioLogic::HandleGoal(Ref<Body> inBall)
+{
+	if (!mClimaxShot)
+		++mStreakBonus;
+	if (!initialized || (GoalMissHappened() && kicked))
+		return;
+
+	const Vec3 place = inBall ? goal->bottomCenter->pTransform().ToLocal(inBall->pPosition()) : Vec3{};
+	const int zone = goal->ShowHitPointSprite();
+	const int extra = State<NextGoal>().mMultiplier;
+	float multiplier = static_cast<float>(mStreakBonus);
+	if (!mClimaxShot && StageManager::CurrentMatchType() == MatchType::TurnBasedMultiplayer)
+	{
+		mScoringSystem.pCurrentMultiplier(extra == 0 ? 1 : extra);
+		multiplier = static_cast<float>(mScoringSystem.pCurrentMultiplier());
+	}
+	else if (!mClimaxShot)
+	{
+		mScoringSystem.OnGoal(zone);
+		multiplier = static_cast<float>(mScoringSystem.pCurrentMultiplier() + extra);
+	}
+
+	OnGoal()(*this, multiplier, place.XY(), zone);
+	OnScoreMultiplier(0);
+	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
+		powers->HandleOnGoal();
+	if (matchCrowdAudio)
+		matchCrowdAudio->AddGoal(ReachedBonusCombo());
+	EndScenario(true);
+	goal->Deinitialize();
+}
+
+void ScenarioLogic::HandleMiss()
+{
+	mScoringSystem.OnMiss();
+	mStreakBonus = 0;
+	if (!initialized || (GoalMissHappened() && kicked))
+		return;
+
+	OnMiss()(*this);
+	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
+		powers->HandleOnMiss();
+	if (matchCrowdAudio)
+		matchCrowdAudio->AddMiss();
+	EndScenario(false);
+	AcceptingSwipes(false);
+	goal->Deinitialize();
+}
+
+void ScenarioLogic::EndScenario(bool inGoal)
+{
+	if (GoalMissHappened())
+		return;
+	goalHappened = mGoalHappened = inGoal;
+	misshappened = !inGoal;
+	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
+		powers->HandleScenarioEnd();
+	TDAnalyticsManager::SendCustomEvent("scenario_result", {{data.pName(), inGoal}});
+	OnScenarioComplete(*this, mClimaxShot, inGoal);
+}
+
+void ScenarioLogic::EndBulletTime()
+{
+	SetAnimationSpeeds(1.0f);
+	if (matchCrowdAudio)
+		matchCrowdAudio->StopBulletTimeAudio();
+}
+
+void ScenarioLogic::OnFinalScenarioOver()
+{
+	if (goalieController)
+		goalieController->DeInit("OnFinalScenarioOver");
+}

@@ -1,0 +1,74 @@
+#include "match/ScoringSystem.h"
+
+#include "framework/assets/ResourceManager.h"
+#include "framework/log/TDDebug.h"
+#include "match/ScenarioScoreRecord.h"
+#include "platform/core/Service.h"
+
+REGISTER(ScoringSetup)
+
+namespace
+{
+	struct LoadedSetup
+	{
+		AssetOf<ScoringSetup> mSetup;
+	};
+}
+
+const ScoringSetup* ScoringSystem::pScoreSetup()
+{
+	return State<LoadedSetup>().mSetup.Get();
+}
+
+void ScoringSystem::LoadScoreSetup()
+{
+	ResourceManager::Load("configassets/ScoringSystem", ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inAsset) {
+		if (inEvent == ResourceEvent::PROGRESS)
+			return;
+		State<LoadedSetup>().mSetup = inAsset;
+		const ScoringSetup* setup = pScoreSetup();
+		if (!setup)
+			return Log::Error("Failed to loading scoring system");
+		for (size_t zone = 1; zone <= 3 && zone < setup->_ScorePoints.size(); ++zone)
+			ScenarioScoreRecord::ZoneValue(static_cast<int>(zone), {setup->_ScorePoints[zone]._Points, setup->_ScorePoints[zone]._PercentageValueForPoints});
+	}));
+}
+
+int ScoringSystem::GetMaxComboAllowed()
+{
+	if (const ScoringSetup* setup = pScoreSetup())
+		return setup->_MaxCombo;
+	TDDebug::LogError("Scoring system is not yet ready");
+	return 1;
+}
+
+void ScoringSystem::OnGoal(int inZone)
+{
+	const ScoringSetup* setup = pScoreSetup();
+	if (!setup || setup->_ScorePoints.empty())
+		return;
+	mPreviousMultiplier = mCurrentMultiplier;
+	if (mCurrentMultiplier < setup->_MaxCombo && HasStep())
+		++mCurrentMultiplier;
+	mPreviousShotMultiplayerProgress = mMultiplierInProgress;
+	const size_t zone = static_cast<size_t>(std::clamp(inZone, 0, static_cast<int>(setup->_ScorePoints.size()) - 1));
+	const float progress = setup->_ScorePoints[zone]._ComboProgress * (1.0f + mComboBonus / 100.0f);
+	mMultiplierInProgress = std::min(mMultiplierInProgress + progress, static_cast<float>(setup->_MaxCombo));
+}
+
+void ScoringSystem::OnMiss()
+{
+	const ScoringSetup* setup = pScoreSetup();
+	if (HasStep())
+		++mCurrentMultiplier;
+	mPreviousMultiplier = mCurrentMultiplier;
+	mPreviousShotMultiplayerProgress = mMultiplierInProgress;
+	mCurrentMultiplier = std::max(mCurrentMultiplier - (setup ? setup->_PenaltyComboReduction : 0), 1);
+	mMultiplierInProgress = static_cast<float>(mCurrentMultiplier);
+}
+
+void ScoringSystem::OnShotRetake()
+{
+	mCurrentMultiplier = mPreviousMultiplier;
+	mMultiplierInProgress = mPreviousShotMultiplayerProgress;
+}

@@ -1,0 +1,8 @@
+#pragma once
+
+/// The power-up of the level mode.
+class StrikoraPowerUpManager
+{
+public:
+	static bool IsFireBallActive()									{ return false; }
+};

@@ -1,0 +1,3 @@
+#include "presentation/CrowdAudioController.h"
+
+REGISTER(CrowdAudioController)

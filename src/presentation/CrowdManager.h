@@ -1,0 +1,8 @@
+#pragma once
+
+/// What the crowd does.
+class CrowdManager
+{
+public:
+	static void HandleScenarioInitialized()							{ }
+};

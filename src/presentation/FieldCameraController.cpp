@@ -1,0 +1,253 @@
+#include "presentation/FieldCameraController.h"
+
+#include "avatar/AvatarManager.h"
+#include "avatar/PrototypePlayer.h"
+#include "framework/device/QualityManager.h"
+#include "gameplay/goal/Goal.h"
+#include "match/MatchLogic.h"
+#include "match/ScenarioLogic.h"
+#include "platform/core/Time.h"
+#include "platform/physics/Body.h"
+#include "platform/render/Camera.h"
+#include "platform/scene/Scenes.h"
+#include "presentation/FieldCameraLookRotation.h"
+
+REGISTER(FieldCameraController)
+
+Ref<PrototypePlayer> FieldCameraController::Player() const
+{
+	return AvatarManager::pCurrentPlayer();
+}
+
+void FieldCameraController::Started()
+{
+	MatchLogic::OnMatchEnded().Add(*this, &FieldCameraController::HandleMatchEnded);
+	MatchLogic::StageLoaded().Add(*this, &FieldCameraController::HandleStageLoaded);
+	Goal::OnGoalPostCollision().Add(*this, &FieldCameraController::HandlePostCollision);
+}
+
+void FieldCameraController::Enabled()
+{
+	if (const Ref<Camera> camera = Get<Camera>())
+		camera->pEnabled(true);
+	OnFieldCameraEnable();
+}
+
+void FieldCameraController::Disabled()
+{
+	if (const Ref<Camera> camera = Get<Camera>())
+		camera->pEnabled(false);
+	SetState(State::Invalid);
+}
+
+void FieldCameraController::HandleMatchEnded()
+{
+	mMatchEnded = true;
+	SetState(State::Invalid);
+}
+
+void FieldCameraController::SetState(State inState)
+{
+	QualityManager::_CanChangeQuality(inState != State::ScenarioIntro);
+	if (inState != State::Invalid && inState != State::PostKick)
+		mMatchEnded = false;
+	switch (inState)
+	{
+		case State::MatchIntro:
+			StartMatchIntro(StageManager::currentStage());
+			break;
+		case State::ScenarioIntro:
+			mIntro.Stop();
+			StartPreKickUnlocked();
+			break;
+		case State::PreKickUnlocked:
+			StartPreKickUnlocked();
+			break;
+		case State::PreKickLocked:
+			StartPreKickLocked();
+			break;
+		case State::PostKick:
+			StartPostKick();
+			SetupLookAt(false);
+			break;
+		default:
+			mState = inState;
+			SetupLookAt(false);
+	}
+	OnFieldCamStateChange(inState);
+}
+
+void FieldCameraController::SetupLookAt(bool inStart)
+{
+	if (!mLookRotation)
+		return;
+	if (!inStart)
+		mLookRotation->StopRotation();
+	else if (const Ref<PrototypePlayer> player = Player(); player && player->ghostBall)
+		mLookRotation->StartRotation(player->ghostBall->pTransform().pPosition());
+}
+
+// The flight over the stage ------------------------------------------------------------------------------------------
+
+const StageCameraRecord* FieldCameraController::RecordOf(Stage inStage) const
+{
+	const auto index = static_cast<size_t>(inStage);
+	const bool usable = static_cast<int>(inStage) >= 0 && index < m_stageCameraRecords.size() && m_stageCameraRecords[index].matchIntroKeyframes.size() >= 2;
+	return usable ? &m_stageCameraRecords[index] : nullptr;
+}
+
+void FieldCameraController::SetupCamera(Stage inStage)
+{
+	if (const StageCameraRecord* record = RecordOf(inStage == Stage::FTUE ? Stage::SnowCliff : inStage))
+	{
+		pTransform().pPosition(record->matchIntroKeyframes[0].position);
+		pTransform().pEuler(record->matchIntroKeyframes[0].rotation);
+	}
+}
+
+void FieldCameraController::StartMatchIntro(Stage inStage)
+{
+	pObject().pActive(true);
+	mIntro = StartRoutine(MatchIntro(inStage == Stage::Career || inStage == Stage::FTUE ? Stage::SnowCliff : inStage));
+}
+
+Routine FieldCameraController::MatchIntro(Stage inStage)
+{
+	mState = State::MatchIntro;
+	if (const StageCameraRecord* found = RecordOf(inStage))
+	{
+		const StageCameraRecord record = *found;
+		const auto& keys = record.matchIntroKeyframes;
+		const float power = 1.0f + 5.0f * std::min(std::abs(record.curveAcceleration), 1.0f);
+		for (float t = 0.0f; record.matchIntroDuration > 0.0f && t < 1.0f;)
+		{
+			t = std::min(t + Time::pStep() / record.matchIntroDuration, 1.0f);
+			const float even = (1.0f - std::cos(cPi * t)) / 2.0f;
+			const float eased = record.curveAcceleration > 0.0f ? std::pow(even, power) : 1.0f - std::pow(1.0f - even, power);
+			if (eased >= 0.99998f)
+				break;
+			const Pose end = KickCameraPose();						// it follows the kicker during the flight
+			const Quat from = Quat::FromEuler(keys[0].rotation), over = Quat::FromEuler(keys[1].rotation);
+			pTransform().pPosition(QuadraticBezier(keys[0].position, keys[1].position, end.mPosition, eased));
+			pTransform().pRotation(Slerp(Slerp(from, over, eased), Slerp(over, end.mRotation, eased), eased));
+			co_await NextFrame{};
+		}
+	}
+	SetState(State::PreKickUnlocked);
+}
+
+// Before the kick ----------------------------------------------------------------------------------------------------
+
+Pose FieldCameraController::KickFrame(Vec3 inTarget, Vec3 inGhostBallPos) const
+{
+	const Vec3 origin{Blend(inTarget.x, inGhostBallPos.x, m_framingBallWeight.x), Blend(inTarget.y, inGhostBallPos.y, m_framingBallWeight.y),
+					  Blend(inTarget.z, inGhostBallPos.z, m_framingBallWeight.z)};
+	const Vec3 goal = m_goal ? m_goal->pTransform().pPosition() : Vec3{};
+	return {origin, Quat::Look((goal - origin).Flat())};
+}
+
+FieldCameraController::KickFramePose FieldCameraController::GetPrekickLockedStateForTarget(Vec3 inTarget, Vec3 inGhostBallPos) const
+{
+	const Pose frame = KickFrame(inTarget, inGhostBallPos);
+	return {frame.mPosition, frame.mRotation.Euler()};
+}
+
+Pose FieldCameraController::KickCameraPose() const
+{
+	Pose frame = mMatKickCamLocked;
+	if (mState != State::PreKickLocked && mState != State::PostKick)
+	{
+		const Ref<PrototypePlayer> player = Player();
+		if (!player)
+			return pTransform().pPose();							// nobody to frame: it stays
+		const Vec3 ball = player->GhostBallPosition();
+		frame = KickFrame(player->SpineCenter ? player->SpineCenter->pTransform().pPosition() : ball, ball);
+	}
+	const float pitch = StageManager::CurrentMatchType() == MatchType::FREEKICK ? _FreeKick_CameraPitch : m_kickCameraPitch;
+	return frame * Pose{m_kickCameraOffset, Quat::FromEuler(pitch, 0.0f, 0.0f)};
+}
+
+void FieldCameraController::PreKickUpdate()
+{
+	_CamSmoothSpeed = 2.0f;
+	pTransform().pPose(KickCameraPose());
+	mCameraShakedOnCollisionWithGoalPost = false;
+}
+
+void FieldCameraController::StartPreKickUnlocked()
+{
+	mState = State::PreKickUnlocked;
+	OnPreKickUnlockedStart();
+}
+
+void FieldCameraController::StartPreKickLocked()
+{
+	if (const Ref<PrototypePlayer> player = Player())
+	{
+		const Vec3 ball = player->GhostBallPosition();
+		mMatKickCamLocked = KickFrame(player->SpineCenter ? player->SpineCenter->pTransform().pPosition() : ball, ball);
+		PreKickUpdate();
+	}
+	mState = State::PreKickLocked;
+	SetupLookAt(true);
+}
+
+void FieldCameraController::AfterFrame()
+{
+	if (mMatchEnded)
+		return;
+	if (mState == State::PreKickUnlocked)
+		PreKickUpdate();
+	else if (mState == State::PostKick && StageManager::CurrentMatchType() != MatchType::FREEKICK)
+		PostKickUpdate();
+}
+
+// After the kick -----------------------------------------------------------------------------------------------------
+
+void FieldCameraController::StartPostKick()
+{
+	mState = State::PostKick;
+	mPostCamSmoothSpeed = 0.0f;
+	if (const Ref<PrototypePlayer> player = Player(); player && player->ballRigidbody)
+		mPostKickOffsetFromBall = pTransform().pPosition() - player->ballRigidbody->pShownPosition();
+}
+
+float FieldCameraController::GoalTop() const
+{
+	const Ref<ScenarioLogic> scenario = Scenes::First<ScenarioLogic>();
+	return scenario && scenario->goal && scenario->goal->topCenter ? scenario->goal->topCenter->pTransform().pPosition().y : 0.0f;
+}
+
+void FieldCameraController::PostKickUpdate()
+{
+	const Ref<PrototypePlayer> player = Player();
+	if (!player || !player->ballRigidbody)
+		return;
+	Transform& self = pTransform();
+	const Vec3 start = self.pPosition(), ball = player->ballRigidbody->pShownPosition();
+
+	if (mCameraStabilize)
+		mCameraStabilize = mCameraShakedOnCollisionWithGoalPost = false;
+	else if (mCameraShakedOnCollisionWithGoalPost)
+	{
+		self.pPosition(start + Vec3{0.0f, _ShakeOffset, 0.0f});
+		mCameraStabilize = true;
+	}
+	if ((m_goal && Distance(m_goal->pTransform().pPosition(), self.pPosition()) < _CameraStopDistance) || Goal::pMiss())
+		return;
+	if (Goal::pGoal())
+	{
+		self.pRotation(BlendNormalised(self.pRotation(), Quat::Look(ball - self.pPosition()), _EaseinPower * Time::pStep()));
+		return;
+	}
+
+	mPostCamSmoothSpeed += _InitialSpeed;
+	const Vec3 target = ball + mPostKickOffsetFromBall;
+	const float ceiling = GoalTop() + _GoalHeightOffset;
+	float height = self.pPosition().y;
+	if (ball.y > height && ball.y < ceiling)
+		height = ball.y;
+	else if (target.y > ceiling)
+		return;
+	self.pPosition(Blend(start, {target.x, height, target.z}, std::min(mPostCamSmoothSpeed, _CamSmoothSpeed) * Time::pStep()));
+}

@@ -1,0 +1,4 @@
+#include "ui/GuiManager.h"
+
+REGISTER(GuiManager)
+REGISTER(PopupPanel)
