@@ -72,7 +72,12 @@ void BallRecipe::Make(MadeAssets& outAssets) const
 				edge = std::min(edge, std::abs(d.Dot(seam)));
 			}
 		const float millimetres = edge * cRadius * 1000.0f;
-		const Color panel = own->mIsPatch ? _Patch : _Leather;
+		Color panel = own->mIsPatch ? _Patch : _Leather;
+		if (!own->mIsPatch && _Ring.a > 0.0f)
+		{
+			const float away = std::acos(std::min(d.Dot(own->mMiddle), 1.0f)) * cRadius * 1000.0f;
+			panel = Blend(panel, _Ring, SmoothStep(2.6f, 1.9f, std::abs(away - 15.0f)));
+		}
 		const float swell = own->mIsPatch ? 1.0f + 0.25f * (1.0f - SmoothStep(0.5f, 5.0f, millimetres))		// dark leather catches light at its edge
 										  : 1.0f - 0.16f * (1.0f - SmoothStep(0.5f, 6.0f, millimetres));
 		return Blend(_Seam, Shaded(panel, swell), SmoothStep(0.35f, 0.95f, millimetres));

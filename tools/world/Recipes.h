@@ -10,10 +10,11 @@ struct BallRecipe
 	std::string _Name;
 	Color _Leather, _Patch;									// the 20 hexagons, the 12 pentagons
 	Color _Seam;
+	Color _Ring{0.0f, 0.0f, 0.0f, 0.0f};					// on the hexagons; none when left out
 
 	void Make(MadeAssets& outAssets) const;
 
-	DESCRIBE(BallRecipe, _Name, _Leather, _Patch, _Seam)
+	DESCRIBE(BallRecipe, _Name, _Leather, _Patch, _Seam, _Ring)
 };
 
 /// The frame of the goal, the same in all stadiums.
