@@ -254,11 +254,9 @@ static void WritePatch(const Patch& inPatch, const std::vector<std::string>& inE
 Part BuildPart(const PartRecipe& inRecipe, const Skeleton& inSkeleton, const Shape& inShade)
 {
 	Writer writer(inRecipe, inSkeleton);
+	writer.Slot(inRecipe.mSlot);
 	if (!inRecipe.mShape.IsEmpty())
-	{
-		writer.Slot(inRecipe.mSlot);
 		WriteSurface(inRecipe, inSkeleton, inShade, writer);
-	}
 	for (const Patch& patch : inRecipe.mPatches)
 		for (int side = 0; side <= int(patch.mBothSides); ++side)
 			WritePatch(patch, inRecipe.mExpressions, side == 1, writer);

@@ -26,7 +26,8 @@ struct PartRecipe
 
 	std::string			mName;
 	Shape				mShape;											// may be empty: a part of patches only
-	std::string			mSlot;											// of all that no paint covers
+	std::string			mSlot = "Main";									// of all that no paint covers
+	float				mGloss = 0.1f;									// of its material
 	std::vector<Paint>	mPaints;
 	std::vector<Patch>	mPatches;
 	std::vector<std::string> mExpressions;								// each becomes a blend shape

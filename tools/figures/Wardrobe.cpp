@@ -4,15 +4,12 @@
 
 #include <set>
 
-/// Slots of skin take the colour of the material; all others keep their own.
-static Color ReadColor(RecipeLine& ioLine, const std::string& inSlot)
+static Color ReadColor(RecipeLine& ioLine)
 {
 	const std::string name = ioLine.Word("a colour");
 	try
 	{
-		Color color = Palette::Find(name);
-		color.a = inSlot.starts_with("Skin") ? 1.0f : 0.0f;
-		return color;
+		return Palette::Find(name);
 	}
 	catch (const SourceError&)
 	{
@@ -55,24 +52,31 @@ void Wardrobe::Read(const std::filesystem::path& inFile)
 			shape = nullptr;
 			part = &(mRecipes[name] = recipe);
 		}
-		else if (word == "article")										// article NAME PART Slot=Colour ...
+		else if (word == "article")										// BUNDLE/NAME PART COLOUR [SLOT COLOUR ...]
 		{
-			Article article;
-			article.mName = line.Word("the name of the article");
-			article.mPart = line.Word("the name of its part");
+			const std::string path = line.Word("bundle and name of the article");
+			const size_t slash = path.find('/');
+			Article article{path.substr(slash + 1), path.substr(0, slash), line.Word("the name of its part")};
 			if (!mRecipes.contains(article.mPart))
 				line.Fail("a part, not \"" + article.mPart + '"');
+			if (!line.Take("skin"))
+				article.mColor = ReadColor(line);
 			while (!line.AtEnd())
 			{
 				const std::string slot = line.Word("a slot");
-				article.mColors[slot] = ReadColor(line, slot);
+				article.mColors[slot] = ReadColor(line);
 			}
 			mArticles[article.mName] = article;
+		}
+		else if (word == "skin")										// NAME COLOUR
+		{
+			const std::string name = line.Word("the name of the skin");
+			mSkins[name] = ReadColor(line);
 		}
 		else if (word == "figure")
 		{
 			Figure& figure = mFigures[line.Word("the name of the figure")];
-			figure.mSkin = ReadColor(line, "Skin");
+			figure.mSkin = ReadColor(line);
 			while (!line.AtEnd())
 			{
 				figure.mArticles.push_back(line.Word("an article"));
@@ -92,6 +96,8 @@ void Wardrobe::Read(const std::filesystem::path& inFile)
 		else if (part && word == "shade")
 			while (!line.AtEnd())
 				part->mShadedBy.push_back(line.Word("a part or shape"));
+		else if (part && word == "gloss")
+			part->mGloss = line.Number("how much it shines, 0 to 1");
 		else if (part && word == "mapping")
 			part->mMapping = line.Word("how pictures lie on it");
 		else if (part && word == "anew")								// keeps the settings of the other part, not its shape
@@ -161,11 +167,13 @@ MeshData Wardrobe::MeshOf(const Article& inArticle) const
 	mesh.mName = inArticle.mName;
 	for (size_t i = 0; i < mesh.mVertices.size(); ++i)
 	{
+		// The first slot is white below the colour of the material, shades of skin darken it, all others keep their own colour.
 		const std::string& slot = part.mSlots[part.mSlotOf[i]];
 		const auto found = inArticle.mColors.find(slot);
 		const Color color = found != inArticle.mColors.end() ? found->second : Color{};
 		const float light = part.mLight[i];
-		mesh.mVertices[i].mColor = {color.r * light, color.g * light, color.b * light, color.a};
+		const bool isTinted = part.mSlotOf[i] == 0 || slot.starts_with("Skin");
+		mesh.mVertices[i].mColor = {color.r * light, color.g * light, color.b * light, isTinted ? 1.0f : 0.0f};
 	}
 	return mesh;
 }

@@ -2,12 +2,15 @@
 
 #include "Part.h"
 
+#include <optional>
+
 /// A part in its colours: what lies in a bundle and is put on a figure.
 struct Article
 {
-	std::string						mName;
+	std::string						mName, mBundle;						// only what lies in another bundle than "figures" is worn
 	std::string						mPart;
-	std::map<std::string, Color>	mColors;							// by the slots of the part
+	std::optional<Color>			mColor;								// of its material; none: it is skin and takes the figure's
+	std::map<std::string, Color>	mColors;							// of the other slots
 };
 
 /// A set of articles that are looked at together.
@@ -33,6 +36,7 @@ public:
 	std::map<std::string, PartRecipe>	mRecipes;
 	std::map<std::string, Article>		mArticles;
 	std::map<std::string, Figure>		mFigures;
+	std::map<std::string, Color>		mSkins;
 
 private:
 	void				Read(const std::filesystem::path& inFile);

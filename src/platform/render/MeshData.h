@@ -14,7 +14,7 @@ struct MeshData
 		Vec3 mPosition;
 		Vec3 mNormal;
 		Vec2 mUv;									// (0, 0) is the lower left of the picture
-		Color mColor;								// multiplied with the material's; white when unused
+		Color mColor;								// multiplied with the material's colour and picture as far as alpha says; white when unused
 		uint8_t mBones[4] = {};						// into mBoneNames; unused for still meshes
 		uint8_t mWeights[4] = {255, 0, 0, 0};		// add up to 255
 	};

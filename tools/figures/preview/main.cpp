@@ -94,6 +94,7 @@ static int Run(int inCount, char** inArguments)
 		for (const std::string& name : wardrobe.mFigures.at(view.mFigure).mArticles)
 		{
 			MeshData mesh = wardrobe.MeshOf(wardrobe.Find(name));
+			const Color tint = wardrobe.Find(name).mColor.value_or(skin);
 			for (const MeshData::BlendShape& shape : mesh.mBlendShapes)
 				for (size_t i = 0; i < mesh.mVertices.size() && shape.mName == view.mExpression; ++i)
 				{
@@ -110,7 +111,7 @@ static int Run(int inCount, char** inArguments)
 			{
 				const MeshData::Vertex& vertex = mesh.mVertices[inIndex];
 				const Color& own = vertex.mColor;
-				Canvas::Corner posed{{}, {}, Blend(own, own * skin, own.a), vertex.mUv};
+				Canvas::Corner posed{{}, {}, Blend(own, own * tint, own.a), vertex.mUv};
 				for (int i = 0; i < 4; ++i)
 				{
 					const float share = vertex.mWeights[i] / 255.0f;

@@ -118,8 +118,9 @@ int Drawable::pTriangles() const
 
 bool DetailChoice::IsCoarse(const Bounds& inBounds) const
 {
+	static constexpr float cFigure = 1.8f;							// a boot is as fine as the figure that wears it
 	const float distance = std::max(Distance(inBounds.Nearest(mEye), mEye), 0.1f);
-	return (inBounds.mMax.y - inBounds.mMin.y) / distance < mCoarseBelow * mHeightAtOne;
+	return cFigure / distance < mCoarseBelow * mHeightAtOne;
 }
 
 bool RendererOnCard::Prepare(Renderer& inRenderer, const LampList& inLamps, const DetailChoice& inDetail)
