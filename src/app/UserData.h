@@ -19,14 +19,18 @@ struct LocalPlayerData
 		DESCRIBE(Stats, accuracy, speed, curve)
 	};
 
+	std::string playerId;
+	std::string displayName;
 	OrderedMap<std::string, InventoryEntry> inventory;
 	Stats stats;
 
-	DESCRIBE(LocalPlayerData, inventory, stats)
+	DESCRIBE(LocalPlayerData, playerId, displayName, inventory, stats)
 };
 
 class UserData
 {
 public:
 	static LocalPlayerData& mPlayer();
+	static std::string GetPlayerID()								{ return mPlayer().playerId; }
+	static std::string GetName()									{ return mPlayer().displayName; }
 };

@@ -125,9 +125,21 @@ void Bundle::Unload(bool inWithAssets)
 {
 	BundleState& state = State<BundleState>();
 	if (!inWithAssets)
+	{
+		for (bool found = true; found;)								// what is loaded may take others
+		{
+			found = false;
+			for (const auto& [name, entry] : mEntries)
+				if (entry.use_count() > 1 && !entry->mTried)
+				{
+					Asset(entry).Load();
+					found = true;
+				}
+		}
 		for (const auto& [name, entry] : mEntries)
 			if (entry->mObject)
 				state.mLeft.push_back(entry);
+	}
 	mEntries.clear();
 	if (Opened(mName).get() == this)
 		state.mOpen.erase(WithoutVariant(mName));					// may free this object

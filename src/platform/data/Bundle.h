@@ -20,7 +20,7 @@ struct PackedAsset
 /// Assets in one order, from one file. It holds data only, never code.
 ///
 /// From its opening to `Unload`, `Assets::Find` and all fields find its assets by their path, "bundle/asset".
-class Bundle
+class Bundle : public AssetObject
 {
 public:
 	/// Throws when there is no such file or it is damaged. A name may end in a variant, "stage.hd", which no path names.
@@ -40,6 +40,7 @@ public:
 	std::vector<Asset>	All(AssetKind inKind) const;
 
 	/// Closes the bundle. What is still in use stays alive; the rest goes at once with its assets, else with `FreeUnused`.
+	/// Whoever keeps using what was taken from it closes it without: then assets load what they name while it can be found.
 	void				Unload(bool inWithAssets);
 
 	/// Frees what was loaded from any bundle and is held by nobody. Data assets stay, as they may have been changed.

@@ -34,6 +34,11 @@ void DownloadCache::Put(const std::string& inAddress, const std::string& inHash,
 			Files::Delete(other);
 }
 
+void DownloadCache::Remove(const std::string& inAddress)
+{
+	Files::DeleteFolder(FolderOf(inAddress));
+}
+
 void DownloadCache::Clear()
 {
 	Files::DeleteFolder({Place::Persistent, "downloads"});

@@ -11,5 +11,6 @@ namespace DownloadCache
 	bool					Has(const std::string& inAddress, const std::string& inHash);
 	std::optional<Bytes>	Get(const std::string& inAddress, const std::string& inHash);
 	void					Put(const std::string& inAddress, const std::string& inHash, ByteView inBytes);
+	void					Remove(const std::string& inAddress);		// what was damaged on its way
 	void					Clear();
 }

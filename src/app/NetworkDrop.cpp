@@ -1,0 +1,4 @@
+#include "app/NetworkDrop.h"
+
+REGISTER(UIClientNetworkDrop)
+REGISTER(UINetworkDropComponent)

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+/// The game's clock, for everything that runs out, refills or comes again each day. A server may set it; until one does,
+/// the device's clock did at the start of the run.
+class ServerTime
+{
+public:
+	static void			Init(int64_t inUnixTime);					// seconds, from a server
+
+	static Date			pCurrentTime();								// UTC
+	static Date			pCurrentTimeLocal();						// of the device, UTC
+	static std::string	pCurrentTimeString();						// "3/5/2020 2:07:09 PM"
+	static int64_t		pEpochTime();								// Unix seconds
+	static float		realtimeSinceStartup();						// seconds; whole ones since `Init`
+
+	struct Settings
+	{
+		int64_t mUnixTime = 0;										// when it was set, or when the run began
+		bool pLocalTime = false;									// the device's time in its place, for developers
+		Date mStartTime;											// of this run, UTC
+		int delay = 0;												// added to `pEpochTime`, where a server knows better
+	};
+	static Settings&	pSettings();
+};
+
+/// Counts the seconds since the clock was set.
+class ServerTimeManager : public Component
+{
+public:
+	static Ref<ServerTimeManager> pInstance();
+	float				pElapsedTime() const						{ return mElapsedTime; }
+	void				Init()										{ mElapsedTime = mDelay = 0.0f; }
+
+	void				ResetServerTime();							// a new day
+	void				HandleGetServerTime(int64_t inTime);		// after a pause, Unix seconds
+
+	Event<>				OnServerUpdateElapsedTime;					// corrected by the server
+	Event<>				OnServerTimeReset;							// each day
+
+	DESCRIBE(ServerTimeManager)
+
+protected:
+	void Created() override;
+	void Frame() override;
+	void AppPaused(bool inPaused) override;
+
+private:
+	float mElapsedTime = 0.0f;										// whole seconds
+	float mDelay = 0.0f;											// the rest
+	int64_t timeAtResume = 0;
+};

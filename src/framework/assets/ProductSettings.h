@@ -1,0 +1,66 @@
+#pragma once
+
+#include "framework/assets/PlatformUtilities.h"
+#include "platform/data/DataAsset.h"
+
+/// One text for each environment, of which the running one counts.
+struct EnvironmentVars
+{
+	struct EnvironmentVarData
+	{
+		PlatformUtilities::Environment _Environment{};
+		std::string _Value;
+		DESCRIBE(EnvironmentVarData, AS_NAME(_Environment), _Value)
+	};
+	std::vector<EnvironmentVarData> _Values;
+
+	std::string Value() const;										// empty, with an error line, when there is none
+	DESCRIBE(EnvironmentVars, _Values)
+};
+
+struct ProductInfo
+{
+	PlatformUtilities::Platform Platform{};
+	std::string Version;											// "1.0"
+	DESCRIBE(ProductInfo, AS_NAME(Platform), Version)
+};
+
+/// Name, version, addresses and keys of the product: the built-in resource "ProductSettings".
+///
+/// The shipped file "product.json" may hold other values for some of its members. The repository leaves that file out:
+/// it is the place for keys that not everybody should see.
+class ProductSettings : public DataAsset
+{
+public:
+	static Ref<ProductSettings>	pInstance();						// none, with a log line, without the resource
+	static void			Init()										{ pInstance(); }
+
+	static std::string	GetProductVersion();						// "1.0" when the settings hold none
+	static int			GetProductVersion(int inIndex);				// one of its numbers; 0 when there is none
+	static std::string	GetVersionInfo();							// "v 1.0-1"
+	static std::string	GetCDNPath();								// folder of this platform's downloads
+	static std::string	CDNPaths();
+	static std::string	S3Bucket();
+
+	const ProductInfo*	GetCurrentProductInfo() const;				// none, with a log line, when the platform isn't listed
+	const ProductInfo&	pCurrentPlatform();							// makes one of version "1.0" then
+
+	std::string _AppName;
+	std::string _SupportMail;										// address
+	std::string _SecretKey;											// signs requests to the backend
+	std::string _HashSalt;
+	std::string _ScramblerKey;										// changing it loses what was stored under scrambled keys
+	bool _LoadSceneBundlesInEditor = false;
+	std::vector<std::string> _NonBundledLevels{"Startup"};			// scenes that are built in
+	std::string _BuildNumber = "1";
+	EnvironmentVars _S3Buckets, _CDNPaths;
+	std::string ContentFolderInBucket;
+	std::vector<std::string> _PictureHosts;							// parts of addresses at which the social network keeps pictures
+	std::vector<ProductInfo> Products;								// one for each platform
+
+	DESCRIBE(ProductSettings, _AppName, _SupportMail, _SecretKey, _HashSalt, _ScramblerKey, _LoadSceneBundlesInEditor, _NonBundledLevels, _BuildNumber,
+			 _S3Buckets, _CDNPaths, ContentFolderInBucket, _PictureHosts, Products)
+
+private:
+	std::optional<ProductInfo> mCurrentPlatform;
+};

@@ -1,0 +1,220 @@
+#include "framework/assets/Resource.h"
+
+#include "framework/assets/AsyncLoader.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/log/KDebug.h"
+#include "platform/audio/SoundClip.h"
+#include "platform/render/Texture.h"
+
+static constexpr auto cTopic = KDebug::Mask::Resources;
+
+Resource::Resource(std::string inKey, bool inIsAddress, ResourceType inType, bool inDownloadOnly)
+	: mURL(std::move(inKey)), mIsAddress(inIsAddress), mResourceType(inType), mDownloadOnly(inDownloadOnly)
+{
+	mBundleName = mIsAddress ? ResourceManager::GetBundleNameFromRemoteUrl(mURL) : mURL;
+}
+
+/// A loose file always has an ending.
+bool Resource::IsBundle() const
+{
+	return mResourceType == ResourceType::AssetBundle || mResourceType == ResourceType::Object || (!mIsAddress && mURL.find('.') == std::string::npos);
+}
+
+bool Resource::Needs(const Resource& inOther) const
+{
+	return std::any_of(mDependencies.begin(), mDependencies.end(), [&](const auto& d) { return d.get() == &inOther; });
+}
+
+void Resource::AddAsset(const std::string& inPath, ResourceType inType, ResourceCallback inCallback, bool inWithDependencies)
+{
+	++mRefCount;
+	Read();
+	if (inWithDependencies && IsBundle())
+		ObtainDependencies();
+	mAssets.push_back({inPath, inType, std::move(inCallback)});
+	if (mStage == Stage::Loaded)
+		mStage = Stage::Arrived;
+	Check();
+}
+
+void Resource::ObtainDependencies()
+{
+	const bool areThere = std::all_of(mDependencies.begin(), mDependencies.end(), [](const auto& d) { return d->HasContent() || d->mStage == Stage::Loading; });
+	if ((mKnowsDependencies && areThere) || !ResourceManager::HasManifest())
+		return;
+	mKnowsDependencies = true;
+	mDependencies.clear();
+	for (const std::string& name : ResourceManager::GetAllDependencies(mBundleName))
+		if (name != mBundleName)
+			mDependencies.push_back(ResourceManager::Obtain(name));
+}
+
+void Resource::RemoveUser(const std::string& inPath)
+{
+	mRefCount = std::max(0, mRefCount - 1);
+	const auto waiting = std::find_if(mAssets.begin(), mAssets.end(), [&](const AssetInfo& a) { return a._URL == inPath && !a.mIsGivenBack; });
+	if (waiting != mAssets.end())
+		waiting->mIsGivenBack = true;
+}
+
+void Resource::Read()
+{
+	const bool isReleased = mStage == Stage::Loaded && !HasContent();
+	if (mStage != Stage::Fresh && !isReleased)
+		return;
+
+	mStage = Stage::Loading;
+	const std::string location = mIsAddress ? mURL : ResourceManager::ResolvePath(mURL, IsBundle() ? ResourceType::AssetBundle : mResourceType);
+	KDebug::Log("Loading : " + location, cTopic);
+	AsyncLoader& loader = AsyncLoader::pInstance();
+	const AsyncLoader::Progress tell = [self = shared_from_this()](const std::shared_ptr<WebCall>& inCall, float inProgress, bool inComplete) {
+		self->OnResourceLoaded(inCall, inProgress, inComplete);
+	};
+	loader.StartRoutine(IsBundle() ? loader.LoadAssetBundle(location, tell, ResourceManager::GetVersionAssetHash(mBundleName))
+								   : loader.Load(location, tell, mResourceType));
+}
+
+void Resource::OnResourceLoaded(const std::shared_ptr<WebCall>& inCall, float inProgress, bool inComplete)
+{
+	if (!inComplete)
+	{
+		const auto waiting = mAssets;
+		if (!waiting.empty())
+		{
+			const Asset progress(mURL, AssetKind::Data, std::make_shared<LoadProgress>(inProgress, static_cast<uint64_t>(inCall->pBytes())));
+			for (const AssetInfo& request : waiting)
+				SendEvent(ResourceEvent::PROGRESS, request, progress);
+		}
+		return;
+	}
+	try
+	{
+		if (inCall->pFailed())
+			throw std::runtime_error(inCall->pError());
+		Take(inCall);
+	}
+	catch (const std::exception& error)
+	{
+		return Retry(error.what());
+	}
+	mStage = Stage::Arrived;
+	ResourceManager::CheckAll();
+}
+
+void Resource::Take(const std::shared_ptr<WebCall>& inCall)
+{
+	if (IsBundle())
+	{
+		mBundle = Bundle::FromBytes(mIsAddress ? mBundleName : ResourceManager::ResolveVariantName(mURL), inCall->pContent());
+		return;
+	}
+	mObject = inCall;
+	if (mResourceType == ResourceType::Texture)
+		mContent = Texture::FromBytes(mURL, inCall->pContent());
+	else if (mResourceType == ResourceType::AudioClip)
+		mContent = Asset(mURL, AssetKind::Sound, SoundClip::Read(inCall->pContent()));
+	else
+		mContent = Asset(mURL, AssetKind::Text, std::make_shared<TextAsset>(inCall->pText()));
+}
+
+void Resource::Retry(const std::string& inReason)
+{
+	if (mURL.starts_with("http"))									// the damage would come back from there
+		Guarded("Download cache", [&] { DownloadCache::Remove(mURL); });
+	if (mRetryCount-- > 0)
+	{
+		KDebug::LogWarning("Warning! Failed to load " + mURL + ", Retrying", cTopic);
+		mStage = Stage::Fresh;
+		return Read();
+	}
+	mStage = Stage::Failed;
+	EndRequests(inReason);
+	ResourceManager::CheckAll();
+}
+
+void Resource::Check()
+{
+	if (mStage != Stage::Arrived)
+		return;
+	const auto isMissing = [](const auto& d) { return d->mStage == Stage::Failed; };
+	const auto isThere = [](const auto& d) { return d->HasContent(); };
+	if (const auto missing = std::find_if(mDependencies.begin(), mDependencies.end(), isMissing); missing != mDependencies.end())
+	{
+		mStage = Stage::Failed;
+		return EndRequests("it needs " + (*missing)->mURL);
+	}
+	if (std::all_of(mDependencies.begin(), mDependencies.end(), isThere))
+	{
+		mStage = Stage::Loaded;
+		Deliver();
+	}
+}
+
+void Resource::Deliver()
+{
+	const auto self = shared_from_this();
+	const bool isFirst = mDelivered.empty();
+	for (const AssetInfo& request : std::exchange(mAssets, {}))
+	{
+		mDelivered.insert(request._URL);
+		if (request._Type == ResourceType::NONE)
+			continue;
+		const bool isFetchedOnly = mDownloadOnly && isFirst && request._Type != ResourceType::Text && request._Type != ResourceType::Object && request._Type != ResourceType::Texture;
+		SendEvent(ResourceEvent::COMPLETE, request, isFetchedOnly ? Asset() : ObjectFor(request));
+	}
+	if (mRefCount == 0)
+		ResourceManager::FreeLater();
+}
+
+void Resource::EndRequests(const std::string& inReason)
+{
+	const auto self = shared_from_this();
+	for (const AssetInfo& request : std::exchange(mAssets, {}))
+	{
+		if (!request.mIsGivenBack)
+			mRefCount = std::max(0, mRefCount - 1);
+		KDebug::LogError("Failed to load asset : " + mURL + ", Asset : " + request._URL + ", Error : " + inReason, cTopic);
+		SendEvent(ResourceEvent::ERROR, request, {});
+	}
+	ResourceManager::FreeLater();
+}
+
+void Resource::SendEvent(ResourceEvent inEvent, const AssetInfo& inRequest, const Asset& inAsset) const
+{
+	const ResourceCallback& call = inRequest._Event;
+	if (call.pExpired())
+		return KDebug::LogWarning("Target object is null for : " + call.pName(), KDebug::Mask::WebService);
+	if (inEvent != ResourceEvent::PROGRESS && KDebug::CanLog(cTopic))
+		Log::Info("Sending " + EnumName(inEvent) + " event for " + mURL + " to " + call.pName());
+	Guarded("Resource " + inRequest._URL, [&] { call(inEvent, inRequest._URL, inAsset); });
+}
+
+Asset Resource::ObjectFor(const AssetInfo& inRequest) const
+{
+	if (!mBundle)
+		return mContent;
+	return inRequest._Type == ResourceType::AssetBundle ? Asset(mBundleName, AssetKind::Data, mBundle) : mBundle->Find(ResourceManager::GetAssetName(inRequest._URL));
+}
+
+void Resource::KeepDependencies()
+{
+	for (const auto& dependency : mDependencies)
+		++dependency->mRefCount;
+}
+
+void Resource::ReleaseData()
+{
+	if (mBundle)
+		std::exchange(mBundle, nullptr)->Unload(false);
+}
+
+void Resource::Free(bool inWithLoadedObjects)
+{
+	KDebug::Log("Resetting Resource " + mURL, cTopic);
+	mStage = Stage::Failed;
+	if (mBundle)
+		std::exchange(mBundle, nullptr)->Unload(inWithLoadedObjects);
+	mDependencies.clear();
+	mObject = nullptr;
+	mContent = nullptr;
+}

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "framework/assets/ResourceManager.h"
+
+/// The main menu.
+class UiMainMenu
+{
+public:
+	/// Called when the menu is shown; while there is none yet, when a scene has loaded.
+	static void AddListener(const Callback<>& inCall)
+	{
+		ResourceManager::OnSceneLoadedEvent().Add(Callback<const std::string&>::Free([inCall](const std::string&) { inCall(); }));
+	}
+};

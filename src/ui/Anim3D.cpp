@@ -1,0 +1,3 @@
+#include "ui/Anim3D.h"
+
+REGISTER(Anim3D)
