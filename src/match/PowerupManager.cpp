@@ -24,6 +24,7 @@ void PowerupManager::Created()
 Ref<PowerupManager>	PowerupManager::Instance()				{ return State<Powerups>().mInstance; }
 Event<bool>&		PowerupManager::OnOutOfCurrency()		{ return State<Powerups>().mOnOutOfCurrency; }
 bool				PowerupManager::PowerupIsActive(PowerupType)	{ return false; }
+bool				PowerupManager::AnyPowerupIsActive()			{ return false; }
 
 Ref<ScenarioLogic> PowerupManager::pScenarioLogic()
 {

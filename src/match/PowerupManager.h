@@ -12,6 +12,7 @@ class PowerupManager : public BaseBehaviour
 public:
 	static Ref<PowerupManager> Instance();							// or none
 	static bool PowerupIsActive(PowerupType inType);
+	static bool AnyPowerupIsActive();
 	static Ref<ScenarioLogic> pScenarioLogic();						// of the match that the manager belongs to
 
 	/// Extra balls fly along: they get the same launch and the same curl.

@@ -1,0 +1,8 @@
+#include "app/Data.h"
+
+#include "platform/core/Service.h"
+
+PersistentData& Data::Persistent()
+{
+	return State<PersistentData>();
+}

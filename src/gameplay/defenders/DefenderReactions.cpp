@@ -1,0 +1,197 @@
+#include "gameplay/defenders/Defender.h"
+
+#include "app/GameDataConfig.h"
+#include "framework/util/Utilities.h"
+#include "framework/util/VibrationUtility.h"
+#include "gameplay/defenders/DefendersOfShot.h"
+#include "match/PowerupManager.h"
+#include "modes/StrikoraPowerUpManager.h"
+#include "platform/animation/AnimationController.h"
+#include "platform/core/Random.h"
+#include "platform/core/Text.h"
+#include "platform/core/Time.h"
+#include "platform/physics/Body.h"
+#include "platform/physics/Collider.h"
+
+static constexpr float cMagnetWeakens = 0.1f;						// part of the deflection that is left
+static constexpr float cJumpSpeed = 15.0f, cSettleSpeed = 10.0f;	// metres per second
+static constexpr float cLeavesGround = 0.1f, cComesDown = 0.3f;		// parts of the jump's clip
+static constexpr const char* cJumpState = "HitJumpUp";
+
+void Defender::ResetHitCounter()									{ State<DefendersOfShot>().mNumberOfTimesBallHit = 0; }
+int Defender::GetHitCounter()										{ return State<DefendersOfShot>().mNumberOfTimesBallHit; }
+
+/// The first defender who reacts keeps the ball to itself.
+void Defender::HandleOnDefenderReacting(Defender& inDefender)
+{
+	if (&inDefender == this)
+		return;
+	if (type != ObstacleType::ApproachDefender)
+		mBallKicked = false;
+	_Blocking = mReactToBallParamName.empty();
+}
+
+// The block attempt --------------------------------------------------------------------------------------------------
+
+void Defender::TryBlockBall()
+{
+	if (_Blocking || !ball)
+		return;
+	const Vec3 place = ball->pTransform().pPosition();
+	const Transform& body = animator->pTransform();
+	const Vec3 seen = body.ToLocal(place);
+	if (seen.z < 0.0f)
+	{
+		mBallKicked = false;
+		return;
+	}
+	if (std::abs(place.z - body.pPosition().z) > _MinDistanceToDetect)
+		return;
+	if (!mReactToBallParamName.empty() && mReactToBallParamName != "RunTowards")
+	{
+		if (mReactToBallParamName == "JumpUp")
+			Jump();
+		_Blocking = true;
+		return;
+	}
+	if (seen.x == 0.0f)
+		return;
+
+	const bool isRight = seen.x > 0.0f;								// its own right
+	const float reachEnd = (body.pPosition() + pTransform().pRight() * (isRight ? mProximityCheckRange : -mProximityCheckRange)).x;
+	const bool inReach = isRight ? place.x > reachEnd : place.x < reachEnd;
+	const bool isHigh = place.y > (body.pPosition() + body.pUp() * mProximityCheckRange).y;
+	if (type == ObstacleType::StationaryDefender)
+	{
+		if (inReach)
+			animator->Trigger(isRight ? "HitRightLeg" : "HitLeftLeg");
+		else
+			animator->Trigger(isRight ? "ReactToRight" : "ReactToLeft");
+		mDefenderApproach = isRight ? ReactDirection::RIGHT : ReactDirection::LEFT;
+	}
+	else if (!inReach)
+		return;
+	else if (type == ObstacleType::WallDefender && isHigh)
+	{
+		mDefenderApproach = ReactDirection::UP;
+		Jump();
+	}
+	_Blocking = true;
+	OnDefenderReactingToBall()(*this);
+}
+
+void Defender::ApproachBall()
+{
+	if (mApproachSpeed <= 0.0f)
+		return;
+	const bool sideways = mDefenderApproach == ReactDirection::RIGHT || mDefenderApproach == ReactDirection::LEFT;
+	if (!sideways || !ball)
+	{
+		mApproachSpeed = 0.0f;
+		return;
+	}
+	const Vec3 root = pTransform().pPosition();
+	const float x = Blend(root.x, ball->pTransform().pPosition().x, mApproachSpeed * mPercentageAppraoch * Time::pStep());
+	pTransform().pPosition({x, root.y, root.z});
+	mApproachSpeed *= mDefenderApproach == ReactDirection::RIGHT ? 0.8f : 0.9f;
+}
+
+void Defender::Jump()
+{
+	if (mDefenderApproach != ReactDirection::UP)
+		return;
+	animator->Trigger("JumpUp");
+	if (mPercentageAppraoch > 0.0f)
+		StartRoutine(LiftJump());
+}
+
+/// The clip only stretches the body: this lifts it, holds the clip while it rises, and brings it down again.
+Routine Defender::LiftJump()
+{
+	co_await Until{[this] { return JumpHasPlayed(cLeavesGround); }};
+	animator->pSpeed(0.0f);
+	const float top = pBodyHeight() + mPercentageAppraoch;
+	while (pBodyHeight() < top)
+	{
+		pBodyHeight(std::min(pBodyHeight() + cJumpSpeed * Time::pStep(), top));
+		co_await NextFrame{};
+	}
+	animator->pSpeed(1.0f);
+	co_await Until{[this] { return JumpHasPlayed(cComesDown); }};
+	co_await ComeDown(cJumpSpeed);
+	animator->pTransform().pLocalPosition({});
+}
+
+bool Defender::JumpHasPlayed(float inPart) const
+{
+	const StateInfo state = animator->State();
+	return state.mName == cJumpState && state.mNormalisedTime >= inPart;
+}
+
+Routine Defender::ComeDown(float inSpeed)
+{
+	while (pBodyHeight() > 0.0f)
+	{
+		pBodyHeight(std::max(pBodyHeight() - inSpeed * Time::pStep(), 0.0f));
+		co_await NextFrame{};
+	}
+}
+
+float Defender::pBodyHeight() const
+{
+	return animator->pTransform().pLocalPosition().y;
+}
+
+void Defender::pBodyHeight(float inHeight)
+{
+	const Vec3 place = animator->pTransform().pLocalPosition();
+	animator->pTransform().pLocalPosition({place.x, inHeight, place.z});
+}
+
+// The ball touches the body ------------------------------------------------------------------------------------------
+
+void Defender::HandleOnTrigger(Collider& inBall, Collider& inBodyPart)
+{
+	if (StrikoraPowerUpManager::IsFireBallActive() || !pEnabled())
+		return;
+	const Ref<Body> body = inBall.pBody();
+	if (!body || body->pKinematic())
+		return;
+	++State<DefendersOfShot>().mNumberOfTimesBallHit;
+	if (body->pVelocity().Dot(pTransform().pForward()) >= 0.0f)		// from behind
+		return;
+	const float power = PowerupManager::PowerupIsActive(PowerupType::MagnetBall) ? ballDeflectPower * cMagnetWeakens : ballDeflectPower;
+	body->pVelocity(pTransform().pForward() * power);
+
+	const bool isInJump = type == ObstacleType::WallDefender && animator->State().mName == cJumpState;
+	if (isInJump || std::exchange(State<DefendersOfShot>().mDidHitReact, true))
+		return;
+	PlayHit(ToLower(inBodyPart.pObject().pName()));
+	StartRoutine(ComeDown(cSettleSpeed));
+	if (Utilities::GetPrefBool("GamePlayVibrate", true))
+		VibrationUtility::Vibrate(ParseWhole(GameDataConfig::GetString("VibrateDuration", "100")).value_or(100));
+}
+
+void Defender::PlayHit(const std::string& inPart)
+{
+	const auto isPart = [&](std::string_view inWord) { return inPart.find(inWord) != std::string::npos; };
+	if (PowerupManager::AnyPowerupIsActive())
+	{
+		if (isPart("calf"))
+		{
+			animator->Trigger("HitPowerupLow");
+			animator->Set("Direction", 0);
+		}
+		else
+		{
+			animator->Set("HitPowerupSel", Random::Whole(0, 2));
+			animator->Trigger("HitPowerup");
+		}
+		return;
+	}
+	static constexpr std::pair<const char*, const char*> reactions[] = {
+		{"spine", "HitCenter"}, {"head", "HitHead"}, {"l_clavicle", "HitLeft"}, {"r_clavicle", "HitRight"}, {"r_calf", "HitRightLeg"}, {"l_calf", "HitLeftLeg"}};
+	for (const auto& [word, trigger] : reactions)
+		if (isPart(word))
+			animator->Trigger(trigger);
+}

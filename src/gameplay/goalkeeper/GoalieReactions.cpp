@@ -1,0 +1,151 @@
+#include "gameplay/goalkeeper/GoalieController.h"
+
+#include "framework/log/TDDebug.h"
+#include "gameplay/kick/AimControlManager.h"
+#include "gameplay/kick/KickHandler.h"
+#include "modes/StrikoraPowerUpManager.h"
+#include "platform/animation/AnimationController.h"
+#include "platform/core/Service.h"
+#include "platform/core/Text.h"
+#include "platform/core/Time.h"
+#include "platform/physics/Body.h"
+#include "platform/physics/Collider.h"
+
+namespace
+{
+	struct Blocks
+	{
+		int mGoalsBlocked = 0;
+	};
+
+	constexpr int cReachesFrom = 1, cRunsFrom = 2, cDivesFrom = 3;	// difficulties
+	constexpr float cPunch = 10.0f;									// metres per second, of a ball that it has stopped
+	constexpr float cStraightAbove = 1.0f;							// metres to each side
+
+	constexpr float Squared(float inValue)							{ return inValue * inValue; }
+}
+
+void GoalieController::ResetGoalsBlocked()							{ State<Blocks>().mGoalsBlocked = 0; }
+int GoalieController::GetGoalsBlockedCount()						{ return State<Blocks>().mGoalsBlocked; }
+
+void GoalieController::HandleOnKick()
+{
+	if (AimControlManager::Instance())
+		_predictedSpot = AimControlManager::GetPredictedEndPointOnKick();
+	_canMove = true;
+}
+
+void GoalieController::Step()
+{
+	const Ref<AnimationController> body = mInitDone ? animator() : nullptr;
+	if (!body)
+		return;
+	body->pRootMotion(true);
+	if (_frozen)
+		return;
+	if (!_ballMoved)
+	{
+		if (Time::pGame() - startTime > boredTime)
+		{
+			mDoSideStep = false;
+			body->Set("IdleVariation", -1);
+			body->Set("Bored", true);
+		}
+		return;
+	}
+	if (_waited)
+		return Guard();
+	_goalieReactionDelay -= Time::cPhysicsStep;
+	_waited = _goalieReactionDelay <= 0.0f;
+}
+
+void GoalieController::Guard()
+{
+	if (!goalieBody->CenterMass || !lookAtTarget())
+		return;
+	PredictSpot();
+	_useHands |= _difficulty >= cReachesFrom;
+	if (_difficulty >= cRunsFrom)
+		StrafeToLocation();
+	if (_difficulty >= cDivesFrom)
+		_useDive = true;
+	CheckProximity();
+}
+
+void GoalieController::PredictSpot()
+{
+	if (_debugPredictedSpot)
+		_predictedSpot = *_debugPredictedSpot;
+	else if (_kickHandler)
+		_predictedSpot = _kickHandler->GetPredictedWorldTarget(Plane(pTransform().pPosition(), -pTransform().pForward())).value_or(_predictedSpot);
+}
+
+void GoalieController::StrafeToLocation()
+{
+	if (_goalieState != GoalieState::Idle || !std::exchange(_perdictionSkipped, true))
+		return;
+	const Transform& centre = goalieBody->CenterMass->pTransform();
+	if ((lookAtTarget()->pTransform().pPosition() - centre.pPosition()).LengthSquared() > Squared(mSkill.strafeRadius))
+		return;
+	const float side = centre.ToLocal(_predictedSpot).x;
+	TDDebug::Log(Format("{0} - {1}", side, mSkill.strafeDeadDistance));
+	if (std::abs(side) <= mSkill.strafeDeadDistance)
+		animator()->Set("StrafeDirection", 0);
+	else if (std::exchange(_canMove, false))
+		animator()->Set("StrafeDirection", side < 0.0f ? -1 : 1);
+}
+
+void GoalieController::CheckProximity()
+{
+	const Transform& centre = goalieBody->CenterMass->pTransform();
+	const Vec3 ball = lookAtTarget()->pTransform().pPosition();
+	const float ballDistance = (ball - centre.pPosition()).LengthSquared();
+	if (_goalieState != GoalieState::Idle || ball.z >= _predictedSpot.z || ballDistance >= Squared(mSkill.jumpCheckThreshold) ||
+		ballDistance > Squared(mSkill.checkRadius))
+		return;
+
+	const Vec3 spot = centre.ToLocal(_predictedSpot);
+	if (std::abs(spot.x) > mSkill.jumpDetectRange && (_predictedSpot - centre.pPosition()).LengthSquared() > Squared(mSkill.jumpDeadDistance))
+	{
+		if (_useDive)
+			DiveAfterBall(spot.x);
+	}
+	else if (const Ref<Body> body = lookAtTargetRigidBody(); _useHands && body && body->pVelocity().z > 0.0f)
+		CloseCourtersReact(spot);
+}
+
+void GoalieController::DiveAfterBall(float inSide)
+{
+	TDDebug::Log("Diving after ball");
+	_goalieState = GoalieState::Diving;
+	mDoSideStep = false;
+	if (inSide != 0.0f)
+		animator()->Trigger(inSide < 0.0f ? "DiveLeft" : "DiveRight");
+}
+
+void GoalieController::CloseCourtersReact(Vec3 inSpot)
+{
+	TDDebug::Log("CloseCourtersReact");
+	_goalieState = GoalieState::Swipping;
+	mDoSideStep = false;
+	const Vec2 reach = inSpot.XY() / mSkill.jumpDeadDistance;
+	if (std::abs(_predictedSpot.x - goalieBody->CenterMass->pTransform().pPosition().x) <= cStraightAbove && reach.y > _MinRangeToJumpHigh)
+	{
+		_useDive = false;
+		return animator()->Trigger("JumpHigh");
+	}
+	animator()->Set("BallPosX", -closeQuarterScalerX * reach.x);
+	animator()->Set("BallPosY", closeQuarterScalerY * reach.y);
+	animator()->Trigger("ReactToBall");
+}
+
+/// The ball has touched the body: it is knocked back into the field.
+void GoalieController::HandleOnTrigger(Collider& inOther, Collider&)
+{
+	if (StrikoraPowerUpManager::IsFireBallActive())
+		return;
+	TDDebug::Log("Goalie Block");
+	++State<Blocks>().mGoalsBlocked;
+	if (const Ref<Body> ball = inOther.pBody(); ball && !ball->pKinematic())
+		ball->pVelocity(-pTransform().pForward() * cPunch);
+}
