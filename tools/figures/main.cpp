@@ -2,6 +2,7 @@
 #include "Wardrobe.h"
 
 #include "common/Maker.h"
+#include "common/MeshBuilder.h"
 #include "common/Painting.h"
 
 #include <fmt/format.h>
@@ -24,6 +25,15 @@ static std::string ShirtMaterial(const Article& inArticle, float inGloss)
 	for (size_t i = 0; i < 5; ++i)
 		text += fmt::format(", \"_FanColor{}\": \"{}\"", i + 1, Hex(colors[i % colors.size()]));
 	return text + "}\n";
+}
+
+/// The soft shadow below a figure or a ball: a square of 1 m just above the ground.
+static MeshData ShadowMesh()
+{
+	MeshBuilder mesh("shadow_mesh");
+	const float h = 0.5f, y = 0.012f;
+	mesh.Face({-h, y, -h}, {-h, y, h}, {h, y, h}, {h, y, -h});
+	return mesh.Finish();
 }
 
 /// Makes the people of the game: what they are made of, what they wear and how they move. The recipe names the others that
@@ -60,6 +70,7 @@ int main(int inCount, char** inArguments)
 		for (const auto& [name, motion] : ReadMotions(folder / "motions.txt", stances, wardrobe.mSkeleton))
 			addText(motion.ToJson(wardrobe.mSkeleton), "figures/" + name + ".clip.json");
 
+		outAssets.Add(ShadowMesh(), "figures/shadow_mesh");
 		std::ifstream number(folder / "number.svg");
 		outAssets.Add(Painting::FromSvg({std::istreambuf_iterator<char>(number), {}}, 512, 512), "figures/number_picture");
 	});

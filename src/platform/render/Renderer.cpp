@@ -3,6 +3,7 @@
 #include "platform/render/AllOf.h"
 #include "platform/render/card/RendererOnCard.h"
 
+REGISTER(Renderer)
 REGISTER(MeshRenderer)
 REGISTER(SkinnedRenderer)
 
