@@ -106,7 +106,7 @@ void SourceTree::Read(const fs::path& inFolder, const std::string& inBundle)
 		const auto same = std::find_if(assets.begin(), assets.end(), [&](const SourceFile& a) { return Lower(a.mName) == Lower(asset.mName); });
 		if (same == assets.end())
 			assets.push_back(std::move(asset));
-		else if (static_cast<size_t>(same - assets.begin()) >= handMade)
+		else if (static_cast<size_t>(same - assets.begin()) >= handMade || same->mName != asset.mName)
 			Fail(file, fmt::format("\"{}\" has the name \"{}\" already", same->mFile.string(), same->mName));
 	}
 	if (assets.empty())

@@ -114,4 +114,7 @@ void BallRecipe::Make(MadeAssets& outAssets) const
 	outAssets.Add(mesh.Finish(), "balls/" + _Name + "_mesh");
 	outAssets.Add(picture, "balls/" + _Name + "_picture");
 	outAssets.Add("{\"shader\": \"Lit/Ball\", \"_MainTex\": \"balls/" + _Name + "_picture\", \"_Gloss\": 0.35}\n", "balls/" + _Name + ".material.json");
+	outAssets.Add("{\"name\": \"" + _Name + "\", \"components\": [{\"class\": \"MeshRenderer\", \"_Mesh\": \"balls/" + _Name + "_mesh\", \"_Materials\": [\"balls/" + _Name +
+				  "\"]}, {\"class\": \"Trail\", \"enabled\": false, \"_Time\": 0.35, \"_StartWidth\": 0.17, \"_StartColor\": \"FFFFFFA0\", \"_Materials\": [\"effects/ball_trail\"]}]}\n",
+				  "balls/" + _Name + "_ball.object.json");
 }

@@ -17,10 +17,10 @@ namespace
 	{
 		std::string mShader, mProperties;
 		int mOrder = 0;										// of see-through parts
-		bool mThrowsShadows = false;
 	};
 
-	/// Each part is a mesh, a picture and a material; a template places them all.
+	/// Each part is a mesh, a picture and a material; a template places them all. None throws shadows: the finer are those of
+	/// ball and figures, which share one map with everything that does.
 	class Parts
 	{
 	public:
@@ -32,8 +32,8 @@ namespace
 			mAssets.Add(inMesh, path + "_mesh");
 			mAssets.Add(inPicture, path + "_picture");
 			mAssets.Add(fmt::format("{{\"shader\": \"{}\", \"_MainTex\": \"{}_picture\", {}}}\n", inLook.mShader, path, inLook.mProperties), path + ".material.json");
-			mObjects += fmt::format("{}\n\t{{\"name\": \"{}\", \"components\": [{{\"class\": \"{}\", \"_Mesh\": \"{}_mesh\", \"_Materials\": [\"{}\"], \"_CastsShadows\": {}, \"_Order\": {}}}]}}",
-									mObjects.empty() ? "" : ",", inName, inMesh.mBlendShapes.empty() ? "MeshRenderer" : "SkinnedRenderer", path, path, inLook.mThrowsShadows, inLook.mOrder);
+			mObjects += fmt::format("{}\n\t{{\"name\": \"{}\", \"components\": [{{\"class\": \"{}\", \"_Mesh\": \"{}_mesh\", \"_Materials\": [\"{}\"], \"_CastsShadows\": false, \"_Order\": {}}}]}}",
+									mObjects.empty() ? "" : ",", inName, inMesh.mBlendShapes.empty() ? "MeshRenderer" : "SkinnedRenderer", path, path, inLook.mOrder);
 		}
 		void AddTemplate()									{ mAssets.Add("{\"name\": \"" + mBundle + "\", \"children\": [" + mObjects + "\n]}\n", mBundle + "/parts.object.json"); }
 
@@ -56,7 +56,7 @@ void StadiumRecipe::Make(MadeAssets& outAssets) const
 	Parts parts(_Name, outAssets);
 	parts.Add("ground", GroundMesh(_Pitch), GroundPicture(_Pitch), {"Lit", "\"repeat\": true, \"sharpness\": 4, \"_Gloss\": 0"});
 	parts.Add("marks", MarksMesh(), MarksPicture(_Pitch), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 8, \"_Gloss\": 0", -4});
-	parts.Add("scenery", site.mScenery.Finish(), Trim::Picture(), {"Lit", "\"repeat\": true, \"sharpness\": 2, \"_Gloss\": 0.05", 0, true});
+	parts.Add("scenery", site.mScenery.Finish(), Trim::Picture(), {"Lit", "\"repeat\": true, \"sharpness\": 2, \"_Gloss\": 0.05"});
 	parts.Add("boards", site.mBoards.Finish(), BoardsPicture(_Boards), {"Lit", "\"sharpness\": 2, \"_Gloss\": 0.1"});
 	parts.Add("sky", SkyDome(), SkyPicture(_Sky), {"Unlit", "\"repeat\": true"});
 	const Painting fans = FansPicture(_Skins, _Hair);
@@ -65,6 +65,6 @@ void StadiumRecipe::Make(MadeAssets& outAssets) const
 	parts.Add("crowd", site.mCrowd.Finish(), fans, {"Tarrow!/Unlit/SpriteRampColor", "\"_Speed\": 10", -2});
 	if (!_Fences.empty())
 		parts.Add("fence", site.mFence.Finish(), FencePicture(), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 2", -1});
-	parts.Add("net", NetMesh(_Net), NetPicture(_Net), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 4", 0, true});
+	parts.Add("net", NetMesh(_Net), NetPicture(_Net), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 4"});
 	parts.AddTemplate();
 }

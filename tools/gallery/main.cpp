@@ -1,0 +1,105 @@
+#include "platform/core/Engine.h"
+#include "platform/core/Log.h"
+#include "platform/core/Time.h"
+#include "platform/data/Bundle.h"
+#include "platform/desktop/Window.h"
+#include "platform/render/Camera.h"
+#include "platform/render/Graphics.h"
+#include "platform/render/Quality.h"
+#include "platform/render/Renderer.h"
+#include "platform/scene/SceneFile.h"
+#include "platform/scene/Scenes.h"
+
+#include <cstdio>
+#include <filesystem>
+
+// Stills of everything that is worth a look, for a person to judge: gallery <shipped folder> <folder for the pictures> [quality]
+
+namespace
+{
+	struct Still
+	{
+		std::string mName;
+		std::vector<std::string> mTemplates;				// placed at the origin
+		Vec3 mBall, mEye, mAngles;
+	};
+
+	/// The kicker's view of the goal, as the game's camera has it.
+	Still Shot(const std::string& inStage, const std::string& inTemplate, float inSide, float inDistance)
+	{
+		const Vec3 ball{inSide, 0.0f, -inDistance};
+		const float turn = std::atan2(-inSide, inDistance) * cRadToDeg;
+		return {inStage + "_" + std::to_string(static_cast<int>(inDistance)) + (inSide != 0.0f ? "_side" : ""), {inStage + "/" + inTemplate, "match/GoalFrame", "balls/classic_ball"},
+				ball, ball + Quat::FromEuler(0.0f, turn, 0.0f) * Vec3{0.0f, 2.4f, -6.0f}, {8.0f, turn, 0.0f}};
+	}
+
+	std::vector<Still> Stills()
+	{
+		std::vector<Still> stills;
+		for (const auto& [stage, name] : {std::pair("national", "National"), std::pair("street", "Street"), std::pair("cityplayground", "CityPlayground")})
+		{
+			for (const float distance : {16.0f, 20.0f, 25.0f})
+				stills.push_back(Shot(stage, name, 0.0f, distance));
+			stills.push_back(Shot(stage, name, -9.0f, 19.0f));
+		}
+		return stills;
+	}
+
+	void Build(const Still& inStill)
+	{
+		for (const std::string& path : inStill.mTemplates)
+		{
+			const Asset asset = Assets::Find(path, AssetKind::Template);
+			if (const auto* source = asset ? asset.As<Template>() : nullptr)
+			{
+				SceneObject& object = SceneObject::Copy(source->pRoot());
+				if (path.starts_with("balls/"))
+					object.pTransform().pPosition(inStill.mBall + Vec3{0.0f, 0.11f, 0.0f});
+			}
+			else
+				Log::Error("There is no template " + path);
+		}
+		SceneObject& eye = SceneObject::Create("Camera");
+		eye.pTag("MainCamera");
+		eye.pTransform().pPosition(inStill.mEye);
+		eye.pTransform().pRotation(Quat::FromEuler(inStill.mAngles));
+		eye.Add<Camera>().pFieldOfView(43.5f);
+	}
+}
+
+int main(int inCount, char** inArguments)
+{
+	if (inCount < 3)
+	{
+		std::fprintf(stderr, "usage: %s <shipped folder> <folder for the pictures> [quality]\n", inArguments[0]);
+		return 2;
+	}
+	const std::string shipped = std::filesystem::absolute(inArguments[1]).string(), folder = inArguments[2];
+	std::filesystem::create_directories(folder);
+	for (const Still& still : Stills())
+	{
+		Log::AddListener([](const std::string& inText, LogKind, const std::string&) { std::fprintf(stderr, "%s\n", inText.c_str()); });
+		Clock::UseVirtual({});
+		const auto window = Window::Open("Gallery", 720, 1280);
+		if (!window)
+			return 1;
+		Scenes::Install();
+		SceneFiles::Install();
+		Graphics::Install();
+		Graphics::StartInWindow(window->pNative());
+		Quality::pLevel(inCount > 3 ? std::atoi(inArguments[3]) : 3);
+
+		Files::SetFolder(Place::Shipped, shipped);
+		std::vector<std::shared_ptr<Bundle>> bundles;
+		for (const FilePath& file : Files::List(FilePath(Place::Shipped, "Data")))
+			if (const std::string name = file.pName().substr(5); name.find('.') == std::string::npos && name != "Data_Android")
+				bundles.push_back(Bundle::Open(name, file));
+		Build(still);
+		Engine::Advance(30);
+		Graphics::SaveScreen(folder + "/" + still.mName + ".png");
+		Engine::Advance();
+		bundles.clear();
+		Engine::Reset();
+	}
+	return 0;
+}
