@@ -1,8 +1,11 @@
+#include "platform/animation/AnimationController.h"
+#include "platform/animation/Animations.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/core/Time.h"
 #include "platform/data/Bundle.h"
 #include "platform/desktop/Window.h"
+#include "platform/physics/Physics.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Graphics.h"
 #include "platform/render/Quality.h"
@@ -22,6 +25,7 @@ namespace
 		std::string mName;
 		std::vector<std::string> mTemplates;				// placed at the origin
 		Vec3 mBall, mEye, mAngles;
+		int mNetStruckAt = 0;								// 1 left, 2 centre, 3 right
 	};
 
 	/// The kicker's view of the goal, as the game's camera has it.
@@ -42,6 +46,12 @@ namespace
 				stills.push_back(Shot(stage, name, 0.0f, distance));
 			stills.push_back(Shot(stage, name, -9.0f, 19.0f));
 		}
+		Still struck = Shot("national", "National", 0.0f, 16.0f);
+		struck.mName = "net_struck";
+		struck.mNetStruckAt = 3;
+		struck.mEye = {0.0f, 1.6f, -7.0f};
+		struck.mAngles = {2.0f, 0.0f, 0.0f};
+		stills.push_back(std::move(struck));
 		return stills;
 	}
 
@@ -85,7 +95,9 @@ int main(int inCount, char** inArguments)
 			return 1;
 		Scenes::Install();
 		SceneFiles::Install();
+		Physics::Install();
 		Graphics::Install();
+		Animations::Install();
 		Graphics::StartInWindow(window->pNative());
 		Quality::pLevel(inCount > 3 ? std::atoi(inArguments[3]) : 3);
 
@@ -96,6 +108,11 @@ int main(int inCount, char** inArguments)
 				bundles.push_back(Bundle::Open(name, file));
 		Build(still);
 		Engine::Advance(30);
+		if (still.mNetStruckAt > 0)
+		{
+			Scenes::Find("net")->Get<AnimationController>()->Set("Location", still.mNetStruckAt);
+			Engine::Advance(5);
+		}
 		Graphics::SaveScreen(folder + "/" + still.mName + ".png");
 		Engine::Advance();
 		bundles.clear();

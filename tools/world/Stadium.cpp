@@ -17,6 +17,7 @@ namespace
 	{
 		std::string mShader, mProperties;
 		int mOrder = 0;										// of see-through parts
+		const char* mBase = "";								// what the part is besides a picture
 	};
 
 	/// Each part is a mesh, a picture and a material; a template places them all. None throws shadows: the finer are those of
@@ -32,8 +33,8 @@ namespace
 			mAssets.Add(inMesh, path + "_mesh");
 			mAssets.Add(inPicture, path + "_picture");
 			mAssets.Add(fmt::format("{{\"shader\": \"{}\", \"_MainTex\": \"{}_picture\", {}}}\n", inLook.mShader, path, inLook.mProperties), path + ".material.json");
-			mObjects += fmt::format("{}\n\t{{\"name\": \"{}\", \"components\": [{{\"class\": \"{}\", \"_Mesh\": \"{}_mesh\", \"_Materials\": [\"{}\"], \"_CastsShadows\": false, \"_Order\": {}}}]}}",
-									mObjects.empty() ? "" : ",", inName, inMesh.mBlendShapes.empty() ? "MeshRenderer" : "SkinnedRenderer", path, path, inLook.mOrder);
+			mObjects += fmt::format("{}\n\t{{\"name\": \"{}\", {}\"components\": [{{\"class\": \"{}\", \"_Mesh\": \"{}_mesh\", \"_Materials\": [\"{}\"], \"_CastsShadows\": false, \"_Order\": {}}}]}}",
+									mObjects.empty() ? "" : ",", inName, inLook.mBase, inMesh.mBlendShapes.empty() ? "MeshRenderer" : "SkinnedRenderer", path, path, inLook.mOrder);
 		}
 		void AddTemplate()									{ mAssets.Add("{\"name\": \"" + mBundle + "\", \"children\": [" + mObjects + "\n]}\n", mBundle + "/parts.object.json"); }
 
@@ -65,6 +66,6 @@ void StadiumRecipe::Make(MadeAssets& outAssets) const
 	parts.Add("crowd", site.mCrowd.Finish(), fans, {"Tarrow!/Unlit/SpriteRampColor", "\"_Speed\": 10", -2});
 	if (!_Fences.empty())
 		parts.Add("fence", site.mFence.Finish(), FencePicture(), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 2", -1});
-	parts.Add("net", NetMesh(_Net), NetPicture(_Net), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 4"});
+	parts.Add("net", NetMesh(_Net), NetPicture(_Net), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 4", 0, "\"base\": \"match/Net\", "});
 	parts.AddTemplate();
 }
