@@ -26,4 +26,4 @@ target_include_directories(stb SYSTEM INTERFACE /usr/include/stb)
 
 add_library(ImGui INTERFACE)
 target_include_directories(ImGui SYSTEM INTERFACE /usr/include/imgui)
-target_link_libraries(ImGui INTERFACE imgui)
+target_link_libraries(ImGui INTERFACE imgui -lstb)		# it draws its letters with it

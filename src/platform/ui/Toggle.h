@@ -13,6 +13,9 @@ public:
 	int				pGroup() const									{ return _Group; }			// 0: none
 	void			pGroup(int inGroup)								{ _Group = inGroup; }
 
+	Ref<Widget>		pMark() const									{ return _Mark; }			// seen while it is on
+	void			pMark(Ref<Widget> inMark);
+
 	/// The value has changed, by a click or by code.
 	BoundEvent<Toggle&> OnChange;
 
@@ -28,7 +31,7 @@ private:
 
 	bool _Value = false;
 	int _Group = 0;
-	Ref<Widget> _Mark;												// seen while it is on
+	Ref<Widget> _Mark;
 	bool mHasStarted = false;
 
 	DESCRIBE(Toggle, _Value, _Group, _Mark, OnChange, METHOD(OnClick))

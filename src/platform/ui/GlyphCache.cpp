@@ -1,0 +1,74 @@
+#include "platform/ui/GlyphCache.h"
+
+#include "platform/render/Texture.h"
+
+constexpr int cLargest = 4096;
+
+const AssetOf<Texture>& GlyphCache::pTexture()
+{
+	if (!mTexture)
+	{
+		mTexture = Texture::Create(mName, mSize, mSize, TextureFormat::Alpha8);
+		mTexture->pFilter(TextureFilter::Smooth);
+	}
+	return mTexture;
+}
+
+void GlyphCache::BeginAnew(int inSize)
+{
+	mSize = inSize;
+	mPlaces.clear();
+	mX = mY = mRowHeight = 0;
+	++mEdition;
+	pTexture()->Resize(mSize, mSize);
+}
+
+bool GlyphCache::MakeRoom(int inWidth, int inHeight, int& outX, int& outY)
+{
+	if (mX + inWidth > mSize)
+	{
+		mX = 0;
+		mY += mRowHeight;
+		mRowHeight = 0;
+	}
+	if (inWidth > mSize || mY + inHeight > mSize)
+		return false;
+	outX = mX;
+	outY = mY;
+	mX += inWidth;
+	mRowHeight = std::max(mRowHeight, inHeight);
+	return true;
+}
+
+const GlyphCache::Place& GlyphCache::Find(const Typeface& inFace, uint32_t inGlyph, float inPixelSize, int inShift, float inOutline)
+{
+	const auto quarters = [](float inPixels) { return static_cast<uint64_t>(inPixels * 4.0f + 0.5f); };
+	const uint64_t key = uint64_t{inGlyph & 0xFFFFF} | uint64_t{inFace.pNumber() & 0xFFF} << 20 | (quarters(inPixelSize) & 0x3FFF) << 32 |
+						 uint64_t(inShift & 3) << 46 | (quarters(inOutline) & 0xFF) << 48;
+	if (const auto found = mPlaces.find(key); found != mPlaces.end())
+		return found->second;
+
+	const Typeface::Image image = inFace.Draw(inGlyph, static_cast<float>(quarters(inPixelSize)) / 4.0f, static_cast<float>(inShift) / cShifts,
+											  static_cast<float>(quarters(inOutline)) / 4.0f);
+	if (image.mPixels.empty())
+		return mPlaces[key] = {};
+
+	constexpr int cEdge = 1;										// see-through: smooth sampling reaches over the edge
+	const int width = image.mWidth + 2 * cEdge, height = image.mHeight + 2 * cEdge;
+	int x = 0, y = 0;
+	if (!MakeRoom(width, height, x, y))
+	{
+		BeginAnew(std::min(mSize * 2, cLargest));
+		if (!MakeRoom(width, height, x, y))
+			return mPlaces[key] = {};								// larger than the whole texture
+	}
+
+	std::vector<uint8_t> pixels(image.mPixels.size());				// textures count rows from the bottom
+	for (int row = 0; row < image.mHeight; ++row)
+		std::copy_n(image.mPixels.begin() + row * image.mWidth, image.mWidth, pixels.begin() + (image.mHeight - 1 - row) * image.mWidth);
+	pTexture()->SetPixels(x + cEdge, y + cEdge, image.mWidth, image.mHeight, pixels.data());
+
+	const auto part = [&](int inPixels) { return static_cast<float>(inPixels) / static_cast<float>(mSize); };
+	return mPlaces[key] = {static_cast<float>(image.mLeft - cEdge), static_cast<float>(image.mTop + cEdge), static_cast<float>(width),
+						   static_cast<float>(height), {part(x), part(y), part(width), part(height)}};
+}

@@ -1,0 +1,107 @@
+#include "platform/ui/Sprite.h"
+
+#include "platform/render/Texture.h"
+#include "platform/ui/Brush.h"
+
+REGISTER(Sprite)
+
+using Cuts = std::array<float, 4>;									// both ends and the borders between them
+
+/// Where a stretched picture is cut: on the screen in units, and in the texture. Borders keep their size if there is room.
+static void Cut(float inStart, float inLength, float inBorder1, float inBorder2, Cuts& outCuts)
+{
+	const float shrink = std::min(1.0f, inLength / std::max(inBorder1 + inBorder2, 0.001f));
+	outCuts = {inStart, inStart + inBorder1 * shrink, inStart + inLength - inBorder2 * shrink, inStart + inLength};
+}
+
+static void Mirror(Cuts& ioPlaces, Cuts& ioUvs)
+{
+	const float ends = ioPlaces[0] + ioPlaces[3];
+	ioPlaces = {ends - ioPlaces[3], ends - ioPlaces[2], ends - ioPlaces[1], ends - ioPlaces[0]};
+	std::reverse(ioUvs.begin(), ioUvs.end());
+}
+
+void Sprite::FitPicture()
+{
+	const Atlas* atlas = _Atlas.Get();
+	if (const Atlas::Entry* entry = atlas ? atlas->Find(_Name) : nullptr)
+	{
+		pWidth(static_cast<int>(std::lround(static_cast<float>(entry->mWidth) / atlas->mScale)));
+		pHeight(static_cast<int>(std::lround(static_cast<float>(entry->mHeight) / atlas->mScale)));
+	}
+}
+
+void Sprite::Draw(Brush& inBrush) const
+{
+	const Atlas* atlas = _Atlas.Get();
+	const Atlas::Entry* entry = atlas ? atlas->Find(_Name) : nullptr;
+	const Texture* texture = entry ? atlas->mTexture.Get() : nullptr;
+	if (!texture || _FillAmount <= 0.0f)
+		return;
+	inBrush.pTexture(atlas->mTexture);
+
+	Rect box = LocalBounds();
+	const Vec2 pixel{1.0f / static_cast<float>(texture->pWidth()), 1.0f / static_cast<float>(texture->pHeight())};
+	Rect uv{static_cast<float>(entry->mX) * pixel.x, 1.0f - static_cast<float>(entry->mY + entry->mHeight) * pixel.y,
+			static_cast<float>(entry->mWidth) * pixel.x, static_cast<float>(entry->mHeight) * pixel.y};
+	const Rect full = box;
+	const auto color = [&](float inY) {
+		return Color{_Color.r, _Color.g, _Color.b} * Blend(_GradientBottom, _GradientTop, (inY - full.y) / std::max(full.mHeight, 0.001f));
+	};
+	if (_FillFrom == FillFrom::Clockwise || _FillFrom == FillFrom::CounterClockwise)
+		return DrawTurning(inBrush, box, uv, color);
+
+	// A picture with borders becomes shorter as a whole, so that its end stays round; others are cut off.
+	const Vec4 border = entry->mBorder;
+	const bool stretches = border.x + border.y + border.z + border.w > 0.0f;
+	const bool across = _FillFrom == FillFrom::Left || _FillFrom == FillFrom::Right, fromEnd = _FillFrom == FillFrom::Right || _FillFrom == FillFrom::Top;
+	const auto shorten = [&](Rect& ioRect, bool inFromEnd) {
+		float& start = across ? ioRect.x : ioRect.y;
+		float& length = across ? ioRect.mWidth : ioRect.mHeight;
+		start += inFromEnd ? length * (1.0f - _FillAmount) : 0.0f;
+		length *= _FillAmount;
+	};
+	const bool mirroredX = _Flip == Flip::Horizontally || _Flip == Flip::Both, mirroredY = _Flip == Flip::Vertically || _Flip == Flip::Both;
+	shorten(box, fromEnd);
+	if (!stretches)
+		shorten(uv, fromEnd != (across ? mirroredX : mirroredY));
+
+	Cuts xs, ys, us, vs;
+	Cut(box.x, box.mWidth, border.x / atlas->mScale, border.z / atlas->mScale, xs);
+	Cut(box.y, box.mHeight, border.y / atlas->mScale, border.w / atlas->mScale, ys);
+	Cut(uv.x, uv.mWidth, border.x * pixel.x, border.z * pixel.x, us);
+	Cut(uv.y, uv.mHeight, border.y * pixel.y, border.w * pixel.y, vs);
+	if (mirroredX)
+		Mirror(xs, us);
+	if (mirroredY)
+		Mirror(ys, vs);
+	for (size_t y = 0; y < 3; ++y)
+		for (size_t x = 0; x < 3; ++x)
+			if (xs[x + 1] > xs[x] && ys[y + 1] > ys[y])
+				inBrush.Quad({xs[x], ys[y], xs[x + 1] - xs[x], ys[y + 1] - ys[y]}, {us[x], vs[y], us[x + 1] - us[x], vs[y + 1] - vs[y]}, color(ys[y + 1]), color(ys[y]));
+}
+
+/// Like the hand of a clock that wipes the picture in.
+void Sprite::DrawTurning(Brush& inBrush, const Rect& inBox, const Rect& inUv, const std::function<Color(float)>& inColor) const
+{
+	const Vec2 centre = inBox.Centre(), half{inBox.mWidth * 0.5f, inBox.mHeight * 0.5f};
+	const float side = _FillFrom == FillFrom::Clockwise ? 1.0f : -1.0f;
+	const auto atEdge = [&](float inTurn) {							// 0 to 1, from the top
+		const Vec2 way{std::sin(inTurn * 2.0f * cPi) * side, std::cos(inTurn * 2.0f * cPi)};
+		const float far = std::min(half.x / std::max(std::abs(way.x), 1e-6f), half.y / std::max(std::abs(way.y), 1e-6f));
+		return centre + way * far;
+	};
+	const auto corner = [&](Vec2 inPlace) {
+		Vec2 part{(inPlace.x - inBox.x) / std::max(inBox.mWidth, 0.001f), (inPlace.y - inBox.y) / std::max(inBox.mHeight, 0.001f)};
+		part.x = _Flip == Flip::Horizontally || _Flip == Flip::Both ? 1.0f - part.x : part.x;
+		part.y = _Flip == Flip::Vertically || _Flip == Flip::Both ? 1.0f - part.y : part.y;
+		return Brush::Corner{inPlace, {inUv.x + inUv.mWidth * part.x, inUv.y + inUv.mHeight * part.y}, inColor(inPlace.y)};
+	};
+	const float diagonal = std::atan2(half.x, half.y) / (2.0f * cPi);
+	const std::array<float, 6> stops{0.0f, diagonal, 0.5f - diagonal, 0.5f + diagonal, 1.0f - diagonal, 1.0f};
+	for (size_t i = 0; i + 1 < stops.size() && stops[i] < _FillAmount; ++i)
+	{
+		const Brush::Corner end = corner(atEdge(std::min(stops[i + 1], _FillAmount)));
+		inBrush.Quad({corner(centre), corner(atEdge(stops[i])), end, end});
+	}
+}

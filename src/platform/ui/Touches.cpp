@@ -1,0 +1,168 @@
+#include "platform/ui/Touches.h"
+
+#include "platform/core/Service.h"
+#include "platform/core/Time.h"
+#include "platform/physics/Body.h"
+#include "platform/physics/Physics.h"
+#include "platform/render/Camera.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/DeveloperPanels.h"
+#include "platform/ui/Ui.h"
+#include "platform/ui/UiListenerRelay.h"
+#include "platform/ui/UiScreen.h"
+#include "platform/ui/UiTree.h"
+
+REGISTER(TouchCamera)
+
+Touches& Touches::Get()
+{
+	return State<Touches>();
+}
+
+/// What the cameras see there, the one that is drawn last first.
+static Ref<SceneObject> FindInScene(Vec2 inPixels)
+{
+	constexpr float cFarthest = 1000.0f;							// metres
+	std::vector<std::pair<Camera*, uint32_t>> cameras;
+	for (const Ref<TouchCamera>& touch : Scenes::All<TouchCamera>())
+		if (const Ref<Camera> camera = touch->Get<Camera>(); camera && camera->pRuns() && touch->pRuns() && camera->pPixels().Contains(inPixels))
+			cameras.emplace_back(camera.Get(), touch->pMask());
+	std::sort(cameras.begin(), cameras.end(), [](const auto& a, const auto& b) { return a.first->pOrder() > b.first->pOrder(); });
+	for (const auto& [camera, mask] : cameras)
+		if (const auto hit = Physics::FirstHit(camera->ScreenRay(inPixels), cFarthest, mask))
+			return hit->mCollider->pObject();
+	return {};
+}
+
+Input::Target Touches::FindTarget(Vec2 inPixels) const
+{
+	if (DeveloperPanels::Covers(inPixels))
+		return {{}, true, true};
+	if (const HitBox* box = UiTree::Get().Hit(UiScreen::FromPixels(inPixels)))
+		return {box->pObject(), true, false};
+	const Ref<SceneObject> inScene = FindInScene(inPixels);
+	return {inScene ? inScene : mFallThrough, false, false};
+}
+
+// Calls -------------------------------------------------------------------------------------------------------------------
+
+/// A handler may have hidden the screen, destroyed the object or disabled its box: then nothing more comes.
+bool Touches::Hold::Listens()
+{
+	if (!mOwner || !mOwner->pActiveInTree() || (mOnHitBox && !(mOwner->Get<HitBox>() && mOwner->Get<HitBox>()->pEnabled())))
+		mOwner = {};
+	return static_cast<bool>(mOwner);
+}
+
+void Touches::Hold::Tell(Hook inHook, const std::function<void(Component&)>& inCall)
+{
+	if (Listens())
+		Hooks::ToAll(*mOwner, inHook, inCall);
+}
+
+void Touches::Hold::TellUnder(Hook inHook, void (*inCall)(Component&, SceneObject&))
+{
+	if (mUnder && mUnder->pActiveInTree() && mOwner)
+		Hooks::ToAll(*mUnder, inHook, [&](Component& c) { if (mOwner) inCall(c, *mOwner); });
+}
+
+/// A disabled button silences its whole object, but a list may still be dragged by it.
+static bool IsSilenced(const SceneObject& inObject)
+{
+	const Ref<Button> button = inObject.Get<Button>();
+	return button && !button->pEnabled();
+}
+
+static bool ListensToDrags(const SceneObject& inObject)
+{
+	for (const Component* component : inObject.pComponents())
+	{
+		const auto* relay = dynamic_cast<const UiListenerRelay*>(component);
+		if (relay ? relay->pListensToDrags() : Hooks::Has(*component, Hook::OnDragStart) || Hooks::Has(*component, Hook::OnDrag) || Hooks::Has(*component, Hook::OnDragEnd))
+			return true;
+	}
+	return false;
+}
+
+void Touches::Deliver()
+{
+	const std::vector<Touch> touches = Input::pTouches();			// handlers may script new ones
+	for (const Touch& touch : touches)
+	{
+		mCurrent = touch;
+		if (touch.mPhase == TouchPhase::Began)
+			Begin(touch);
+		const auto found = std::find_if(mHolds.begin(), mHolds.end(), [&](const Hold& h) { return h.mId == touch.mId; });
+		if (found == mHolds.end() || touch.mPhase == TouchPhase::Began)
+			continue;
+		Move(*found, touch);
+		if (touch.mPhase == TouchPhase::Ended)
+		{
+			End(*found, touch);
+			mHolds.erase(found);
+		}
+	}
+	if (const float steps = Input::pScroll(); steps != 0.0f)
+		if (const Ref<SceneObject> owner = FindTarget(Input::pPointer()).mOwner)
+			Hooks::ToAll(*owner, Hook::OnScroll, [&](Component& c) { Hooks::OnScroll(c, steps); });
+}
+
+void Touches::Begin(const Touch& inTouch)
+{
+	std::erase_if(mHolds, [&](const Hold& h) { return h.mId == inTouch.mId; });
+	Hold hold{inTouch.mId, inTouch.pOwner(), inTouch.mOnWidget, false, 0.0f, {}};
+	if (hold.mOwner && !IsSilenced(*hold.mOwner))
+		hold.Tell(Hook::OnPress, [](Component& c) { Hooks::OnPress(c, true); });
+	mHolds.push_back(hold);
+}
+
+void Touches::Move(Hold& ioHold, const Touch& inTouch)
+{
+	ioHold.mFarthest = std::max(ioHold.mFarthest, Distance(inTouch.mPosition, inTouch.mStart));
+	if (!ioHold.mDragging)
+	{
+		if (ioHold.mFarthest <= Ui::pDragThreshold() || !ioHold.Listens() || !ListensToDrags(*ioHold.mOwner))
+			return;
+		ioHold.mDragging = true;
+		ioHold.Tell(Hook::OnDragStart, [](Component& c) { Hooks::OnDragStart(c); });
+	}
+	if (inTouch.mDelta != Vec2())
+		ioHold.Tell(Hook::OnDrag, [&](Component& c) { Hooks::OnDrag(c, inTouch.mDelta); });
+
+	const HitBox* box = UiTree::Get().Hit(UiScreen::FromPixels(inTouch.mPosition));
+	const Ref<SceneObject> under = box ? &box->pObject() : nullptr;
+	if (under == ioHold.mUnder)
+		return;
+	ioHold.TellUnder(Hook::OnDragOut, &Hooks::OnDragOut);
+	ioHold.mUnder = under;
+	ioHold.TellUnder(Hook::OnDragOver, &Hooks::OnDragOver);
+}
+
+void Touches::End(Hold& ioHold, const Touch& inTouch)
+{
+	if (ioHold.mDragging)
+	{
+		ioHold.TellUnder(Hook::OnDragOut, &Hooks::OnDragOut);
+		ioHold.TellUnder(Hook::OnDrop, &Hooks::OnDrop);
+		ioHold.Tell(Hook::OnDragEnd, [](Component& c) { Hooks::OnDragEnd(c); });
+	}
+	if (!ioHold.Listens() || IsSilenced(*ioHold.mOwner))
+		return;
+	const bool clicks = !ioHold.mDragging && ioHold.mFarthest < Ui::pClickThreshold() && FindTarget(inTouch.mPosition).mOwner == ioHold.mOwner;
+	ioHold.Tell(Hook::OnPress, [](Component& c) { Hooks::OnPress(c, false); });
+	if (clicks)
+		Click(ioHold);
+}
+
+void Touches::Click(Hold& ioHold)
+{
+	constexpr double cDoubleClick = 0.3;							// seconds
+	const Ref<SceneObject> owner = ioHold.mOwner;
+	ioHold.Tell(Hook::OnClick, [](Component& c) { Hooks::OnClick(c); });
+	const bool isSecond = owner && owner == mLastClicked && Time::pReal() - mLastClick <= cDoubleClick;
+	mLastClicked = isSecond ? nullptr : owner;
+	mLastClick = Time::pReal();
+	if (isSecond)
+		ioHold.Tell(Hook::OnDoubleClick, [](Component& c) { Hooks::OnDoubleClick(c); });
+}

@@ -1,0 +1,31 @@
+#include "platform/ui/UiPanel.h"
+
+#include "platform/ui/UiTree.h"
+
+REGISTER(UiPanel)
+
+void UiPanel::Enabled()
+{
+	mActivation = ++UiTree::Get().mActivations;
+}
+
+std::optional<Rect> UiPanel::pClipRegion() const
+{
+	if (!_Clips)
+		return {};
+	const Transform& place = pTransform();
+	Vec3 back;														// to where the region is held
+	if (mClipHeldAt)
+	{
+		const Ref<SceneObject> parent = pObject().pParent();
+		back = *mClipHeldAt - place.pLocalPosition();
+		back = parent ? parent->pTransform().pMatrix().Direction(back) : back;
+	}
+	Bounds bounds;
+	for (const Vec2 part : {Vec2{-0.5f, -0.5f}, {0.5f, -0.5f}, {-0.5f, 0.5f}, {0.5f, 0.5f}})
+	{
+		const Vec2 corner = _ClipCentre + _ClipSize * part;
+		bounds.Add(place.ToWorld({corner.x, corner.y, 0.0f}) + back);
+	}
+	return Rect{bounds.mMin.x, bounds.mMin.y, bounds.mMax.x - bounds.mMin.x, bounds.mMax.y - bounds.mMin.y};
+}

@@ -1,0 +1,54 @@
+#include "UiWorld.h"
+
+using TextTest = UiTest;
+
+static Label& Text(const std::string& inText, TextFit inFit, int inWidth = 200, int inHeight = 40)
+{
+	return UiTest::Object("Label").Add<Label>([&](Label& l) { l.pText(inText); l.pFit(inFit); l.pWidth(inWidth); l.pHeight(inHeight); });
+}
+
+TEST_F(TextTest, LinesBreakWhereALanguageAllowsIt)
+{
+	struct Case { const char* mText; const char* mBroken; int mWidth; };
+	for (const Case& c : std::initializer_list<Case>{
+			 {"Bend it past the wall", "Bend it past\nthe wall", 220},
+			 {"Bend   it", "Bend\nit", 90},
+			 {"one\n\ntwo", "one\n\ntwo", 220},
+			 {"Free-kick", "Free-\nkick", 100},
+			 {"Unbreakable", "Unbr\neaka\nble", 95},
+			 {"[ff0000]Red [00ff00]green [x] [12345]", "[ff0000]Red [00ff00]green\n[x] [12345]", 190},
+			 {"フリーキック、ゴール。", "フリー\nキック、\nゴール。", 130},
+			 {"프리킥 골", "프리킥\n골", 110}})
+	{
+		Label& label = Text(c.mText, TextFit::Grow, c.mWidth);
+		EXPECT_EQ(label.pProcessedText(), c.mBroken);
+		EXPECT_EQ(label.pHeight(), static_cast<int>(std::ceil(label.pTextSize().y)));
+		label.pText(label.pProcessedText());
+		EXPECT_EQ(label.pProcessedText(), c.mBroken) << "a broken text stays as it is";
+	}
+}
+
+TEST_F(TextTest, ATextShrinksUntilItFits)
+{
+	Label& label = Text("Goal", TextFit::Shrink, 200, 32);
+	const float size = label.pTextSize().x;
+	EXPECT_LT(size, 200.0f);
+	label.pText("A long name that nobody thought of");
+	EXPECT_LE(label.pTextSize().x, 200.01f);
+	EXPECT_GT(label.pTextSize().x, 150.0f);
+	EXPECT_LE(label.pTextSize().y, 32.0f * 1.2f);
+
+	label.pText("Goal");
+	label.pWidth(1);												// no room at all: still no endless search
+	EXPECT_GT(label.pTextSize().x, 0.0f);
+}
+
+TEST_F(TextTest, CodesTakeNoRoomAndCapitalsReachAllLetters)
+{
+	const float plain = Text("GOAL \u00c9T\u00c9", TextFit::Free).pTextSize().x;
+	Label& label = Text("Go[ff8800]al \u00e9t\u00e9", TextFit::Free);
+	label.pCapitals(true);
+	EXPECT_NEAR(label.pTextSize().x, plain, 0.5f);
+	EXPECT_EQ(label.pProcessedText(), "GO[ff8800]AL \u00c9T\u00c9");
+	EXPECT_EQ(label.pText(), "Go[ff8800]al \u00e9t\u00e9");
+}
