@@ -30,7 +30,8 @@ public:                                                                         
 	template <class> friend struct ::HooksOf;                                                                          \
 	static const ClassInfo& StaticClass()                                                                              \
 	{                                                                                                                  \
-		static const ClassInfo info = MakeClass<Class>({__VA_OPT__(DESCRIBE_EACH(__VA_ARGS__))});                      \
+		static constexpr Member members[] = {__VA_OPT__(DESCRIBE_EACH(__VA_ARGS__)) Member()};		/* the last is none */ \
+		static const ClassInfo info = MakeClass<Class>(members);                                                       \
 		return info;                                                                                                   \
 	}                                                                                                                  \
 	const ClassInfo& GetClass() const { return StaticClass(); }
@@ -54,13 +55,26 @@ public:                                                                         
 #define DESCRIBE_MARK_GETTER(name, method) ~, (DescribeGetter<&DescribedSelf::method>(name, &DescribedSelf::method))
 #define DESCRIBE_MARK_BASE(Class) ~, DescribeBase<Class>()
 
-// Up to 256 members.
-#define DESCRIBE_EACH(...) DESCRIBE_EXPAND(DESCRIBE_NEXT(__VA_ARGS__))
-#define DESCRIBE_NEXT(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_AGAIN DESCRIBE_PARENS(__VA_ARGS__))
-#define DESCRIBE_AGAIN() DESCRIBE_NEXT
+// Up to 256 members: 16 in each round. Rounds are dear, as the preprocessor reads the whole text anew in each.
+#define DESCRIBE_EACH(...) DESCRIBE_EXPAND(DESCRIBE_1(__VA_ARGS__))
+#define DESCRIBE_1(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_2(__VA_ARGS__))
+#define DESCRIBE_2(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_3(__VA_ARGS__))
+#define DESCRIBE_3(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_4(__VA_ARGS__))
+#define DESCRIBE_4(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_5(__VA_ARGS__))
+#define DESCRIBE_5(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_6(__VA_ARGS__))
+#define DESCRIBE_6(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_7(__VA_ARGS__))
+#define DESCRIBE_7(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_8(__VA_ARGS__))
+#define DESCRIBE_8(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_9(__VA_ARGS__))
+#define DESCRIBE_9(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_10(__VA_ARGS__))
+#define DESCRIBE_10(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_11(__VA_ARGS__))
+#define DESCRIBE_11(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_12(__VA_ARGS__))
+#define DESCRIBE_12(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_13(__VA_ARGS__))
+#define DESCRIBE_13(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_14(__VA_ARGS__))
+#define DESCRIBE_14(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_15(__VA_ARGS__))
+#define DESCRIBE_15(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_16(__VA_ARGS__))
+#define DESCRIBE_16(item, ...) DESCRIBE_ITEM(item) __VA_OPT__(DESCRIBE_AGAIN DESCRIBE_PARENS(__VA_ARGS__))
+#define DESCRIBE_AGAIN() DESCRIBE_1
 #define DESCRIBE_PARENS ()
-#define DESCRIBE_EXPAND(...) DESCRIBE_EXPAND4(DESCRIBE_EXPAND4(DESCRIBE_EXPAND4(DESCRIBE_EXPAND4(__VA_ARGS__))))
-#define DESCRIBE_EXPAND4(...) DESCRIBE_EXPAND3(DESCRIBE_EXPAND3(DESCRIBE_EXPAND3(DESCRIBE_EXPAND3(__VA_ARGS__))))
-#define DESCRIBE_EXPAND3(...) DESCRIBE_EXPAND2(DESCRIBE_EXPAND2(DESCRIBE_EXPAND2(DESCRIBE_EXPAND2(__VA_ARGS__))))
-#define DESCRIBE_EXPAND2(...) DESCRIBE_EXPAND1(DESCRIBE_EXPAND1(DESCRIBE_EXPAND1(DESCRIBE_EXPAND1(__VA_ARGS__))))
-#define DESCRIBE_EXPAND1(...) __VA_ARGS__
+#define DESCRIBE_EXPAND(...) DESCRIBE_ROUNDS(DESCRIBE_ROUNDS(DESCRIBE_ROUNDS(DESCRIBE_ROUNDS(__VA_ARGS__))))
+#define DESCRIBE_ROUNDS(...) DESCRIBE_ROUND(DESCRIBE_ROUND(DESCRIBE_ROUND(DESCRIBE_ROUND(__VA_ARGS__))))
+#define DESCRIBE_ROUND(...) __VA_ARGS__

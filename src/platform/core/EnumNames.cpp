@@ -2,12 +2,26 @@
 
 #include <algorithm>
 
+/// The values that `EnumText::Read` asks for, as the enumeration holds them.
+static std::vector<int64_t> AskedValues(size_t inSize, bool inIsSigned)
+{
+	std::vector<int64_t> values{-2, -1, 1000};
+	for (int64_t i = 0; i < 128; ++i)
+		values.push_back(i);
+	for (int bit = 7; bit <= 30; ++bit)
+		values.push_back(1ll << bit);
+	const int unused = 64 - static_cast<int>(inSize) * 8;
+	for (int64_t& value : values)
+		value = inIsSigned ? value << unused >> unused : static_cast<int64_t>(static_cast<uint64_t>(value) << unused >> unused);
+	return values;
+}
+
 // The text ends in "V... = <E::First, (E)1, E::Second>]"; a value without a name stands there with a cast. An unnamed
 // namespace has brackets, too: "(anonymous namespace)::E::First".
-EnumNames::EnumNames(std::string_view inCompilerText, std::vector<int64_t> inValues)
+EnumNames::EnumNames(std::string_view inCompilerText, size_t inSize, bool inIsSigned)
 {
 	size_t at = inCompilerText.rfind('<') + 1;
-	for (const int64_t value : inValues)
+	for (const int64_t value : AskedValues(inSize, inIsSigned))
 	{
 		const size_t end = std::min(inCompilerText.find(", ", at), inCompilerText.rfind('>'));
 		const std::string_view text = inCompilerText.substr(at, end - at);

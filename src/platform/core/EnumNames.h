@@ -15,7 +15,7 @@ class EnumNames
 public:
 	struct Entry { int64_t mValue; std::string mName; };
 
-	explicit EnumNames(std::string_view inCompilerText, std::vector<int64_t> inValues);
+	EnumNames(std::string_view inCompilerText, size_t inSize, bool inIsSigned);		// size in bytes of the enumeration
 
 	const std::vector<Entry>& Entries() const						{ return mEntries; }		// in order of value
 	std::string Name(int64_t inValue) const;						// the digits when it has none
@@ -40,15 +40,7 @@ namespace EnumText
 							 static_cast<E>(1ll << 19), static_cast<E>(1ll << 20), static_cast<E>(1ll << 21), static_cast<E>(1ll << 22),
 							 static_cast<E>(1ll << 23), static_cast<E>(1ll << 24), static_cast<E>(1ll << 25), static_cast<E>(1ll << 26),
 							 static_cast<E>(1ll << 27), static_cast<E>(1ll << 28), static_cast<E>(1ll << 29), static_cast<E>(1ll << 30)>(),
-						 [] {
-							 std::vector<int64_t> values{static_cast<int64_t>(static_cast<E>(-2)), static_cast<int64_t>(static_cast<E>(-1)),
-														 static_cast<int64_t>(static_cast<E>(1000))};
-							 for (int64_t i = 0; i < 128; ++i)
-								 values.push_back(i);
-							 for (int bit = 7; bit <= 30; ++bit)
-								 values.push_back(static_cast<int64_t>(static_cast<E>(1ll << bit)));
-							 return values;
-						 }());
+						 sizeof(E), std::is_signed_v<std::underlying_type_t<E>>);
 	}
 }
 

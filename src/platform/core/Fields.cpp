@@ -9,7 +9,7 @@ using ClassGetter = const ClassInfo& (*)();
 extern "C" const ClassGetter __start_described_classes[] __attribute__((weak));
 extern "C" const ClassGetter __stop_described_classes[] __attribute__((weak));
 
-ClassInfo::ClassInfo(std::string_view inTypeName, std::initializer_list<Member> inMembers)
+ClassInfo::ClassInfo(std::string_view inTypeName, std::span<const Member> inMembers)
 	: mTypeName(inTypeName), mName(ShortName(inTypeName))
 {
 	for (const Member& member : inMembers)
@@ -100,11 +100,25 @@ bool Fields::IsUnset(const FieldType& inType, const void* inField)
 	}
 }
 
+static void CopyField(const FieldType& inType, void* outTo, const void* inFrom)
+{
+	if (inType.mCopy)
+		return inType.mCopy(outTo, inFrom);
+	if (inType.mKind == FieldKind::Record)
+		return Fields::Copy(outTo, inFrom, inType.mClass());
+	if (!inType.mElement || inType.mElement->mKind == FieldKind::Opaque)
+		return;
+	inType.mClear(outTo);
+	for (size_t i = 0; i < inType.mCount(inFrom); ++i)
+		CopyField(*inType.mElement, inType.mKey ? inType.mPut(outTo, inType.mKeyAt(inFrom, i)) : inType.mAdd(outTo),
+				  inType.mAt(const_cast<void*>(inFrom), i));
+}
+
 void Fields::Copy(void* outTo, const void* inFrom, const ClassInfo& inClass)
 {
 	for (const Member& member : inClass.mFields)
-		if (member.mKind == Member::Kind::Field && member.mType->mKind != FieldKind::Opaque && member.mType->mCopy)
-			member.mType->mCopy(member.In(outTo), member.In(inFrom));
+		if (member.mKind == Member::Kind::Field)
+			CopyField(*member.mType, member.In(outTo), member.In(inFrom));
 }
 
 bool Fields::SetReference(const FieldType& inType, void* outField, Tracked* inObject)

@@ -10,6 +10,7 @@
 #include <functional>
 #include <limits>
 #include <optional>
+#include <span>
 #include <string>
 #include <typeindex>
 #include <vector>
@@ -137,7 +138,7 @@ struct ClassInfo
 	Tracked* (*mAsTracked)(void*) = nullptr;						// none for plain records
 	void* (*mFromTracked)(Tracked*) = nullptr;						// none when the object is no such thing
 
-	ClassInfo(std::string_view inTypeName, std::initializer_list<Member> inMembers);
+	ClassInfo(std::string_view inTypeName, std::span<const Member> inMembers);
 	const Member* Field(std::string_view inName) const;
 	const Member* Method(std::string_view inName) const;
 	bool Is(const ClassInfo& inOther) const;						// this class or one that derives from it
@@ -164,13 +165,31 @@ template <class T>
 concept Described = requires { { T::StaticClass() } -> std::same_as<const ClassInfo&>; };
 
 template <class T>
+constexpr FieldType UncopiedType(FieldKind inKind)
+{
+	FieldType type;
+	type.mKind = inKind;
+	type.mSize = sizeof(T);
+	type.mInfo = &typeid(T);
+	return type;
+}
+
+template <class T>
 constexpr FieldType BasicType(FieldKind inKind)
 {
-	FieldType type{inKind, sizeof(T)};
-	type.mInfo = &typeid(T);
-	if constexpr (std::is_copy_assignable_v<T>)
-		type.mCopy = [](void* outTo, const void* inFrom) { *static_cast<T*>(outTo) = *static_cast<const T*>(inFrom); };
+	FieldType type = UncopiedType<T>(inKind);
+	type.mCopy = [](void* outTo, const void* inFrom) { *static_cast<T*>(outTo) = *static_cast<const T*>(inFrom); };
 	return type;
+}
+
+/// Lists of records are copied entry by entry: that spares the compiler the copying code of each record.
+template <class Container, class T>
+constexpr FieldType ContainerType(FieldKind inKind)
+{
+	if constexpr (cFieldType<T>.mCopy != nullptr)
+		return BasicType<Container>(inKind);
+	else
+		return UncopiedType<Container>(inKind);
 }
 
 template <class T>
@@ -203,12 +222,12 @@ struct FieldTypeFor
 		}
 		else if constexpr (Described<T>)
 		{
-			FieldType type = BasicType<T>(FieldKind::Record);
+			FieldType type = UncopiedType<T>(FieldKind::Record);
 			type.mClass = &T::StaticClass;
 			return type;
 		}
 		else														// callbacks, tuples: only code that looks for tags uses them
-			return BasicType<T>(FieldKind::Opaque);
+			return UncopiedType<T>(FieldKind::Opaque);
 	}
 };
 
@@ -236,7 +255,7 @@ struct FieldTypeFor<std::vector<T>>
 	using List = std::vector<T>;
 	static constexpr FieldType Make()
 	{
-		FieldType type = BasicType<List>(FieldKind::List);
+		FieldType type = ContainerType<List, T>(FieldKind::List);
 		type.mElement = &cFieldType<T>;
 		type.mCount = [](const void* in) { return static_cast<const List*>(in)->size(); };
 		if constexpr (!std::is_same_v<T, bool>)						// lists of flags have no addresses: use a list of numbers
@@ -256,7 +275,7 @@ struct FieldTypeFor<std::optional<T>>
 	using Optional = std::optional<T>;
 	static constexpr FieldType Make()
 	{
-		FieldType type = BasicType<Optional>(FieldKind::Optional);
+		FieldType type = ContainerType<Optional, T>(FieldKind::Optional);
 		type.mElement = &cFieldType<T>;
 		type.mCount = [](const void* in) { return static_cast<const Optional*>(in)->has_value() ? size_t{1} : size_t{0}; };
 		type.mAt = [](void* in, size_t) -> void* { return &**static_cast<Optional*>(in); };
@@ -272,7 +291,7 @@ struct FieldTypeFor<OrderedMap<K, V>>
 	using Map = OrderedMap<K, V>;
 	static constexpr FieldType Make()
 	{
-		FieldType type = BasicType<Map>(FieldKind::Map);
+		FieldType type = ContainerType<Map, V>(FieldKind::Map);
 		type.mKey = &cFieldType<K>;
 		type.mElement = &cFieldType<V>;
 		type.mCount = [](const void* in) { return static_cast<const Map*>(in)->size(); };
@@ -392,10 +411,10 @@ template <class T> struct HooksOf
 	static constexpr uint32_t cMask = 0;
 };
 
-template <class T>
-ClassInfo MakeClass(std::initializer_list<Member> inMembers)
+template <class T, size_t Count>
+ClassInfo MakeClass(const Member (&inMembers)[Count])				// and one more, as an array can't be empty
 {
-	ClassInfo info(TypeNameOf<T>(), inMembers);
+	ClassInfo info(TypeNameOf<T>(), {inMembers, Count - 1});
 	info.mInfo = &typeid(T);
 	info.mGetter = &T::StaticClass;
 	info.mHooks |= HooksOf<T>::cMask;

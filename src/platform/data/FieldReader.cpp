@@ -275,15 +275,21 @@ std::string PutValue(const Value& inValue, const FieldType& inType, void* outFie
 	return fits ? std::string() : Mismatch(inType, inValue);
 }
 
+/// Of a list, what it holds in the end.
+static FieldKind InnermostKind(const FieldType& inType)
+{
+	return inType.mElement ? InnermostKind(*inType.mElement) : inType.mKind;
+}
+
 bool IsRead(const Member& inMember, const ReadContext& inContext)
 {
-	return inMember.mKind == Member::Kind::Field && !(inMember.mMarks & Member::cWriteOnly) && inMember.mType->mKind != FieldKind::Opaque &&
+	return inMember.mKind == Member::Kind::Field && !(inMember.mMarks & Member::cWriteOnly) && InnermostKind(*inMember.mType) != FieldKind::Opaque &&
 		   (inContext.mSceneFile || !(inMember.mMarks & Member::cSceneOnly));
 }
 
 bool IsWritten(const Member& inMember)
 {
-	const FieldKind kind = inMember.mType->mKind;
+	const FieldKind kind = InnermostKind(*inMember.mType);
 	return !(inMember.mMarks & (Member::cReadOnly | Member::cSceneOnly)) && kind != FieldKind::Opaque && kind != FieldKind::Reference;
 }
 

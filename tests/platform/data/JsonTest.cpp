@@ -47,11 +47,12 @@ namespace
 		std::string mSecret = "s";
 		int mOld = 0;
 		std::function<void()> mCallback;
+		std::vector<std::function<void()>> mCallbacks{nullptr};
 
 		int Doubled() const { return static_cast<int>(mCash) * 2; }
 
 		DESCRIBE(Profile, BASE(Base), mName, mLeague, AS_NAME(mBest), mAccuracy, mCash, mSound, mAge, SKIP_UNSET(mTeam), mPrizes, mScores, mByLevel,
-				 mPlace, mTurn, mColor, mCurve, mMore, mSince, WRITE_ONLY(mSecret), READ_ONLY(mOld), GETTER("doubled", Doubled), mCallback)
+				 mPlace, mTurn, mColor, mCurve, mMore, mSince, WRITE_ONLY(mSecret), READ_ONLY(mOld), GETTER("doubled", Doubled), mCallback, mCallbacks)
 	};
 
 	/// What the errors of one reading say.
