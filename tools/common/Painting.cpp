@@ -1,10 +1,23 @@
 #include "common/Painting.h"
 
 #include <librsvg/rsvg.h>
+#include <zlib.h>
 
+#include <cstdlib>
 #include <memory>
 #include <stdexcept>
 
+/// Packs smaller and faster than the writer's own way.
+static unsigned char* Compress(const unsigned char* inData, int inSize, int* outSize, int)
+{
+	uLongf size = compressBound(static_cast<uLong>(inSize));
+	auto* packed = static_cast<unsigned char*>(std::malloc(size));
+	compress2(packed, &size, inData, static_cast<uLong>(inSize), 6);
+	*outSize = static_cast<int>(size);
+	return packed;
+}
+
+#define STBIW_ZLIB_COMPRESS(data, size, packedSize, quality) Compress(data, size, packedSize, quality)
 #define STB_IMAGE_WRITE_IMPLEMENTATION
 #define STB_IMAGE_WRITE_STATIC
 #define STBI_WRITE_NO_STDIO

@@ -29,6 +29,7 @@ namespace
 		Vec3 mMiddle;
 		float mDistance;									// of its plane from the centre
 		bool mIsPatch;
+		std::vector<Vec3> mSeams;							// planes through the centre, one towards each neighbour
 	};
 
 	std::vector<Panel> Panels()
@@ -49,6 +50,10 @@ namespace
 				for (size_t c = b + 1; c < corners.size(); ++c)
 					if (corners[a].Dot(corners[b]) > 1.0f - near && corners[b].Dot(corners[c]) > 1.0f - near && corners[a].Dot(corners[c]) > 1.0f - near)
 						panels.push_back({(corners[a] + corners[b] + corners[c]).Normalised(), 2.267284f, false});
+		for (Panel& panel : panels)
+			for (const Panel& other : panels)
+				if (&other != &panel && other.mMiddle.Dot(panel.mMiddle) > 0.6f)
+					panel.mSeams.push_back((panel.mMiddle * other.mDistance - other.mMiddle * panel.mDistance).Normalised());
 		return panels;
 	}
 }
@@ -65,12 +70,8 @@ void BallRecipe::Make(MadeAssets& outAssets) const
 			if (d.Dot(panel.mMiddle) > 0.0f && (!own || panel.mDistance / d.Dot(panel.mMiddle) < own->mDistance / d.Dot(own->mMiddle)))
 				own = &panel;
 		float edge = 1.0f;									// angle to the nearest seam
-		for (const Panel& other : panels)
-			if (&other != own)
-			{
-				const Vec3 seam = (own->mMiddle * other.mDistance - other.mMiddle * own->mDistance).Normalised();
-				edge = std::min(edge, std::abs(d.Dot(seam)));
-			}
+		for (const Vec3 seam : own->mSeams)
+			edge = std::min(edge, std::abs(d.Dot(seam)));
 		const float millimetres = edge * cRadius * 1000.0f;
 		Color panel = own->mIsPatch ? _Patch : _Leather;
 		if (!own->mIsPatch && _Ring.a > 0.0f)
