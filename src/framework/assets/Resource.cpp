@@ -49,11 +49,20 @@ void Resource::ObtainDependencies()
 			mDependencies.push_back(ResourceManager::Obtain(name));
 }
 
+static auto FindWaiting(auto& inRequests, const std::string& inPath)
+{
+	return std::find_if(inRequests.begin(), inRequests.end(), [&](const auto& r) { return r._URL == inPath && !r.mIsGivenBack; });
+}
+
+bool Resource::Waits(const std::string& inPath) const
+{
+	return FindWaiting(mAssets, inPath) != mAssets.end();
+}
+
 void Resource::RemoveUser(const std::string& inPath)
 {
 	mRefCount = std::max(0, mRefCount - 1);
-	const auto waiting = std::find_if(mAssets.begin(), mAssets.end(), [&](const AssetInfo& a) { return a._URL == inPath && !a.mIsGivenBack; });
-	if (waiting != mAssets.end())
+	if (const auto waiting = FindWaiting(mAssets, inPath); waiting != mAssets.end())
 		waiting->mIsGivenBack = true;
 }
 
@@ -127,8 +136,7 @@ void Resource::Retry(const std::string& inReason)
 		mStage = Stage::Fresh;
 		return Read();
 	}
-	mStage = Stage::Failed;
-	EndRequests(inReason);
+	Fail(inReason);
 	ResourceManager::CheckAll();
 }
 
@@ -139,10 +147,7 @@ void Resource::Check()
 	const auto isMissing = [](const auto& d) { return d->mStage == Stage::Failed; };
 	const auto isThere = [](const auto& d) { return d->HasContent(); };
 	if (const auto missing = std::find_if(mDependencies.begin(), mDependencies.end(), isMissing); missing != mDependencies.end())
-	{
-		mStage = Stage::Failed;
-		return EndRequests("it needs " + (*missing)->mURL);
-	}
+		return Fail("it needs " + (*missing)->mURL);
 	if (std::all_of(mDependencies.begin(), mDependencies.end(), isThere))
 	{
 		mStage = Stage::Loaded;
@@ -150,12 +155,21 @@ void Resource::Check()
 	}
 }
 
+/// Callbacks may load, give back and kill, also what is delivered here.
+Resource::AssetInfo Resource::TakeRequest()
+{
+	AssetInfo request = std::move(mAssets.front());
+	mAssets.erase(mAssets.begin());
+	return request;
+}
+
 void Resource::Deliver()
 {
 	const auto self = shared_from_this();
 	const bool isFirst = mDelivered.empty();
-	for (const AssetInfo& request : std::exchange(mAssets, {}))
+	while (!mAssets.empty())
 	{
+		const AssetInfo request = TakeRequest();
 		mDelivered.insert(request._URL);
 		if (request._Type == ResourceType::NONE)
 			continue;
@@ -166,11 +180,20 @@ void Resource::Deliver()
 		ResourceManager::FreeLater();
 }
 
+void Resource::Fail(const std::string& inReason)
+{
+	const auto self = shared_from_this();
+	mStage = Stage::Failed;
+	ResourceManager::Forget(*this);									// who asks again starts afresh
+	EndRequests(inReason);
+}
+
 void Resource::EndRequests(const std::string& inReason)
 {
 	const auto self = shared_from_this();
-	for (const AssetInfo& request : std::exchange(mAssets, {}))
+	for (size_t left = mAssets.size(); left > 0 && !mAssets.empty(); --left)
 	{
+		const AssetInfo request = TakeRequest();
 		if (!request.mIsGivenBack)
 			mRefCount = std::max(0, mRefCount - 1);
 		KDebug::LogError("Failed to load asset : " + mURL + ", Asset : " + request._URL + ", Error : " + inReason, cTopic);

@@ -24,6 +24,7 @@ public:
 	void				EndRequests(const std::string& inReason);
 
 	void				RemoveUser(const std::string& inPath);		// who still waits gets an answer all the same
+	bool				Waits(const std::string& inPath) const;		// somebody, for this
 	void				RemoveAllUsers()							{ mRefCount = 0; }
 	void				KeepDependencies();							// for good
 	void				ReleaseData();								// what was taken from the bundle stays
@@ -36,7 +37,6 @@ public:
 	ByteView			pBytes() const								{ return mObject ? ByteView(mObject->pContent()) : ByteView(); }		// of a loose file
 	bool				pIsLoaded() const							{ return mStage == Stage::Loaded || (mStage == Stage::Arrived && !mDelivered.empty()); }
 	bool				pWaitsForOthers() const						{ return mStage == Stage::Arrived; }
-	bool				pHasFailed() const							{ return mStage == Stage::Failed; }
 	bool				WasDelivered(const std::string& inPath) const { return mDelivered.contains(inPath); }
 	bool				Needs(const Resource& inOther) const;
 
@@ -60,7 +60,9 @@ private:
 	void				OnResourceLoaded(const std::shared_ptr<WebCall>& inCall, float inProgress, bool inComplete);
 	void				Take(const std::shared_ptr<WebCall>& inCall);		// throws when the content is damaged
 	void				Retry(const std::string& inReason);
+	void				Fail(const std::string& inReason);
 	void				Deliver();
+	AssetInfo			TakeRequest();
 	void				SendEvent(ResourceEvent inEvent, const AssetInfo& inRequest, const Asset& inAsset) const;
 	Asset				ObjectFor(const AssetInfo& inRequest) const;
 

@@ -78,7 +78,11 @@ void ResourceManager::CheckAll()
 	const auto resources = All();
 	for (const auto& resource : resources)
 		resource->Check();
-	std::erase_if(All(), [](const auto& r) { return r->pHasFailed(); });
+}
+
+void ResourceManager::Forget(const Resource& inResource)
+{
+	std::erase_if(All(), [&](const auto& r) { return r.get() == &inResource; });
 }
 
 void ResourceManager::Unload(const std::string& inPath, bool inForce, bool inWithLoadedObjects, bool inWithDependencies)
@@ -117,7 +121,7 @@ void ResourceManager::FreeUnneeded(bool inWithLoadedObjects)
 		if (!IsNeeded(*resource))
 		{
 			KDebug::Log("Unloaded : " + resource->pKey(), cTopic | KDebug::Mask::UpdateManager);
-			std::erase(All(), resource);
+			Forget(*resource);
 			resource->Free(inWithLoadedObjects);
 		}
 }
@@ -170,10 +174,11 @@ bool ResourceManager::Kill(const std::string& inPath)
 {
 	if (inPath.empty())
 		KDebug::LogWarning("Trying to kill an empty/null path", cTopic);
-	const auto resource = inPath.empty() ? nullptr : GetLoadingResource(GetKey(inPath));
-	if (resource)
-		resource->RemoveUser(inPath);
-	return resource != nullptr;
+	const auto resource = inPath.empty() ? nullptr : Find(GetKey(inPath));
+	if (!resource || !resource->Waits(inPath))
+		return false;
+	resource->RemoveUser(inPath);
+	return true;
 }
 
 void ResourceManager::KillAllLoads()

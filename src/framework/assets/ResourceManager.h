@@ -29,7 +29,7 @@ public:
 	static bool ReleaseBundleData(const std::string& inBundle);		// keeps what was taken from it; the next load reads it again
 	static void UnloadUnusedAssets();								// a second later
 	static bool MarkImmortal(const std::string& inPath);			// as `LoadOptions::mDontDestroyOnLoad`
-	static bool Kill(const std::string& inPath);					// nobody else joins this load; who waits for it still gets an answer
+	static bool Kill(const std::string& inPath);					// gives a load back that still runs. Its callback ends with its owner
 	static void KillAllLoads();										// those that only wait for other bundles end as ERROR; stops the routines of `UtBehaviour`
 
 	// At once, from what is loaded. None, with an error line, when it isn't there.
@@ -106,6 +106,7 @@ private:
 	static std::shared_ptr<Resource> Find(const std::string& inKey);	// loaded or loading
 	static std::shared_ptr<Resource> Obtain(const std::string& inBundle);	// for a bundle that needs it
 	static bool HasManifest();
+	static void Forget(const Resource& inResource);
 	static void CheckAll();											// one more has arrived, or failed
 	static void FreeLater();										// what nobody needs, at the end of the frame
 	static void FreeUnneeded(bool inWithLoadedObjects);
