@@ -21,6 +21,24 @@ static void Mirror(Cuts& ioPlaces, Cuts& ioUvs)
 	std::reverse(ioUvs.begin(), ioUvs.end());
 }
 
+/// Takes away what lies outside, in the texture as well.
+static void Crop(float inStart, float inEnd, Cuts& ioPlaces, Cuts& ioUvs)
+{
+	const Cuts places = ioPlaces, uvs = ioUvs;
+	const auto uvAt = [&](float inPlace) {
+		for (size_t i = 0; i < 3; ++i)
+			if (inPlace <= places[i + 1] && places[i + 1] > places[i])
+				return uvs[i] + (uvs[i + 1] - uvs[i]) * (inPlace - places[i]) / (places[i + 1] - places[i]);
+		return uvs[3];
+	};
+	for (size_t i = 0; i < places.size(); ++i)
+		if (const float to = std::clamp(places[i], inStart, inEnd); to != places[i])
+		{
+			ioPlaces[i] = to;
+			ioUvs[i] = uvAt(to);
+		}
+}
+
 void Sprite::FitPicture()
 {
 	const Atlas* atlas = _Atlas.Get();
@@ -40,41 +58,42 @@ void Sprite::Draw(Brush& inBrush) const
 		return;
 	inBrush.pTexture(atlas->mTexture);
 
-	Rect box = LocalBounds();
+	const Rect full = LocalBounds();
 	const Vec2 pixel{1.0f / static_cast<float>(texture->pWidth()), 1.0f / static_cast<float>(texture->pHeight())};
-	Rect uv{static_cast<float>(entry->mX) * pixel.x, 1.0f - static_cast<float>(entry->mY + entry->mHeight) * pixel.y,
+	const Rect uv{static_cast<float>(entry->mX) * pixel.x, 1.0f - static_cast<float>(entry->mY + entry->mHeight) * pixel.y,
 			static_cast<float>(entry->mWidth) * pixel.x, static_cast<float>(entry->mHeight) * pixel.y};
-	const Rect full = box;
 	const auto color = [&](float inY) {
 		return Color{_Color.r, _Color.g, _Color.b} * Blend(_GradientBottom, _GradientTop, (inY - full.y) / std::max(full.mHeight, 0.001f));
 	};
 	if (_FillFrom == FillFrom::Clockwise || _FillFrom == FillFrom::CounterClockwise)
-		return DrawTurning(inBrush, box, uv, color);
+		return DrawTurning(inBrush, full, uv, color);
 
-	// A picture with borders becomes shorter as a whole, so that its end stays round; others are cut off.
-	const Vec4 border = entry->mBorder;
-	const bool stretches = border.x + border.y + border.z + border.w > 0.0f;
 	const bool across = _FillFrom == FillFrom::Left || _FillFrom == FillFrom::Right, fromEnd = _FillFrom == FillFrom::Right || _FillFrom == FillFrom::Top;
-	const auto shorten = [&](Rect& ioRect, bool inFromEnd) {
-		float& start = across ? ioRect.x : ioRect.y;
-		float& length = across ? ioRect.mWidth : ioRect.mHeight;
-		start += inFromEnd ? length * (1.0f - _FillAmount) : 0.0f;
-		length *= _FillAmount;
+	const auto shortened = [&](Rect inRect, float inLeast) {
+		float& start = across ? inRect.x : inRect.y;
+		float& length = across ? inRect.mWidth : inRect.mHeight;
+		const float left = std::min(std::max(length * _FillAmount, inLeast), length);
+		start += fromEnd ? length - left : 0.0f;
+		length = left;
+		return inRect;
 	};
-	const bool mirroredX = _Flip == Flip::Horizontally || _Flip == Flip::Both, mirroredY = _Flip == Flip::Vertically || _Flip == Flip::Both;
-	shorten(box, fromEnd);
-	if (!stretches)
-		shorten(uv, fromEnd != (across ? mirroredX : mirroredY));
+	// A picture with borders becomes shorter as a whole, so that its end stays round; others are cut off, and so is what is
+	// left when only its ends remain.
+	const Vec4 border = entry->mBorder;
+	const Vec2 ends = Vec2{border.x + border.z, border.y + border.w} / atlas->mScale;
+	const Rect seen = shortened(full, 0.0f), shape = ends == Vec2() ? full : shortened(full, across ? ends.x : ends.y);
 
 	Cuts xs, ys, us, vs;
-	Cut(box.x, box.mWidth, border.x / atlas->mScale, border.z / atlas->mScale, xs);
-	Cut(box.y, box.mHeight, border.y / atlas->mScale, border.w / atlas->mScale, ys);
+	Cut(shape.x, shape.mWidth, border.x / atlas->mScale, border.z / atlas->mScale, xs);
+	Cut(shape.y, shape.mHeight, border.y / atlas->mScale, border.w / atlas->mScale, ys);
 	Cut(uv.x, uv.mWidth, border.x * pixel.x, border.z * pixel.x, us);
 	Cut(uv.y, uv.mHeight, border.y * pixel.y, border.w * pixel.y, vs);
-	if (mirroredX)
+	if (_Flip == Flip::Horizontally || _Flip == Flip::Both)
 		Mirror(xs, us);
-	if (mirroredY)
+	if (_Flip == Flip::Vertically || _Flip == Flip::Both)
 		Mirror(ys, vs);
+	Crop(seen.x, seen.Right(), xs, us);
+	Crop(seen.y, seen.Top(), ys, vs);
 	for (size_t y = 0; y < 3; ++y)
 		for (size_t x = 0; x < 3; ++x)
 			if (xs[x + 1] > xs[x] && ys[y + 1] > ys[y])

@@ -126,6 +126,7 @@ Typeface::Image Typeface::Draw(uint32_t inGlyph, float inPixelSize, float inShif
 
 namespace
 {
+	constexpr const char* cStandard = "/usr/share/fonts/truetype/lato/Lato-Black.ttf";
 	constexpr const char* cNoto = "/usr/share/fonts/truetype/noto/NotoSans-Bold.ttf";
 	constexpr const char* cNotoEast = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
 
@@ -170,8 +171,12 @@ AssetOf<Font> Font::FromBytes(std::string inName, Bytes inBytes)
 AssetOf<Font> Font::pStandard()
 {
 	AssetOf<Font>& standard = State<FontState>().mStandard;
-	if (!standard && System())
-		standard = Asset("Noto Sans", AssetKind::Font, System());
+	if (!standard)
+	{
+		const std::shared_ptr<Typeface> face = Typeface::FromFile(cStandard);
+		if (face || System())
+			standard = Asset("Standard", AssetKind::Font, face ? face : System());
+	}
 	return standard;
 }
 

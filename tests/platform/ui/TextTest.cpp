@@ -15,8 +15,8 @@ TEST_F(TextTest, LinesBreakWhereALanguageAllowsIt)
 			 {"Bend   it", "Bend\nit", 90},
 			 {"one\n\ntwo", "one\n\ntwo", 220},
 			 {"Free-kick", "Free-\nkick", 100},
-			 {"Unbreakable", "Unbr\neaka\nble", 95},
-			 {"[ff0000]Red [00ff00]green [x] [12345]", "[ff0000]Red [00ff00]green\n[x] [12345]", 190},
+			 {"Unbreakable", "Unbre\nakable", 95},
+			 {"[ff0000]Red [00ff00]green [x] [12345]", "[ff0000]Red [00ff00]green\n[x] [12345]", 170},
 			 {"フリーキック、ゴール。", "フリー\nキック、\nゴール。", 130},
 			 {"프리킥 골", "프리킥\n골", 110}})
 	{
