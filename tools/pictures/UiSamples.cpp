@@ -1,7 +1,8 @@
 #include "Samples.h"
 
 #include "platform/data/Bundle.h"
-#include "platform/render/Texture.h"
+#include "platform/render/Camera.h"
+#include "platform/render/Picture.h"
 #include "platform/ui/Atlas.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/DeveloperPanels.h"
@@ -14,6 +15,7 @@
 #include "platform/ui/TextInput.h"
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/Toggle.h"
+#include "platform/ui/Ui.h"
 #include "platform/ui/UiPanel.h"
 
 namespace
@@ -196,6 +198,39 @@ namespace
 		turned.pTransform().pLocalEuler({0, 0, 20});
 	}
 
+	/// A card that one camera films into a picture, and the picture on the screen.
+	void BuildFilmed()
+	{
+		SceneObject& screen = OpenScreen(cNight, cBlue);
+		constexpr int cFilmed = 9;
+		Ui::pCamera()->pMask(~(1u << cFilmed));
+
+		SceneObject& studio = SceneObject::Create("Studio");
+		studio.pLayer(cFilmed);
+		studio.pTransform().pLocalPosition({2000, 0, 0});
+		studio.Add<UiPanel>();
+		Show(studio, "panel", {}, 280, 280, cGreen);
+		Show(studio, "trophy", {0, 30}, 140, 140);
+		Write(studio, "Champion", {0, -90}, 240, 44);
+
+		const AssetOf<Picture> picture = Picture::Create("Photo", 300, 300);
+		SceneObject& eye = SceneObject::Create("Camera", studio);
+		eye.pTransform().pLocalPosition({0, 0, -10});
+		eye.Add<Camera>([&](Camera& c) {
+			c.pFlatHeight(300.0f);
+			c.pTarget(picture);
+			c.pMask(1u << cFilmed);
+			c.pClear(ClearMode::Color);
+			c.pClearColor(Color::FromHex(cYellow));
+		});
+		for (int i = 0; i < 3; ++i)
+		{
+			SceneObject& photo = Put("Photo", screen, {-170.0f + 170.0f * static_cast<float>(i), 100});
+			photo.Add<TextureWidget>([&](TextureWidget& t) { t.pTexture(picture); t.pWidth(240); t.pHeight(240); });
+			photo.pTransform().pLocalEuler({0, 0, 12.0f - 12.0f * static_cast<float>(i)});
+		}
+	}
+
 	class StagePanel : public Component
 	{
 		void Frame() override
@@ -233,6 +268,6 @@ const std::vector<Sample>& UiSamples()
 {
 	static const std::vector<Sample> samples{
 		{"widgets", &BuildWidgets, 4, {720, 1280}}, {"widgets_tall", &BuildWidgets, 4, {540, 1170}}, {"widgets_square", &BuildWidgets, 4, {900, 900}},
-		{"texts", &BuildTexts, 4, {720, 1280}}, {"texts_small", &BuildTexts, 4, {360, 640}}, {"developer_panels", &BuildDeveloperPanels, 4, {720, 1280}}};
+		{"texts", &BuildTexts, 4, {720, 1280}}, {"texts_small", &BuildTexts, 4, {360, 640}}, {"filmed", &BuildFilmed, 4}, {"developer_panels", &BuildDeveloperPanels, 4, {720, 1280}}};
 	return samples;
 }

@@ -10,6 +10,7 @@ namespace
 	struct ScreenCanvas
 	{
 		Canvas mCanvas;
+		std::function<void(Camera&)> mFiller;						// of other cameras' canvases
 	};
 }
 
@@ -22,6 +23,14 @@ Canvas& Canvas::Of(Camera& inCamera)
 	if (!canvas)
 		canvas = std::make_shared<Canvas>();
 	return *canvas;
+}
+
+void Canvas::SetFiller(std::function<void(Camera&)> inFill)		{ State<ScreenCanvas>().mFiller = std::move(inFill); }
+
+void Canvas::FillFor(Camera& inCamera)
+{
+	if (inCamera.pFlatHeight() && State<ScreenCanvas>().mFiller)
+		State<ScreenCanvas>().mFiller(inCamera);
 }
 
 void Canvas::Clear()

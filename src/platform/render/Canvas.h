@@ -2,6 +2,7 @@
 
 #include "platform/render/Renderer.h"
 
+#include <functional>
 #include <optional>
 #include <span>
 #include <vector>
@@ -26,6 +27,9 @@ public:
 	static Canvas&	OnScreen();
 	/// Drawn by a camera over all else that it sees: for widgets that are filmed into a picture.
 	static Canvas&	Of(Camera& inCamera);
+	/// Called before each picture that a flat camera takes, so that its own canvas can be filled. Set by the UI toolkit.
+	static void		SetFiller(std::function<void(Camera&)> inFill);
+	static void		FillFor(Camera& inCamera);
 
 	/// The part of the plane that fills the screen: (-360, -640, 720, 1280) has its origin in the middle, y up.
 	Rect			pView() const									{ return mView; }

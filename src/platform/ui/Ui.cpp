@@ -113,6 +113,7 @@ void Ui::Install()
 	});
 	Assets::RegisterLoader(AssetKind::Font, [](const std::string& inName, const Bytes& inBytes) { return std::make_shared<Typeface>(inBytes); });
 	Text3D::SetLayout(&LayOutInScene);
+	Canvas::SetFiller([](Camera& inCamera) { UiTree::Get().Film(inCamera); });
 
 	Scenes::OnLoaded().Add(Callback<const std::string&>::Free([](const std::string&) { State<UiState>().mLookedForCamera = false; }));
 	Input::SetTargeting([](const Touch& inTouch) { return Touches::Get().FindTarget(inTouch.mPosition); });

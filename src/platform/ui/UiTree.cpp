@@ -2,6 +2,7 @@
 
 #include "platform/core/Screen.h"
 #include "platform/core/Service.h"
+#include "platform/render/Camera.h"
 #include "platform/render/Texture.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Label.h"
@@ -231,7 +232,7 @@ static std::span<const uint32_t> QuadIndices(size_t inVertices)
 	return {sIndices.data(), inVertices / 4 * 6};
 }
 
-void UiTree::Fill(Canvas& outCanvas, uint32_t inLayers)
+void UiTree::Fill(Canvas& outCanvas, uint32_t inLayers, bool inWithRenderers)
 {
 	outCanvas.Clear();
 	for (const int g : mOrder)
@@ -240,24 +241,19 @@ void UiTree::Fill(Canvas& outCanvas, uint32_t inLayers)
 		if (group.mClip && (group.mClip->mWidth <= 0.0f || group.mClip->mHeight <= 0.0f))
 			continue;
 		for (const Widget* widget : group.mOrder)
-		{
-			const WidgetDrawing& drawing = *widget->mDrawing;
-			if (drawing.mQuads.empty() || !(widget->pObject().pLayerBit() & inLayers))
-				continue;
-			outCanvas.Add(drawing.mQuads, QuadIndices(drawing.mQuads.size()), drawing.mTexture, group.mClip);
-		}
-		if (!group.mRenderers.empty())
+			if (const WidgetDrawing& drawing = *widget->mDrawing; !drawing.mQuads.empty() && (widget->pObject().pLayerBit() & inLayers))
+				outCanvas.Add(drawing.mQuads, QuadIndices(drawing.mQuads.size()), drawing.mTexture, group.mClip);
+		if (inWithRenderers && !group.mRenderers.empty())
 			outCanvas.Add(group.mRenderers);
 	}
 }
 
-void UiTree::Draw()
+void UiTree::Prepare()
 {
 	Update();
-	if (mScreen != Screen::pSize() || mLayers != Ui::pLayers())		// glyphs have another size then
+	if (mScreen != Screen::pSize())									// glyphs have another size then
 	{
 		mScreen = Screen::pSize();
-		mLayers = Ui::pLayers();
 		mCanvasIsCurrent = false;
 		for (const Node& node : mNodes)
 			if (node.mWidget)
@@ -274,22 +270,38 @@ void UiTree::Draw()
 		if (edition == Label::pGlyphEdition())
 			break;
 	}
+	if (!std::exchange(mArranged, true))
+		for (Group& group : mGroups)
+			Arrange(group);
+}
+
+void UiTree::Draw()
+{
+	Prepare();
 	for (const Group& group : mGroups)
 		for (const auto& item : group.mWidgets)
 			if (item.mItem->OnFirstDrawn.pHasListeners() && !item.mItem->mDrawing->mQuads.empty())
 				mFirstDrawn.push_back(*item.mItem);
-	if (mCanvasIsCurrent && !PanelsOnCanvas::pAny())
-		return;
 
+	const uint32_t layers = Ui::pLayers();
+	if (mCanvasIsCurrent && layers == mLayers && !PanelsOnCanvas::pAny())
+		return;
 	mCanvasIsCurrent = true;
-	if (!mArranged)
-		for (Group& group : mGroups)
-			Arrange(group);
-	mArranged = true;
+	mLayers = layers;
 	Canvas& canvas = Canvas::OnScreen();
 	canvas.pView(UiScreen::pBounds());
-	Fill(canvas, mLayers);
+	Fill(canvas, layers, true);
 	PanelsOnCanvas::Draw(canvas);
+}
+
+void UiTree::Film(Camera& inCamera)
+{
+	Prepare();
+	const float height = *inCamera.pFlatHeight(), width = height * inCamera.pPixels().mWidth / std::max(inCamera.pPixels().mHeight, 1.0f);
+	const Vec3 centre = inCamera.pTransform().pPosition();
+	Canvas& canvas = Canvas::Of(inCamera);
+	canvas.pView({centre.x - width * 0.5f, centre.y - height * 0.5f, width, height});
+	Fill(canvas, inCamera.pMask(), false);							// it sees meshes and particles by itself
 }
 
 void UiTree::NotifyDrawn()

@@ -21,6 +21,9 @@ public:
 
 	/// Hands everything over to the canvas, if it has changed.
 	void	Draw();
+	/// The widgets on the layers of another camera, into its own canvas.
+	void	Film(Camera& inCamera);
+
 	/// Tells those widgets that were drawn for the first time.
 	void	NotifyDrawn();
 
@@ -64,7 +67,8 @@ private:
 	void	UpdateTones();
 	void	Redraw(Widget& ioWidget, Color inTone);
 	void	Arrange(Group& inGroup);
-	void	Fill(Canvas& outCanvas, uint32_t inLayers);
+	void	Prepare();												// the drawings of all widgets
+	void	Fill(Canvas& outCanvas, uint32_t inLayers, bool inWithRenderers);
 
 	bool mIsCurrent = false;
 	uint32_t mVersion = 0;											// of the scene tree

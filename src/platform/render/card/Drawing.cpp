@@ -194,6 +194,7 @@ namespace
 		Picture* target = inCamera.pTarget().Get();
 		filament::RenderTarget* const place = target ? target->OnCard()->PrepareTarget(*target) : nullptr;
 		view.pView()->setRenderTarget(place);
+		Canvas::FillFor(inCamera);
 		if (const auto& canvas = inCamera.OwnCanvas())
 			PrepareCanvas(*canvas, {place, pixels});
 	}
