@@ -16,7 +16,7 @@ namespace
 	{
 		Skeleton mSkeleton{cRecipes / "skeleton.txt"};
 		std::map<std::string, Stance> mStances = ReadStances(cRecipes / "poses.txt", mSkeleton);
-		std::map<std::string, Motion> mMotions = ReadMotions(cRecipes / "motions.txt", mStances, mSkeleton);
+		std::map<std::string, Motion> mMotions = ReadMotions(cRecipes / "motions.txt", mStances, mSkeleton, {"Smile", "Blink", "Shout", "Sad", "Wince"});
 
 		std::vector<Pose> At(const std::string& inMotion, float inTime) const	{ return mSkeleton.Stand(mMotions.at(inMotion).At(inTime, mSkeleton)); }
 		Vec3 Place(const std::vector<Pose>& inBones, const char* inBone) const	{ return inBones[mSkeleton.Find(inBone)].mPosition; }

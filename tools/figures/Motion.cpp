@@ -134,10 +134,21 @@ std::string Motion::ToJson(const Skeleton& inSkeleton) const
 	std::string calls;
 	for (const Call& call : mCalls)
 		calls += fmt::format("{}{{\"time\": {:.3f}, \"method\": \"{}\"}}", calls.empty() ? "" : ", ", call.mTime, call.mMethod);
-	return fmt::format("{{\n\t\"length\": {:.4f}, \"loop\": {},\n\t\"events\": [{}],\n\t\"keys\": [\n{}\n\t]\n}}\n", mLength, mLoop, calls, keys);
+	std::string faces;
+	for (const Face& face : mFaces)
+	{
+		std::string weights;
+		for (const Vec2 key : face.mKeys)
+			weights += fmt::format("{}[{:.3f}, {:.0f}]", weights.empty() ? "" : ", ", key.x, key.y);
+		faces += fmt::format("{}\n\t\t{{\"object\": \"./{}\", \"field\": \"SkinnedRenderer._BlendShapes.{}\", \"keys\": [{}]}}",
+							 faces.empty() ? "" : ",", face.mObject, face.mExpression, weights);
+	}
+	return fmt::format("{{\n\t\"length\": {:.4f}, \"loop\": {},\n\t\"events\": [{}],\n\t\"fields\": [{}],\n\t\"keys\": [\n{}\n\t]\n}}\n",
+					   mLength, mLoop, calls, faces, keys);
 }
 
-std::map<std::string, Motion> ReadMotions(const std::filesystem::path& inFile, const std::map<std::string, Stance>& inStances, const Skeleton& inSkeleton)
+std::map<std::string, Motion> ReadMotions(const std::filesystem::path& inFile, const std::map<std::string, Stance>& inStances,
+										  const Skeleton& inSkeleton, const std::vector<std::string>& inExpressions)
 {
 	static constexpr float cCentimetre = 0.01f;
 	std::map<std::string, Motion> motions;
@@ -145,7 +156,7 @@ std::map<std::string, Motion> ReadMotions(const std::filesystem::path& inFile, c
 	std::pair<Vec3, float> start;
 	for (RecipeLine& line : ReadRecipe(inFile))
 	{
-		const std::string word = line.Word("clip, at or call");
+		const std::string word = line.Word("clip, at, call or face");
 		if (word == "clip")												// NAME SECONDS [loop] [moving X Z] [from X Z YAW]
 		{
 			motion = &motions[line.Word("the name of the clip")];
@@ -195,8 +206,23 @@ std::map<std::string, Motion> ReadMotions(const std::filesystem::path& inFile, c
 			const float time = line.Number("seconds");
 			motion->mCalls.push_back({time, line.Word("a method")});
 		}
+		else if (motion && word == "face")								// OBJECT EXPRESSION SECONDS WEIGHT ...
+		{
+			Motion::Face face{line.Word("the object of the head")};
+			const std::string name = line.Word("an expression");
+			const auto expression = std::find(inExpressions.begin(), inExpressions.end(), name);
+			if (expression == inExpressions.end())
+				line.Fail("an expression of the head, not \"" + name + '"');
+			face.mExpression = static_cast<int>(expression - inExpressions.begin());
+			while (!line.AtEnd())
+			{
+				const float time = line.Number("seconds");
+				face.mKeys.push_back({time, line.Number("a weight, 0 to 100")});
+			}
+			motion->mFaces.push_back(std::move(face));
+		}
 		else
-			line.Fail("clip, at or call, not \"" + word + '"');
+			line.Fail("clip, at, call or face, not \"" + word + '"');
 		line.End();
 	}
 	return motions;

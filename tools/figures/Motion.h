@@ -17,6 +17,14 @@ public:
 		std::string	mMethod;
 	};
 
+	/// What a face does meanwhile.
+	struct Face
+	{
+		std::string			mObject;								// below the animated one
+		int					mExpression = 0;						// number of the blend shape
+		std::vector<Vec2>	mKeys;									// time and weight, 0 to 100
+	};
+
 	Posture		At(float inTime, const Skeleton& inSkeleton) const;
 	std::string	ToJson(const Skeleton& inSkeleton) const;				// the text form of a clip
 
@@ -25,10 +33,12 @@ public:
 	Vec3				mSpeed;											// of the figure itself, taken out of the clip; metres a second
 	std::vector<Key>	mKeys;
 	std::vector<Call>	mCalls;
+	std::vector<Face>	mFaces;
 
 private:
 	Stance		StanceAt(float inTime) const;
 };
 
-/// All motions, "motions.txt".
-std::map<std::string, Motion> ReadMotions(const std::filesystem::path& inFile, const std::map<std::string, Stance>& inStances, const Skeleton& inSkeleton);
+/// All motions, "motions.txt". Expressions are the names of the head's blend shapes.
+std::map<std::string, Motion> ReadMotions(const std::filesystem::path& inFile, const std::map<std::string, Stance>& inStances,
+										  const Skeleton& inSkeleton, const std::vector<std::string>& inExpressions);

@@ -32,6 +32,21 @@ Patch::Patch(RecipeLine& ioLine, const Skeleton& inSkeleton, const Shape::Librar
 
 void Patch::ReadCurve(const std::string& inWord, RecipeLine& ioLine)
 {
+	if (inWord == "disc")											// both curves at once
+	{
+		const float x = ioLine.Number("x in centimetres"), y = ioLine.Number("y in centimetres");
+		const float halfWidth = ioLine.Number("half its width"), halfHeight = ioLine.Number("half its height");
+		ioLine.End();
+		Curves& curves = mCurves[""] = {};
+		for (int i = 0; i <= 16; ++i)
+		{
+			const float angle = cPi * static_cast<float>(i) / 16.0f;
+			const Vec2 out{-std::cos(angle) * halfWidth, std::sin(angle) * halfHeight};
+			curves.mOver.push_back(Vec2{x + out.x, y + out.y} * cCentimetre);
+			curves.mUnder.push_back(Vec2{x + out.x, y - out.y} * cCentimetre);
+		}
+		return;
+	}
 	const bool isRest = inWord == "over" || inWord == "under";
 	const std::string edge = isRest ? inWord : ioLine.Word("over or under");
 	if (edge != "over" && edge != "under")

@@ -10,7 +10,7 @@ public:
 	/// Begins with what follows the word "patch".
 	Patch(RecipeLine& ioLine, const Skeleton& inSkeleton, const Shape::Library& inLibrary);
 
-	/// "over x y x y ..." and "under x y ...", or the same after the name of an expression.
+	/// "over x y x y ..." and "under x y ...", or the same after the name of an expression; or "disc x y half-width half-height".
 	void	ReadCurve(const std::string& inWord, RecipeLine& ioLine);
 
 	struct Point

@@ -140,29 +140,41 @@ void Shape::Join(std::shared_ptr<const Shape> inOther)
 	Append(step);
 }
 
-void Shape::Append(const Step& inStep)
+void Shape::Append(Step inStep)
 {
+	Surround(inStep);
 	if (inStep.mKind == Kind::Add)
-		mBounds.Add(BoundsOf(inStep));
-	mSteps.push_back(inStep);
+		mBounds.Add(Bounds::Around(inStep.mCentre, Vec3::One() * inStep.mReach));
+	mSteps.push_back(std::move(inStep));
 }
 
-Bounds Shape::BoundsOf(const Step& inStep)
+void Shape::Surround(Step& ioStep)
 {
-	if (inStep.mSolid == Solid::Other)
+	if (ioStep.mSolid == Solid::Half)
+		return;
+	if (ioStep.mSolid == Solid::Other)
 	{
-		const Bounds& inner = inStep.mOther->pBounds();
-		return Bounds::Around(inner.Centre(), inner.HalfSize() + Vec3::One() * std::max(inStep.mGrow, 0.0f));
+		ioStep.mCentre = ioStep.mOther->pBounds().Centre();
+		ioStep.mReach = ioStep.mOther->pBounds().HalfSize().Length() + std::max(ioStep.mGrow, 0.0f);
+		return;
 	}
 
-	float reach = inStep.mSize.Length() + inStep.mGrow + inStep.mSoft * 0.25f;
-	if (inStep.mSolid == Solid::Cone || inStep.mSolid == Solid::Ring)
-		reach += std::max(inStep.mRadius, inStep.mOtherRadius) + inStep.mOtherRadius;
-	const Vec3& s = inStep.mSquash;
-	Vec3 centre = inStep.mInto.Inverse().mPosition;
-	if (inStep.mMirrored)
-		centre.x = -centre.x;
-	return Bounds::Around(centre, Vec3::One() * (reach * std::max({s.x, s.y, s.z, 1.0f})));
+	Vec3 middle;													// in the solid's frame
+	float reach = std::max({ioStep.mSize.x, ioStep.mSize.y, ioStep.mSize.z});
+	if (ioStep.mSolid == Solid::Box)
+		reach = ioStep.mSize.Length();
+	else if (ioStep.mSolid == Solid::Ring)
+		reach = ioStep.mRadius + ioStep.mOtherRadius;
+	else if (ioStep.mSolid == Solid::Cone)
+	{
+		middle = ioStep.mSize * 0.5f;
+		reach = ioStep.mSize.Length() * 0.5f + std::max(ioStep.mRadius, ioStep.mOtherRadius);
+	}
+	const Vec3& squash = ioStep.mSquash;
+	ioStep.mCentre = ioStep.mInto.Inverse() * (middle * squash);
+	if (ioStep.mMirrored)
+		ioStep.mCentre.x = -ioStep.mCentre.x;
+	ioStep.mReach = reach * std::max({squash.x, squash.y, squash.z}) + ioStep.mGrow + ioStep.mSoft * 0.25f;
 }
 
 float Shape::Distance(const Step& inStep, Vec3 inPoint)
@@ -241,14 +253,26 @@ float Shape::At(Vec3 inPoint) const
 	float distance = 1e3f;
 	for (const Step& step : mSteps)
 	{
+		const float atLeast = (inPoint - step.mCentre).Length() - step.mReach;
 		switch (step.mKind)
 		{
-		case Kind::Add:		distance = SoftMin(distance, Distance(step, inPoint), step.mSoft); break;
-		case Kind::Cut:		distance = SoftMax(distance, -Distance(step, inPoint), step.mSoft); break;
-		case Kind::Keep:	distance = SoftMax(distance, Distance(step, inPoint), step.mSoft); break;
+		case Kind::Add:
+			if (atLeast < distance + step.mSoft)
+				distance = SoftMin(distance, Distance(step, inPoint), step.mSoft);
+			break;
+		case Kind::Cut:
+			if (atLeast < step.mSoft - distance)
+				distance = SoftMax(distance, -Distance(step, inPoint), step.mSoft);
+			break;
+		case Kind::Keep:
+			distance = SoftMax(distance, Distance(step, inPoint), step.mSoft);
+			break;
 		case Kind::Folds:
 		case Kind::Grooves:
-		case Kind::Curls:	if (std::abs(distance) < 0.05f) distance += Ripple(step, inPoint); break;
+		case Kind::Curls:
+			if (std::abs(distance) < 0.05f)
+				distance += Ripple(step, inPoint);
+			break;
 		}
 	}
 	return distance;

@@ -39,12 +39,14 @@ private:
 		float		mWave = 0.0f, mDepth = 0.0f;					// folds, curls: metres; grooves: number around, metres
 		Vec3		mDirection;
 		std::shared_ptr<const Shape> mOther;
+		Vec3		mCentre;										// of a ball around it; from outside it is never nearer than that
+		float		mReach = 1e3f;
 	};
 
 	static float Distance(const Step& inStep, Vec3 inPoint);
 	static float Ripple(const Step& inStep, Vec3 inPoint);
-	static Bounds BoundsOf(const Step& inStep);
-	void	Append(const Step& inStep);
+	static void Surround(Step& ioStep);
+	void	Append(Step inStep);
 
 	std::vector<Step>	mSteps;
 	Bounds				mBounds;

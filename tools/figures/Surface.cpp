@@ -4,60 +4,81 @@
 
 #include <unordered_map>
 
-static constexpr int cBlock = 8;									// cells along the side of a block
+static constexpr int cSide = 8;										// cells along the side of a block
 static constexpr uint32_t cNoPoint = ~0u;
 
 namespace
 {
-	/// Distances at the corners of all cells. Blocks far from the surface are known by their centre only.
-	struct Grid
+	/// Distances at the corners of cells, kept only where the surface is near.
+	class Grid
 	{
-		Grid(const Shape& inShape, float inCell) : mCell(inCell)
+	public:
+		struct Block
 		{
-			const Bounds& bounds = inShape.pBounds();
-			mOrigin = bounds.mMin - Vec3::One() * inCell * 2.0f;
-			const Vec3 size = (bounds.mMax - mOrigin) / inCell + Vec3::One() * 3.0f;
-			const auto blocks = [](float inCells) { return static_cast<int>(inCells) / cBlock + 1; };
-			const int bx = blocks(size.x), by = blocks(size.y), bz = blocks(size.z);
-			mX = bx * cBlock + 1;
-			mY = by * cBlock + 1;
-			mZ = bz * cBlock + 1;
-			mDistances.assign(size_t(mX) * mY * mZ, 1.0f);
+			int mX, mY, mZ;											// of its first cell
+			float mDistances[cSide + 1][cSide + 1][cSide + 1];		// at corners: [z][y][x]
+			uint32_t mPoints[cSide][cSide][cSide];					// of cells
+		};
 
-			const float reach = inCell * cBlock * 0.5f * 1.7320508f;
-			InParallel(bx * by * bz, [&](int inBlock)
-			{
-				const int x0 = inBlock % bx * cBlock, y0 = inBlock / bx % by * cBlock, z0 = inBlock / bx / by * cBlock;
-				const float half = cBlock * 0.5f;
-				const float centre = inShape.At(Corner(x0, y0, z0) + Vec3{half, half, half} * mCell);
-				const bool isNear = std::abs(centre) < reach * 1.6f + 0.01f;
-				// The last layer of corners belongs to the next block, except at the end of the grid.
-				const int x1 = x0 + cBlock + (x0 + cBlock + 1 == mX), y1 = y0 + cBlock + (y0 + cBlock + 1 == mY), z1 = z0 + cBlock + (z0 + cBlock + 1 == mZ);
-				for (int z = z0; z < z1; ++z)
-					for (int y = y0; y < y1; ++y)
-						for (int x = x0; x < x1; ++x)
-							mDistances[Index(x, y, z)] = isNear ? inShape.At(Corner(x, y, z)) : centre;
+		Grid(const Shape& inShape, float inCell) : mOrigin(inShape.pBounds().mMin - Vec3::One() * inCell * 2.0f), mCell(inCell)
+		{
+			const Vec3 size = (inShape.pBounds().mMax - mOrigin) / inCell + Vec3::One() * 3.0f;
+			const auto blocks = [](float inCells) { return static_cast<int>(inCells) / cSide + 1; };
+			mCountX = blocks(size.x);
+			mCountY = blocks(size.y);
+			const int countZ = blocks(size.z);
+
+			const float half = cSide * 0.5f, reach = inCell * half * 1.7320508f;
+			std::vector<char> isNear(static_cast<size_t>(mCountX) * mCountY * countZ);
+			InParallel(mCountY * countZ, [&](int inRow) {
+				for (int x = 0; x < mCountX; ++x)
+				{
+					const Vec3 centre = Corner(x * cSide, inRow % mCountY * cSide, inRow / mCountY * cSide) + Vec3{half, half, half} * mCell;
+					isNear[static_cast<size_t>(inRow) * mCountX + x] = std::abs(inShape.At(centre)) < reach * 1.6f + 0.01f;
+				}
+			});
+			mPlaces.assign(isNear.size(), -1);
+			for (size_t i = 0; i < isNear.size(); ++i)
+				if (isNear[i])
+				{
+					const int at = static_cast<int>(i);
+					mPlaces[i] = static_cast<int>(mBlocks.size());
+					mBlocks.push_back({at % mCountX * cSide, at / mCountX % mCountY * cSide, at / mCountX / mCountY * cSide, {}, {}});
+				}
+			InParallel(static_cast<int>(mBlocks.size()), [&](int inBlock) {
+				Block& block = mBlocks[inBlock];
+				for (int z = 0; z <= cSide; ++z)
+					for (int y = 0; y <= cSide; ++y)
+						for (int x = 0; x <= cSide; ++x)
+							block.mDistances[z][y][x] = inShape.At(Corner(block.mX + x, block.mY + y, block.mZ + z));
 			});
 		}
 
-		size_t Index(int x, int y, int z) const							{ return (size_t(z) * mY + y) * mX + x; }
 		Vec3 Corner(int x, int y, int z) const							{ return mOrigin + Vec3{float(x), float(y), float(z)} * mCell; }
+		uint32_t PointOf(int x, int y, int z) const						// of a cell that the surface crosses
+		{
+			const Block& block = mBlocks[mPlaces[(static_cast<size_t>(z / cSide) * mCountY + y / cSide) * mCountX + x / cSide]];
+			return block.mPoints[z % cSide][y % cSide][x % cSide];
+		}
 
+		std::vector<Block> mBlocks;
+
+	private:
 		Vec3 mOrigin;
 		float mCell;
-		int mX = 0, mY = 0, mZ = 0;
-		std::vector<float> mDistances;
+		int mCountX, mCountY;
+		std::vector<int> mPlaces;										// in the list of blocks, -1 for far ones
 	};
 }
 
-/// Middle of the places where the surface leaves the cell, or none.
-static bool CrossCell(const Grid& inGrid, int x, int y, int z, Vec3& outPoint)
+/// Middle of the places where the surface leaves the cell, in cells from its first corner, or none.
+static bool CrossCell(const Grid::Block& inBlock, int x, int y, int z, Vec3& outPoint)
 {
 	float corners[8];
 	int inside = 0;
 	for (int i = 0; i < 8; ++i)
 	{
-		corners[i] = inGrid.mDistances[inGrid.Index(x + (i & 1), y + (i >> 1 & 1), z + (i >> 2))];
+		corners[i] = inBlock.mDistances[z + (i >> 2)][y + (i >> 1 & 1)][x + (i & 1)];
 		inside += corners[i] < 0.0f;
 	}
 	if (inside == 0 || inside == 8)
@@ -73,7 +94,7 @@ static bool CrossCell(const Grid& inGrid, int x, int y, int z, Vec3& outPoint)
 				sum += Vec3{float(i & 1), float(i >> 1 & 1), float(i >> 2)} + Vec3{float(axis & 1), float(axis >> 1 & 1), float(axis >> 2)} * t;
 				++count;
 			}
-	outPoint = inGrid.Corner(x, y, z) + sum * (inGrid.mCell / count);
+	outPoint = sum / static_cast<float>(count);
 	return true;
 }
 
@@ -109,39 +130,45 @@ static void Even(const Shape& inShape, Surface& ioSurface)
 
 Surface Surface::Of(const Shape& inShape, float inCell)
 {
-	const Grid grid(inShape, inCell);
+	Grid grid(inShape, inCell);
 	Surface surface;
-	std::vector<uint32_t> points(grid.mDistances.size(), cNoPoint);
-	for (int z = 0; z + 1 < grid.mZ; ++z)
-		for (int y = 0; y + 1 < grid.mY; ++y)
-			for (int x = 0; x + 1 < grid.mX; ++x)
-				if (Vec3 point; CrossCell(grid, x, y, z, point))
+	for (Grid::Block& block : grid.mBlocks)
+		for (int z = 0; z < cSide; ++z)
+			for (int y = 0; y < cSide; ++y)
+				for (int x = 0; x < cSide; ++x)
 				{
-					points[grid.Index(x, y, z)] = static_cast<uint32_t>(surface.mPoints.size());
-					surface.mPoints.push_back(point);
+					Vec3 point;
+					const bool isCrossed = CrossCell(block, x, y, z, point);
+					block.mPoints[z][y][x] = isCrossed ? static_cast<uint32_t>(surface.mPoints.size()) : cNoPoint;
+					if (isCrossed)
+						surface.mPoints.push_back(grid.Corner(block.mX + x, block.mY + y, block.mZ + z) + point * inCell);
 				}
 
 	// Four cells share each edge of the grid that the surface crosses; their points make two triangles.
-	const size_t steps[3] = {grid.Index(1, 0, 0), grid.Index(0, 1, 0), grid.Index(0, 0, 1)};
-	for (int z = 1; z + 1 < grid.mZ; ++z)
-		for (int y = 1; y + 1 < grid.mY; ++y)
-			for (int x = 1; x + 1 < grid.mX; ++x)
-				for (int axis = 0; axis < 3; ++axis)
-				{
-					const size_t at = grid.Index(x, y, z);
-					const bool startsInside = grid.mDistances[at] < 0.0f;
-					if (startsInside == (grid.mDistances[at + steps[axis]] < 0.0f))
-						continue;
-					const size_t u = steps[(axis + 1) % 3], v = steps[(axis + 2) % 3];
-					uint32_t corners[4] = {points[at - u - v], points[at - v], points[at], points[at - u]};
-					if (!startsInside)
-						std::swap(corners[1], corners[3]);
-					const auto& p = surface.mPoints;
-					const int first = Distance(p[corners[0]], p[corners[2]]) <= Distance(p[corners[1]], p[corners[3]]) ? 0 : 1;
-					const uint32_t a = corners[first], b = corners[first + 1], c = corners[first + 2], d = corners[(first + 3) % 4];
-					surface.mTriangles.push_back({{a, b, c}});
-					surface.mTriangles.push_back({{a, c, d}});
-				}
+	for (const Grid::Block& block : grid.mBlocks)
+		for (int z = 0; z < cSide; ++z)
+			for (int y = 0; y < cSide; ++y)
+				for (int x = 0; x < cSide; ++x)
+					for (int axis = 0; axis < 3; ++axis)
+					{
+						const bool startsInside = block.mDistances[z][y][x] < 0.0f;
+						if (startsInside == (block.mDistances[z + (axis == 2)][y + (axis == 1)][x + (axis == 0)] < 0.0f))
+							continue;
+						const auto pointAt = [&](int inU, int inV) {			// steps back along the two other axes
+							int back[3] = {};
+							back[(axis + 1) % 3] = inU;
+							back[(axis + 2) % 3] = inV;
+							return grid.PointOf(block.mX + x - back[0], block.mY + y - back[1], block.mZ + z - back[2]);
+						};
+						uint32_t corners[4] = {pointAt(1, 1), pointAt(0, 1), pointAt(0, 0), pointAt(1, 0)};
+						if (!startsInside)
+							std::swap(corners[1], corners[3]);
+						const auto& p = surface.mPoints;
+						const int first = Distance(p[corners[0]], p[corners[2]]) <= Distance(p[corners[1]], p[corners[3]]) ? 0 : 1;
+						const uint32_t a = corners[first], b = corners[first + 1], c = corners[first + 2], d = corners[(first + 3) % 4];
+						surface.mTriangles.push_back({{a, b, c}});
+						surface.mTriangles.push_back({{a, c, d}});
+					}
 
 	Even(inShape, surface);
 	Even(inShape, surface);

@@ -114,7 +114,7 @@ void Wardrobe::Read(const std::filesystem::path& inFile)
 				part->mExpressions.push_back(line.Word("the name of an expression"));
 		else if (part && word == "patch")
 			part->mPatches.emplace_back(line, mSkeleton, mShapes);
-		else if (part && !part->mPatches.empty() && (word == "over" || word == "under" || word == "in"))
+		else if (part && !part->mPatches.empty() && (word == "over" || word == "under" || word == "disc" || word == "in"))
 			part->mPatches.back().ReadCurve(word == "in" ? line.Word("an expression") : word, line);
 		else if (part && word == "move")
 			part->ReadMoves(line, mSkeleton);

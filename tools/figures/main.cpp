@@ -67,7 +67,7 @@ int main(int inCount, char** inArguments)
 		const std::filesystem::path folder = inRecipe.parent_path() / "figures";
 		addText(wardrobe.mSkeleton.ToJson(), "figures/Bones.object.json");
 		const auto stances = ReadStances(folder / "poses.txt", wardrobe.mSkeleton);
-		for (const auto& [name, motion] : ReadMotions(folder / "motions.txt", stances, wardrobe.mSkeleton))
+		for (const auto& [name, motion] : ReadMotions(folder / "motions.txt", stances, wardrobe.mSkeleton, wardrobe.mRecipes.at("Head").mExpressions))
 			addText(motion.ToJson(wardrobe.mSkeleton), "figures/" + name + ".clip.json");
 
 		outAssets.Add(ShadowMesh(), "figures/shadow_mesh");

@@ -147,5 +147,5 @@ void SkinnedRenderer::BlendShape(std::string_view inName, float inWeight)
 
 void SkinnedRenderer::ResetBlendShapes()
 {
-	_BlendShapes.clear();
+	std::fill(_BlendShapes.begin(), _BlendShapes.end(), 0.0f);		// the list stays: clips write into it
 }

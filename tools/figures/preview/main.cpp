@@ -67,7 +67,7 @@ static int Run(int inCount, char** inArguments)
 	Palette::Read("content/recipes/palette.json");
 	Wardrobe wardrobe("content/recipes/figures.txt");
 	const auto stances = ReadStances("content/recipes/figures/poses.txt", wardrobe.mSkeleton);
-	const auto motions = ReadMotions("content/recipes/figures/motions.txt", stances, wardrobe.mSkeleton);
+	const auto motions = ReadMotions("content/recipes/figures/motions.txt", stances, wardrobe.mSkeleton, wardrobe.mRecipes.at("Head").mExpressions);
 	const auto postureOf = [&](const std::string& inPose)
 	{
 		const size_t at = inPose.find('@');
