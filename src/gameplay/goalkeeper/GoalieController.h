@@ -70,7 +70,21 @@ public:
 	void	TestKick();												// reacts as if a ball came to `testPerdictLocation`
 	Routine	TurnOffIK();
 
+	// Set by the scene
 	Ref<GoalieBody> goalieBody;
+	std::vector<GoalieData> goalieDataArray;						// by difficulty
+	AssetOf<Template> goalieModelTemplate;
+	Ref<SceneObject> _GoalieRightThreshold, _GoalieLeftThreshold;	// side limits of the idle steps: its own right is at -x
+	int _NumberOfIdleVariations = 4;								// those above 1 are steps to the side
+	float boredTime = 30.0f;										// seconds without a kick
+	float _MinRangeToJumpHigh = 1.5f;								// height of the ball, in parts of `jumpDeadDistance`
+	float closeQuarterScalerX = 1.0f, closeQuarterScalerY = 1.0f;
+	bool InitOnAwake = false;
+	int difficulty = 4;												// forced with `difficultyOverride`
+	bool difficultyOverride = false;
+	uint32_t goalCastMask = ~0u;
+	Vec2 goaliePosRange{-2.5f, 2.5f};
+	Ref<SceneObject> testPerdictLocation;
 
 protected:
 	void	Created() override;
@@ -89,24 +103,11 @@ private:
 	void	PredictSpot();
 	void	StrafeToLocation();
 	void	CheckProximity();
-	void	DiveAfterBall(float inSide);
-	void	CloseCourtersReact(Vec3 inSpot);
+	void	DiveAfterBall(Vec2 inSpot);								// in the frame of its centre of mass
+	void	CloseCourtersReact(Vec2 inSpot);
+	void	ReachFor(Vec2 inSpot);
 	void	HandleOnTrigger(Collider& inOther, Collider& inOwn);
 	void	HandleOnKick();
-
-	std::vector<GoalieData> goalieDataArray;						// by difficulty
-	AssetOf<Template> goalieModelTemplate;
-	Ref<SceneObject> _GoalieRightThreshold, _GoalieLeftThreshold;	// side limits of the idle steps: its own right is at -x
-	int _NumberOfIdleVariations = 4;								// those above 1 are steps to the side
-	float boredTime = 30.0f;										// seconds without a kick
-	float _MinRangeToJumpHigh = 1.5f;								// height of the ball, in parts of `jumpDeadDistance`
-	float closeQuarterScalerX = 1.0f, closeQuarterScalerY = 1.0f;
-	bool InitOnAwake = false;
-	int difficulty = 4;												// forced with `difficultyOverride`
-	bool difficultyOverride = false;
-	uint32_t goalCastMask = ~0u;
-	Vec2 goaliePosRange{-2.5f, 2.5f};
-	Ref<SceneObject> testPerdictLocation;
 
 	Ref<KickHandler> _kickHandler;
 	Ref<SceneObject> mBall;

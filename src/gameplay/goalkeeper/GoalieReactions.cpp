@@ -108,35 +108,43 @@ void GoalieController::CheckProximity()
 	if (std::abs(spot.x) > mSkill.jumpDetectRange && (_predictedSpot - centre.pPosition()).LengthSquared() > Squared(mSkill.jumpDeadDistance))
 	{
 		if (_useDive)
-			DiveAfterBall(spot.x);
+			DiveAfterBall(spot.XY());
 	}
 	else if (const Ref<Body> body = lookAtTargetRigidBody(); _useHands && body && body->pVelocity().z > 0.0f)
-		CloseCourtersReact(spot);
+		CloseCourtersReact(spot.XY());
 }
 
-void GoalieController::DiveAfterBall(float inSide)
+void GoalieController::DiveAfterBall(Vec2 inSpot)
 {
 	TDDebug::Log("Diving after ball");
 	_goalieState = GoalieState::Diving;
 	mDoSideStep = false;
-	if (inSide != 0.0f)
-		animator()->Trigger(inSide < 0.0f ? "DiveLeft" : "DiveRight");
+	ReachFor(inSpot);
+	if (inSpot.x != 0.0f)
+		animator()->Trigger(inSpot.x < 0.0f ? "DiveLeft" : "DiveRight");
 }
 
-void GoalieController::CloseCourtersReact(Vec3 inSpot)
+void GoalieController::CloseCourtersReact(Vec2 inSpot)
 {
 	TDDebug::Log("CloseCourtersReact");
 	_goalieState = GoalieState::Swipping;
 	mDoSideStep = false;
-	const Vec2 reach = inSpot.XY() / mSkill.jumpDeadDistance;
-	if (std::abs(_predictedSpot.x - goalieBody->CenterMass->pTransform().pPosition().x) <= cStraightAbove && reach.y > _MinRangeToJumpHigh)
+	const bool isAbove = std::abs(_predictedSpot.x - goalieBody->CenterMass->pTransform().pPosition().x) <= cStraightAbove;
+	if (isAbove && inSpot.y > _MinRangeToJumpHigh * mSkill.jumpDeadDistance)
 	{
 		_useDive = false;
 		return animator()->Trigger("JumpHigh");
 	}
+	ReachFor(inSpot);
+	animator()->Trigger("ReactToBall");
+}
+
+/// Dives and reaches go as high as the ball.
+void GoalieController::ReachFor(Vec2 inSpot)
+{
+	const Vec2 reach = inSpot / mSkill.jumpDeadDistance;
 	animator()->Set("BallPosX", -closeQuarterScalerX * reach.x);
 	animator()->Set("BallPosY", closeQuarterScalerY * reach.y);
-	animator()->Trigger("ReactToBall");
 }
 
 /// The ball has touched the body: it is knocked back into the field.
