@@ -89,7 +89,20 @@ public:
 	void	pSelectDefenderByForce(bool inForce)					{ mSelectDefenderByForce = inForce; }
 
 	int mCurrentVariation = 0;										// of the idle pose
+
+	// Set by the model
 	Ref<SceneObject> _PlayerModel;									// the body
+	std::vector<DefenderStats> _DefenderAttributes;
+	float ballDeflectPower = 15.0f;									// metres per second, of a ball that it sends back
+	float _MinDistanceToDetect = 2.5f;								// along the pitch
+	float distanceMarginOfError = 1.5f;								// that counts as having reached the kicker
+	float _ChangeIdleAnimationAfter = 0.15f;						// seconds
+	float _ApproachSpeed = 2.0f;									// towards the ball, sideways
+	float initLocalZ = 0.0f;
+	Ref<SceneObject> _BlobShadow;
+	Vec3 _BlobShadowOffset;
+	std::vector<Marker> _Markers;
+	Ref<Particles> defenderSelectedParticles;
 
 protected:
 	void	Created() override;
@@ -129,19 +142,6 @@ private:
 	void	OnTriggerDefender(Defender& inDefender);
 	Routine	RunTowardsKicker();
 	void	DeInitTurnBasedFactors();
-
-	// Of the model
-	std::vector<DefenderStats> _DefenderAttributes;
-	float ballDeflectPower = 15.0f;									// metres per second, of a ball that it sends back
-	float _MinDistanceToDetect = 2.5f;								// along the pitch
-	float distanceMarginOfError = 1.5f;								// that counts as having reached the kicker
-	float _ChangeIdleAnimationAfter = 0.15f;						// seconds
-	float _ApproachSpeed = 2.0f;									// towards the ball, sideways
-	float initLocalZ = 0.0f;
-	Ref<SceneObject> _BlobShadow;
-	Vec3 _BlobShadowOffset;
-	std::vector<Marker> _Markers;
-	Ref<Particles> defenderSelectedParticles;
 
 	Ref<AnimationController> animator;								// on the body
 	Ref<SceneObject> shadowTarget;									// its spine

@@ -73,12 +73,10 @@ void GoalieController::PlayerKicked()
 {
 	if (const Ref<AnimationController> body = animator())
 	{
+		body->Set("SideStep", 0);									// a bored keeper may have stopped in the middle of one
 		const std::string state = body->State().mName;
 		if (state == "Idle_SideStep_L" || state == "Idle_SideStep_R")
-		{
-			body->Set("SideStep", 0);
 			body->Trigger("Reset");
-		}
 		else if (body->Get<bool>("Bored"))
 		{
 			body->Set("Bored", false);
