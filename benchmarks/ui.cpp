@@ -89,6 +89,20 @@ static void UiMovingPanel(benchmark::State& ioState)
 }
 BENCHMARK(UiMovingPanel)->Unit(benchmark::kMicrosecond);
 
+// Something elsewhere in the scene comes and goes in each frame: the order of widgets is found anew.
+static void UiWhileTheSceneChanges(benchmark::State& ioState)
+{
+	Screens screens(500);
+	SceneObject& other = SceneObject::Create("Other");
+	for (auto _ : ioState)
+	{
+		other.pActive(!other.pActive());
+		Engine::Advance();
+	}
+	Engine::Reset();
+}
+BENCHMARK(UiWhileTheSceneChanges)->Unit(benchmark::kMicrosecond);
+
 // The first frame of a screen with 500 widgets.
 static void UiOpenScreen(benchmark::State& ioState)
 {

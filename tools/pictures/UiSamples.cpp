@@ -2,7 +2,10 @@
 
 #include "platform/data/Bundle.h"
 #include "platform/render/Camera.h"
+#include "platform/render/Light.h"
 #include "platform/render/Picture.h"
+#include "platform/render/Text3D.h"
+#include "platform/scene/SceneFile.h"
 #include "platform/ui/Atlas.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/DeveloperPanels.h"
@@ -231,6 +234,29 @@ namespace
 		}
 	}
 
+	/// A ball and a text of the scene stand in one panel; another one covers half of them.
+	void BuildMeshes()
+	{
+		SceneObject& screen = OpenScreen(cNight, cBlue);
+		SceneObject& sun = SceneObject::Create("Sun");
+		sun.pTransform().pRotation(Quat::Look({0.5f, -0.8f, 0.9f}));
+		sun.Add<Light>();
+		Show(screen, "panel", {0, 100}, 500, 400, cWhite);
+
+		static std::shared_ptr<Bundle> sBalls;
+		sBalls = Bundle::Open("balls", {Place::Shipped, "Data/balls"});
+		SceneObject& ball = SceneObject::Copy(Assets::Find("balls/classic_ball", AssetKind::Template).As<Template>()->pRoot(), screen);
+		ball.pTransform().pLocalPosition({0, 120, 0});
+		ball.pTransform().pLocalScale(Vec3::One() * 1300.0f);
+		ball.pTransform().pLocalEuler({20, 30, 0});
+		Put("Text in the scene", screen, {0, -40}).Add<Text3D>([](Text3D& t) { t.pText("Ball of the day"); t.pSize(50); t.pColor(Color::FromHex(cRed)); });
+
+		SceneObject& above = SceneObject::Create("Above");
+		above.Add<UiPanel>([](UiPanel& p) { p.pDepth(10); });
+		Show(above, "panel", {150, 200}, 300, 260, cGreen);
+		Write(above, "New!", {150, 200}, 260, 80);
+	}
+
 	class StagePanel : public Component
 	{
 		void Frame() override
@@ -268,6 +294,6 @@ const std::vector<Sample>& UiSamples()
 {
 	static const std::vector<Sample> samples{
 		{"widgets", &BuildWidgets, 4, {720, 1280}}, {"widgets_tall", &BuildWidgets, 4, {540, 1170}}, {"widgets_square", &BuildWidgets, 4, {900, 900}},
-		{"texts", &BuildTexts, 4, {720, 1280}}, {"texts_small", &BuildTexts, 4, {360, 640}}, {"filmed", &BuildFilmed, 4}, {"developer_panels", &BuildDeveloperPanels, 4, {720, 1280}}};
+		{"texts", &BuildTexts, 4, {720, 1280}}, {"texts_small", &BuildTexts, 4, {360, 640}}, {"filmed", &BuildFilmed, 4}, {"meshes", &BuildMeshes, 4}, {"developer_panels", &BuildDeveloperPanels, 4, {720, 1280}}};
 	return samples;
 }

@@ -8,6 +8,7 @@
 #include "platform/input/Input.h"
 #include "platform/render/Graphics.h"
 #include "platform/render/Quality.h"
+#include "platform/scene/SceneFile.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Ui.h"
 
@@ -35,6 +36,7 @@ int main(int inCount, char** inArguments)
 		Files::SetFolder(Place::Shipped, (program.parent_path() / "shipped").string());
 		Input::Install();
 		Scenes::Install();
+		SceneFiles::Install();
 		Graphics::Install();
 		Ui::Install();
 		Graphics::StartInWindow(window->pNative());

@@ -121,8 +121,11 @@ namespace
 			cluster.mIsSpace = IsSpace(character);
 			cluster.mMayBreak = before != 0 && MayBreakBetween(before, character);
 			const size_t end = i < paragraph.mGlyphs.size() ? paragraph.mGlyphs[i].mByte : inTo;
-			for (before = character; at < end;)						// a ligature stands for several characters
+			for (before = character; at < end;)						// a ligature stands for several characters, a mark joins what it follows
+			{
 				before = NextCharacter(inText, at);
+				cluster.mIsSpace = cluster.mIsSpace && IsSpace(before);
+			}
 			paragraph.mClusters.push_back(cluster);
 		}
 		return paragraph;

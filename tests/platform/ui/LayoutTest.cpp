@@ -1,5 +1,7 @@
 #include "UiWorld.h"
 
+#include "platform/core/Log.h"
+#include "platform/scene/SceneFile.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/ProgressBar.h"
@@ -165,4 +167,30 @@ TEST_F(LayoutTest, AProgressBarTakesOnlyWhatMakesSense)
 	EXPECT_EQ(changes, 5);
 	bar.SetQuietly(0.7f);
 	EXPECT_EQ(changes, 5);
+}
+
+TEST_F(LayoutTest, AScreenComesFromItsFile)
+{
+	const std::unique_ptr<SceneObject> source = SceneFiles::ReadTemplate("Panel", R"({
+		"name": "Panel",
+		"components": [{"class": "UiPanel", "_Depth": 100}],
+		"children": [
+			{"name": "Bar", "components": [{"class": "Widget", "_Width": 300, "_Pivot": "Top",
+				"_Anchors": {"top": {"part": 1}, "left": {"offset": 10}, "right": {"part": 1, "offset": -10}}}]},
+			{"name": "Close", "components": [
+				{"class": "Label", "_Text": "Close", "_Color": "#FACC1A", "_Fit": "Free",
+					"_Anchors": {"top": {"target": "../Bar", "offset": -5}}},
+				{"class": "HitBox"},
+				{"class": "Button", "mClicks": {"calls": [{"target": "../Bar", "method": "PlayForward"}]}}]}
+		]})");
+	ASSERT_EQ(Log::pErrors(), 0);
+	SceneObject& panel = SceneObject::Copy(*source);
+	panel.Child("Bar")->Add<TweenAlpha>([](TweenAlpha& t) { t.pEnabled(false); t._From = 1.0f; t._To = 0.0f; });
+	Engine::Advance();
+	const Ref<Widget> bar = panel.Child("Bar")->Get<Widget>(), close = panel.Child("Close")->Get<Widget>();
+	EXPECT_EQ(bar->Bounds(), (Rect{-350, 540, 700, 100}));
+	EXPECT_NEAR(close->Bounds().Top(), 535.0f, 0.01f) << "it holds on to the copy's bar";
+	EXPECT_EQ(close->pColor(), Color::FromHex(0xFACC1A));
+	Tap(close->Bounds().Centre());
+	EXPECT_TRUE(bar->Get<TweenAlpha>()->pEnabled());
 }

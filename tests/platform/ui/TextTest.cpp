@@ -1,5 +1,7 @@
 #include "UiWorld.h"
 
+#include "platform/core/Random.h"
+
 using TextTest = UiTest;
 
 static Label& Text(const std::string& inText, TextFit inFit, int inWidth = 200, int inHeight = 40)
@@ -51,4 +53,24 @@ TEST_F(TextTest, CodesTakeNoRoomAndCapitalsReachAllLetters)
 	EXPECT_NEAR(label.pTextSize().x, plain, 0.5f);
 	EXPECT_EQ(label.pProcessedText(), "GO[ff8800]AL \u00c9T\u00c9");
 	EXPECT_EQ(label.pText(), "Go[ff8800]al \u00e9t\u00e9");
+}
+
+TEST_F(TextTest, NamesFromOutsideMayHoldAnyBytes)
+{
+	const std::vector<std::string> parts{"a", " ", "\n", "[ff0000]", "[ff", "]", "\xff", "\xe3\x83", "\xcc\x81", "\xe2\x80\x8d", "\xf0\x9f\x98\x80", "ゴ", "ال", "ffi", "-", "\t", std::string(1, '\0')};
+	RandomGenerator random(7);
+	Label& label = Text("", TextFit::Shrink);
+	for (int i = 0; i < 300; ++i)
+	{
+		std::string text;
+		for (int part = random.Whole(0, 12); part > 0; --part)
+			text += parts[static_cast<size_t>(random.Whole(0, static_cast<int>(parts.size())))];
+		label.pFit(static_cast<TextFit>(i % 3));
+		label.pWidth(random.Whole(0, 200));
+		label.pText(text);
+		Engine::Advance();
+		const std::string processed = label.pProcessedText();
+		const auto letters = [](std::string inText) { std::erase_if(inText, [](char c) { return c == ' ' || c == '\n' || c == '\t'; }); return inText; };
+		EXPECT_EQ(letters(processed), letters(text)) << "breaking a text loses no letter";
+	}
 }

@@ -1,5 +1,8 @@
 #include "UiWorld.h"
 
+#include "platform/physics/Collider.h"
+#include "platform/physics/Physics.h"
+#include "platform/render/Camera.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/TextInput.h"
@@ -132,6 +135,26 @@ TEST_F(TouchTest, TheFreePitchBelowATopBarIsNoWidget)
 	EXPECT_EQ(bar.mCalls, "");
 	EXPECT_EQ(Ui::Under(UiScreen::ToPixels({0, 590})), &bar.pObject());
 	EXPECT_EQ(Ui::Under(UiScreen::ToPixels({0, 0})), nullptr);
+}
+
+TEST_F(TouchTest, ABallInTheSceneIsTouchedThroughItsCamera)
+{
+	Physics::Install();
+	SceneObject& eye = Object("Camera");
+	eye.Add<Camera>();
+	eye.Add<TouchCamera>();
+	SceneObject& ball = Object("Ball");
+	ball.pTransform().pPosition({0, 0, 20});
+	ball.Add<SphereCollider>().pRadius(1.0f);
+	Recorder& recorder = ball.Add<Recorder>();
+	Engine::Advance();
+	Tap({0, 0});
+	EXPECT_EQ(recorder.mCalls, "press release click");
+	EXPECT_FALSE(Input::pTouches()[0].mOnWidget);
+	Tap({300, 0});
+	Box("Button", {0, 0});
+	Tap({0, 0});
+	EXPECT_EQ(recorder.mCalls, "press release click");
 }
 
 TEST_F(TouchTest, WhatIsDrawnLastIsTouched)
