@@ -93,6 +93,14 @@ namespace
 	}
 }
 
+std::vector<PackedAsset> Packed(const std::vector<SourceFile>& inAssets)
+{
+	std::vector<PackedAsset> assets;
+	for (const SourceFile& asset : inAssets)
+		assets.push_back({asset.mName, asset.mKind, ReadFile(asset.mFile)});
+	return assets;
+}
+
 void Pack(const SourceTree& inSources, const fs::path& inShipped)
 {
 	Output output(inShipped);
@@ -103,17 +111,10 @@ void Pack(const SourceTree& inSources, const fs::path& inShipped)
 		if (inIsBundle)
 			shipped += fmt::format("{}\n\t{}: \"{}\"", shipped.empty() ? "" : ",", name, hash);
 	};
-	const auto packed = [&](const std::vector<SourceFile>& inAssets) {
-		std::vector<PackedAsset> assets;
-		for (const SourceFile& asset : inAssets)
-			assets.push_back({asset.mName, asset.mKind, ReadFile(asset.mFile)});
-		return assets;
-	};
-
 	for (const auto& [bundle, assets] : inSources.mBundles)
 		if (bundle != SourceTree::cBuiltin)
 		{
-			const Bytes bytes = Bundle::Pack(packed(assets));
+			const Bytes bytes = Bundle::Pack(Packed(assets));
 			output.Write("Data/" + bundle, bytes);
 			list(bundle, bytes, true);
 		}
@@ -133,7 +134,7 @@ void Pack(const SourceTree& inSources, const fs::path& inShipped)
 	output.Write("Data/version_list.json", ToBytes("{" + versions + "\n}\n"));
 
 	const auto builtin = inSources.mBundles.find(SourceTree::cBuiltin);
-	std::vector<PackedAsset> resources = builtin == inSources.mBundles.end() ? std::vector<PackedAsset>() : packed(builtin->second);
+	std::vector<PackedAsset> resources = builtin == inSources.mBundles.end() ? std::vector<PackedAsset>() : Packed(builtin->second);
 	resources.push_back({"BundledAssets-Android", AssetKind::Text, ToBytes("{" + shipped + "\n}\n")});
 	output.Write("builtin", Bundle::Pack(resources));
 	output.RemoveOthers();

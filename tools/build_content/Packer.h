@@ -1,6 +1,10 @@
 #pragma once
 
 #include "build_content/SourceTree.h"
+#include "platform/data/Bundle.h"
+
+/// The assets of one bundle with their content.
+std::vector<PackedAsset> Packed(const std::vector<SourceFile>& inAssets);
 
 /// Writes all that the game reads at run time: bundles, built-in resources, loose files, and the lists that name them.
 /// A file whose bytes stay the same is not written; one that belongs to nothing any more is removed.

@@ -176,6 +176,8 @@ bool Json::Read(std::string_view inText, const FieldType& inType, void* outField
 
 int Json::LineOf(std::string_view inText, std::string_view inPath)
 {
+	if (inPath.starts_with('.'))									// of something below a template's root
+		inPath.remove_prefix(1);
 	PathFinder finder;
 	finder.mWanted = inPath;
 	finder.mReached = inText.data();

@@ -1,0 +1,95 @@
+#include "check_content/Checks.h"
+
+#include <gmock/gmock.h>
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <sstream>
+
+namespace fs = std::filesystem;
+
+/// The real content with one fault planted into it must fail the check that is made for this fault, and name the file.
+struct PlantedFault
+{
+	void (*mCheck)(const SourceTree&, Faults&);
+	std::vector<const char*> mBundles;						// all that the check needs; the rest is left out
+	const char* mAsset;										// or a loose file
+	const char* mRight;
+	const char* mWrong;
+	const char* mFault;
+};
+
+static const PlantedFault cFaults[] = {
+	{&CheckLoading, {"match"}, "match/Net", "\"AnimationController\"", "\"AnimatonController\"", "Net.object.json:5: .components[1].class: there is no component \"AnimatonController\""},
+	{&CheckLoading, {"match"}, "match/Net", "\"_Trigger\"", "\"_Triger\"", "_Triger"},
+	{&CheckLoading, {"match"}, "match/Net", "match/NetMoves", "match/netmoves", "there is no asset \"match/netmoves\""},
+	{&CheckLoading, {"match"}, "match/Net", "./LeftGoalTrigger", "./LeftTrigger", "there is no CollisionAnnouncer at \"./LeftTrigger\""},
+	{&CheckLoading, {"match"}, "match/NetMoves", "\"Location == 1\"", "\"Place == 1\"", "Place"},
+	{&CheckLoading, {"figures", "skin"}, "figures/Defender", "\"EASY\"", "\"EASIER\"", "EASIER"},
+	{&CheckFigures, {"figures", "skin"}, "figures/Kicker", "\"Pants_Geo\"", "\"Pants\"", "Kicker.object.json:1: expected an object \"Pants_Geo\""},
+	{&CheckFigures, {"figures", "skin"}, "figures/TouchBones", "CapsuleCollider", "SphereCollider", "must not have sphere colliders"},
+	{&CheckAnimation, {"figures", "skin", "match"}, "figures/GoalkeeperMoves", "\"Bored\": \"bool\"", "\"Bored\": \"int\"", "the parameter \"Bored\" must be of the kind Bool"},
+	{&CheckAnimation, {"figures", "skin", "match"}, "figures/GoalkeeperMoves", "\"Idle_SideStep_L\": {", "\"Idle_SideStep_Left\": {", "state \"Idle_SideStep_L\""},
+	{&CheckAnimation, {"figures", "skin", "match"}, "figures/VolleyKick", "\"loop\": false", "\"loop\": true", "must not loop"},
+	{&CheckTables, {"flagicons"}, "leaderboard.json", "\"botsCount\": 100", "\"botsCount\": 10", "leaderboard.json:3: botsCount must be 100"},
+	{&CheckTables, {"flagicons"}, "leaderboard.json", "\"leagueId\": 2", "\"leagueId\": 3", "leagueId must be 2"},
+	{&CheckTables, {"flagicons"}, "leaderboard.json", "\"timeTaken\": 25", "\"timeTaken\": 5", "timeTaken must rise"},
+	{&CheckTables, {"flagicons"}, "offline/common.json", "\"frequency\"", "\"frequenzy\"", "expected \"frequency\""},
+	{&CheckTables, {"flagicons"}, "flags.json", "\"AR\"", "\"ar\"", "there is no picture \"flagicons/ar\""},
+	{&CheckTables, {"flagicons"}, "quality_setting.json", "\"Mid\"", "\"mid\"", "expected a tier with the tag \"Mid\""}};
+
+class PlantedFaultTest : public testing::TestWithParam<PlantedFault>
+{
+protected:
+	SourceTree Sources() const
+	{
+		SourceTree sources("content", GAME_MADE_FOLDER);
+		std::erase_if(sources.mBundles, [&](const auto& bundle) {
+			return std::none_of(GetParam().mBundles.begin(), GetParam().mBundles.end(), [&](const char* name) { return bundle.first == name; });
+		});
+		return sources;
+	}
+
+	std::vector<std::string> FaultsOf(const SourceTree& inSources) const
+	{
+		Faults faults(inSources);
+		const ContentWorld world(inSources, faults);
+		GetParam().mCheck(inSources, faults);
+		return faults.All();
+	}
+
+	/// A copy of a source with the fault in it takes the source's place.
+	void Plant(SourceTree& ioSources) const
+	{
+		const PlantedFault& planted = GetParam();
+		const auto loose = ioSources.mLoose.find(planted.mAsset);
+		fs::path& file = loose != ioSources.mLoose.end() ? loose->second : const_cast<SourceFile*>(ioSources.Find(planted.mAsset))->mFile;
+		std::ostringstream read;
+		read << std::ifstream(file).rdbuf();
+		std::string text = read.str();
+		const size_t at = text.find(planted.mRight);
+		ASSERT_NE(at, std::string::npos) << file << " has no " << planted.mRight;
+		text.replace(at, std::string_view(planted.mRight).size(), planted.mWrong);
+		file = mFolder / file.filename();
+		fs::create_directories(mFolder);
+		std::ofstream(file) << text;
+	}
+
+	~PlantedFaultTest() override							{ fs::remove_all(mFolder); }
+
+	const fs::path mFolder = fs::temp_directory_path() / ("planted_" + std::to_string(getpid()));
+};
+
+TEST_P(PlantedFaultTest, IsFound)
+{
+	SourceTree sources = Sources();
+	const std::vector<std::string> before = FaultsOf(sources);
+	Plant(sources);
+	std::vector<std::string> found;
+	for (const std::string& fault : FaultsOf(sources))
+		if (std::find(before.begin(), before.end(), fault) == before.end())
+			found.push_back(fault);
+	EXPECT_THAT(found, testing::Contains(testing::HasSubstr(GetParam().mFault)));
+}
+
+INSTANTIATE_TEST_SUITE_P(Content, PlantedFaultTest, testing::ValuesIn(cFaults));

@@ -1,0 +1,107 @@
+#include "check_content/Checks.h"
+
+#include "match/ScenarioData.h"
+#include "platform/physics/Collider.h"
+#include "platform/render/Camera.h"
+#include "platform/scene/SceneFile.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Transform.h"
+
+#include <fmt/format.h>
+
+static constexpr float cHalfWidth = 3.66f, cHeight = 2.44f, cTolerance = 0.02f;		// metres
+
+namespace
+{
+	struct Zone
+	{
+		std::string mName;
+		Bounds mBounds;
+	};
+
+	std::vector<Zone> ZonesBelow(SceneObject& inRoot, const char* inParent)
+	{
+		std::vector<Zone> zones;
+		if (SceneObject* parent = inRoot.Descendant(inParent).Get())
+			for (const Ref<BoxCollider>& box : parent->AllBelow<BoxCollider>(true))
+				zones.push_back({box->pObject().pName(), Bounds::Around(box->pObject().pTransform().pPosition() + box->pCentre(), box->pSize() * 0.5f)});
+		return zones;
+	}
+
+	bool Overlap(const Bounds& a, const Bounds& b)
+	{
+		const Vec3 size = Vec3{std::min(a.mMax.x, b.mMax.x), std::min(a.mMax.y, b.mMax.y), std::min(a.mMax.z, b.mMax.z)} - Vec3{std::max(a.mMin.x, b.mMin.x), std::max(a.mMin.y, b.mMin.y), std::max(a.mMin.z, b.mMin.z)};
+		return std::min({size.x, size.y, size.z}) > cTolerance;
+	}
+
+	/// Where the kicker's camera shows the goal, for a kick from straight ahead.
+	void CheckFraming(float inDistance, float inAspect, Faults& outFaults)
+	{
+		SceneObject& eye = SceneObject::Create("Eye");
+		eye.pTransform().pPosition({0.0f, 2.4f, -inDistance - 6.0f});
+		eye.pTransform().pRotation(Quat::FromEuler(8.0f, 0.0f, 0.0f));
+		Camera& camera = eye.Add<Camera>();
+		camera.pFieldOfView(43.5f);
+		camera.pAspect(inAspect);
+		const Vec3 ball = camera.WorldToViewport({0.0f, 0.11f, -inDistance}), corner = camera.WorldToViewport({-cHalfWidth - 0.12f, cHeight, 0.0f});
+		if (corner.x < 0.02f || corner.y > 0.85f || ball.y < 0.1f || ball.y > 0.25f)
+			outFaults.Add("mainscene/mainscene", fmt::format("from {} m the goal's corner is shown at ({:.2f}, {:.2f}) and the ball at height {:.2f}", inDistance, corner.x, corner.y, ball.y));
+		eye.DestroyNow();
+	}
+}
+
+void CheckGoal(const SourceTree& inSources, Faults& outFaults)
+{
+	static constexpr const char* cGoal = "match/Goal";
+	SceneObject* goal = ContentWorld::Root(cGoal);
+	if (!goal)
+		return;
+
+	const std::vector<Zone> zones = ZonesBelow(*goal, "GoalTriggers"), misses = ZonesBelow(*goal, "NoGoalTriggers");
+	float covered = 0.0f;
+	for (size_t i = 0; i < zones.size(); ++i)
+	{
+		const Bounds& zone = zones[i].mBounds;
+		covered += (zone.mMax.x - zone.mMin.x) * (zone.mMax.y - zone.mMin.y);
+		if (zone.mMin.z < 0.06f)
+			outFaults.AddAt(cGoal, zones[i].mName, fmt::format("the zone \"{}\" begins before the ball is over the line", zones[i].mName));
+		for (size_t j = i + 1; j < zones.size(); ++j)
+			if (Overlap(zone, zones[j].mBounds))
+				outFaults.AddAt(cGoal, zones[i].mName, fmt::format("the zones \"{}\" and \"{}\" overlap", zones[i].mName, zones[j].mName));
+		for (const Zone& miss : misses)
+			if (Overlap(zone, miss.mBounds))
+				outFaults.AddAt(cGoal, miss.mName, fmt::format("\"{}\" touches the zone \"{}\"", miss.mName, zones[i].mName));
+	}
+	if (std::abs(covered - 2.0f * cHalfWidth * cHeight) > 0.05f)
+		outFaults.AddAt(cGoal, "GoalTriggers", fmt::format("the zones cover {:.2f} m² of the goal's mouth, which has {:.2f}", covered, 2.0f * cHalfWidth * cHeight));
+	for (const Zone& miss : misses)
+		if (miss.mBounds.mMin.z < 0.0f)
+			outFaults.AddAt(cGoal, miss.mName, fmt::format("\"{}\" stands before the line: a shot would miss before it has reached the goal", miss.mName));
+
+	for (const float distance : {16.0f, 20.0f, 25.0f})
+		for (const float aspect : {9.0f / 16.0f, 9.0f / 19.5f})
+			CheckFraming(distance, aspect, outFaults);
+}
+
+void CheckFreeKicks(const SourceTree& inSources, Faults& outFaults)
+{
+	static constexpr float cNearest = 16.0f, cFarthest = 25.5f, cWall = 9.0f;			// metres; a wall stands 9.15 from the ball
+	for (const auto& [bundle, assets] : inSources.mBundles)
+		for (const SourceFile& asset : assets)
+		{
+			const std::string path = bundle + "/" + asset.mName;
+			const auto* kick = asset.mKind == AssetKind::Data ? Assets::Find(path).As<ScenarioData>() : nullptr;
+			if (!kick || kick->kickType != KickType::FreeKick)
+				continue;
+			const float distance = kick->playerPosition.Flat().Length();
+			if (distance < cNearest || distance > cFarthest)
+				outFaults.AddAt(path, "playerPosition", fmt::format("the kick is {:.1f} m from the goal; the camera shows it well from {} to {} m", distance, cNearest, cFarthest));
+			if (!kick->positionFixed)
+				outFaults.AddAt(path, "positionFixed", "must be true, or wall and keeper stand 53 m behind the goal");
+			if (kick->goaliePos.y != kick->lookAt.y)
+				outFaults.AddAt(path, "lookAt", "must be as high as the keeper stands, or the kicker tilts");
+			for (const ObstacleData& obstacle : kick->obstacles)
+				if (const float away = Distance(obstacle.position.Flat(), kick->playerPosition.Flat()); away < cWall)
+					outFaults.AddAt(path, "obstacles", fmt::format("obstacle {} stands {:.1f} m from the ball, nearer than the rules allow", obstacle.id, away));
+		}
+}

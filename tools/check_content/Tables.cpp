@@ -1,0 +1,108 @@
+#include "check_content/Checks.h"
+
+#include "common/Source.h"
+
+#include <fmt/format.h>
+
+#include <set>
+
+namespace
+{
+	/// A table as it will be shipped; its faults name file and line.
+	class Table
+	{
+	public:
+		Table(const SourceTree& inSources, const char* inName, Faults& outFaults) : mFaults(outFaults)
+		{
+			const auto found = inSources.mLoose.find(inName);
+			if (found == inSources.mLoose.end())
+			{
+				outFaults.Add(std::string("content/data/") + inName, "there is no such table");
+				return;
+			}
+			try { mTable = Source::Read(found->second); }
+			catch (const SourceError& error)
+			{
+				const std::string text = error.what();
+				outFaults.Add(text.substr(0, text.find(": ")), text.substr(text.find(": ") + 2));
+			}
+		}
+
+		const Source& operator*() const						{ return mTable; }
+		const Source& Part(const Source& inIn, const char* inName)
+		{
+			static const Source none;
+			const Source* part = inIn.Find(inName);
+			if (!part && inIn.pKind() != Source::Kind::None)
+				Fail(inIn, fmt::format("expected \"{}\"", inName));
+			return part ? *part : none;
+		}
+		void Fail(const Source& inAt, const std::string& inWhat)	{ mFaults.Add(fmt::format("{}:{}", inAt.pFile(), inAt.pLine()), inWhat); }
+
+	private:
+		Source mTable;
+		Faults& mFaults;
+	};
+
+	// Without them the game logs an error at each use.
+	constexpr const char* cCommonKeys[] = {"GameFactCount", "MotivationFactCount", "FirstRewardItem", "frequency", "max_interstitials_per_day", "max_interstitials_per_session",
+										   "max_survey_per_day", "lose_pvp_matches_to_show_interstitials", "win_pvp_matches_to_show_interstitials", "video_reward_hc_per_day",
+										   "video_reward_mystery_per_day", "video_reward_sc_per_day", "rotatingDealsRefresh", "interstitial_status", "show_ads_on_lose", "show_ads_on_win"};
+}
+
+void CheckTables(const SourceTree& inSources, Faults& outFaults)
+{
+	Table common(inSources, "offline/common.json", outFaults);
+	for (const char* key : cCommonKeys)
+		common.Part(*common, key);
+	for (size_t i = 0; i < (*common).Size(); ++i)
+		if (const Source& id = common.Part((*common)[i], "_id"); id.pText() != (*common).Key(i))
+			common.Fail((*common)[i], fmt::format("\"{}\" has the _id \"{}\"", (*common).Key(i), id.pText()));
+
+	Table texts(inSources, "offline/localization.json", outFaults);
+	for (const auto& [count, start] : {std::pair("GameFactCount", "GameFact"), std::pair("MotivationFactCount", "motifact")})
+		if (const Source* row = (*common).Find(count))
+			for (int i = 1; i <= std::atoi(common.Part(*row, "attribute").pText().c_str()); ++i)
+				if (!(*texts).Find(start + std::to_string(i)))
+					common.Fail(*row, fmt::format("there is no text \"{}{}\"", start, i));
+
+	Table board(inSources, "leaderboard.json", outFaults);
+	const Source& leagues = board.Part(*board, "leaderBoardLeagueDatas");
+	for (size_t i = 0; i < leagues.Size(); ++i)
+	{
+		if (board.Part(leagues[i], "botsCount").pNumber() != 100.0)
+			board.Fail(leagues[i], "botsCount must be 100: the ranking has so many places");
+		if (board.Part(leagues[i], "leagueId").pNumber() != static_cast<double>(i + 1))
+			board.Fail(leagues[i], fmt::format("leagueId must be {}: ids follow each other", i + 1));
+	}
+	const Source& rules = board.Part(*board, "leaderboardTophiesRules");
+	for (size_t i = 1; i < rules.Size(); ++i)
+		if (board.Part(rules[i], "timeTaken").pNumber() <= board.Part(rules[i - 1], "timeTaken").pNumber())
+			board.Fail(rules[i], "timeTaken must rise from rule to rule");
+
+	Table flags(inSources, "flags.json", outFaults);
+	const Source& codes = flags.Part(*flags, "arrayValues");
+	for (size_t i = 0; i < codes.Size(); ++i)
+		if (!inSources.Find("flagicons/" + codes[i].pText()))
+			flags.Fail(codes[i], fmt::format("there is no picture \"flagicons/{}\"", codes[i].pText()));
+
+	Table quality(inSources, "quality_setting.json", outFaults);
+	const Source& tiers = quality.Part(*quality, "QualityConfigs");
+	bool hasMid = false;
+	for (size_t i = 0; i < tiers.Size(); ++i)
+		hasMid |= quality.Part(tiers[i], "Tag").pText() == "Mid";
+	if (!hasMid && tiers.Size() > 0)
+		quality.Fail(tiers, "expected a tier with the tag \"Mid\"");
+}
+
+void CheckSounds(const SourceTree& inSources, Faults& outFaults)
+{
+	// Played by name at every shot or touch.
+	std::vector<std::string> names{"SFX_Universal_Object_BallKick_PlayerOrOpponent_01", "SFX_Universal_Object_BallFlies_PlayerOrOpponent_01",
+								   "SFX_Universal_Object_BallInGoal_PlayerScores_01", "SFX_Universal_Object_BallMiss_01", "Click_Small", "GUIDefaultClick", "Whistle", "GoldenballAsplode"};
+	for (int i = 1; i <= 5; ++i)
+		names.push_back(fmt::format("SFX_Universal_Object_Ball_BounceOnGrass_0{}", i));
+	for (const std::string& name : names)
+		if (const SourceFile* sound = inSources.Find("sounds/" + name); !sound || sound->mKind != AssetKind::Sound)
+			outFaults.Add("content/recipes/sounds.json", fmt::format("expected a sound \"{}\"", name));
+}
