@@ -22,8 +22,8 @@ float skyVisibility() {
 
 // Bright colours bend towards white instead of breaking off.
 vec3 softened(vec3 color) {
-    vec3 over = max(color - 0.8, 0.0);
-    return color - over + over / (1.0 + 2.5 * over);
+    vec3 over = max(color - 0.85, 0.0);
+    return color - over + over / (1.0 + 2.0 * over);
 }
 
 vec3 litColor(vec3 albedo, vec3 lamps, float gloss) {

@@ -1,5 +1,6 @@
 #include "Samples.h"
 
+#include "MatchScene.h"
 #include "ToyFigure.h"
 
 #include "platform/render/Camera.h"
@@ -227,6 +228,6 @@ namespace
 
 const std::vector<Sample>& Samples()
 {
-	static const std::vector<Sample> samples{{"figures", BuildFigures}, {"balls", BuildBalls}, {"air", BuildAir, 75}, {"flat", BuildFlat}};
+	static const std::vector<Sample> samples{{"figures", BuildFigures}, {"balls", BuildBalls}, {"air", BuildAir, 75}, {"flat", BuildFlat}, {"match", BuildMatch}};
 	return samples;
 }

@@ -11,9 +11,9 @@ namespace Desktop
 		int mWidth = 540, mHeight = 960;							// pixels; any size will do
 		float mFixedFrame = 0.0f;									// above 0: virtual time, so many seconds a frame, as fast as it goes
 		int mFrames = 0;											// above 0: quits after so many frames
-		std::string mScreenshot;									// PNG file; written after the last frame, or with "%d" in its name ...
-		int mScreenshotEvery = 0;									// ... after every so many frames, with the frame's number
-		int mQuality = -1;											// level, or the best for the machine
+		std::string mScreenshot;									// PNG file of the last frame
+		int mScreenshotEvery = 0;									// above 0: of every so many frames; "%d" in the name is the frame's number
+		int mQuality = -1;											// level; -1 leaves it to the game
 		bool mWindow = true;										// without one: no pictures, no sound
 
 		/// "--size 720x1280 --quality 3 --fixed 0.02 --frames 100 --screenshot shot.png --every 10 --no-window". Others are left alone.
@@ -24,5 +24,6 @@ namespace Desktop
 	bool	Start(const Options& inOptions);
 	/// Plays until the window closes or the game quits.
 	void	Run();
+	/// Closes everything and empties all services.
 	void	Stop();
 }

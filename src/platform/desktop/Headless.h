@@ -14,7 +14,7 @@ public:
 	struct Options
 	{
 		Vec2 mScreen{720.0f, 1280.0f};
-		Date mNow = Date::FromUnixSeconds(1590000000);						// 2020-05-20
+		Date mNow = Date::FromUnixSeconds(1590000000);				// 2020-05-20
 		bool mDraw = false;											// runs the drawing code too, without pictures
 	};
 

@@ -64,6 +64,12 @@ void Graphics::Stop()								{ Drawing::Stop(); }
 bool Graphics::pHasScreen()							{ return Drawing::pHasScreen(); }
 void Graphics::SaveScreen(std::string inPath)		{ State<ScreenshotOrder>().mPath = std::move(inPath); }
 
+Graphics::Numbers Graphics::pNumbers()
+{
+	const Drawing::Numbers& numbers = Drawing::pLastFrame();
+	return {numbers.mPictures, numbers.mRenderers, numbers.mTriangles, numbers.mMilliseconds};
+}
+
 AssetOf<Texture> Graphics::ReadScreen()
 {
 	const Vec2 size = Screen::pSize();

@@ -27,10 +27,11 @@ namespace Graphics
 
 	struct Numbers
 	{
-		int mRenderers = 0, mDrawCalls = 0, mTriangles = 0;
-		float mMilliseconds = 0.0f;									// of this thread, for handing over the frame
+		int64_t mPictures = 0;										// so far; a late graphics card gets fewer of them than there are frames
+		int mRenderers = 0, mTriangles = 0;							// of the last frame
+		float mMilliseconds = 0.0f;									// of the main thread, for handing over the last frame
 	};
-	const Numbers& pLastFrame();
+	Numbers	pNumbers();
 
 	/// One line of the lists on developer screens: all that is loaded of a kind.
 	struct LoadedAsset

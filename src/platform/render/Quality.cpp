@@ -23,6 +23,7 @@ void Quality::pLevel(int inLevel, bool inExpensiveChanges)
 	settings.mSunShadows = settings.mLevel >= 2;
 	settings.mShadowPixels = settings.mLevel >= 3 ? 2048 : 1024;
 	settings.mEffects = settings.mLevel >= 4;
+	settings.mCoarseBelow = settings.mEffects ? 0.1f : 0.2f;
 	if (inExpensiveChanges)
 		settings.mSamples = settings.mLevel >= 4 ? 4 : 1;
 }

@@ -72,11 +72,11 @@ void SkinnedRenderer::pMesh(AssetOf<Mesh> inMesh)
 }
 
 /// The nearest object above that has the skeleton below it.
-static Ref<SceneObject> FindSkeleton(SceneObject& inFrom, const std::string& inFirstBone)
+static Ref<SceneObject> FindFigure(SceneObject& inFrom, const std::string& inFirstBone)
 {
 	for (Ref<SceneObject> figure = inFrom; figure; figure = figure->pParent())
-		if (const Ref<SceneObject> root = figure->Descendant(inFirstBone))
-			return root;
+		if (figure->Descendant(inFirstBone))
+			return figure;
 	return {};
 }
 
@@ -93,9 +93,9 @@ const std::vector<Ref<SceneObject>>& SkinnedRenderer::Bones() const
 
 	mBones.clear();
 	const auto& names = mesh->pData().mBoneNames;
-	if (const Ref<SceneObject> root = FindSkeleton(pObject(), names.front()))
+	if (const Ref<SceneObject> figure = FindFigure(pObject(), names.front()))
 		for (const std::string& name : names)
-			mBones.push_back(root->Descendant(name));
+			mBones.push_back(figure->Descendant(name));
 	return mBones;
 }
 

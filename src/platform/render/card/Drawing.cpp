@@ -30,6 +30,9 @@ using filament::math::float4;
 
 namespace
 {
+	/// So bright is a sunny noon that the ground shows its own colours, and what faces the sun a little more.
+	constexpr float cDaylight = 0.84f;
+
 	/// The scene's light as the drawing library and the surfaces are told of it.
 	struct SceneLight
 	{
@@ -107,7 +110,7 @@ namespace
 		}
 
 		const auto instance = lights.getInstance(mSun);
-		lights.setIntensity(instance, sun ? sun->pStrength() : 0.0f);
+		lights.setIntensity(instance, sun ? sun->pStrength() * cDaylight : 0.0f);
 		if (sun)
 		{
 			lights.setColor(instance, Linear(sun->pColor()));
@@ -118,7 +121,7 @@ namespace
 		if (ambient == mAmbient)
 			return;
 		mAmbient = ambient;
-		const float3 grey = Linear(ambient);
+		const float3 grey = Linear(ambient) * cDaylight;
 		const float3 bands[4] = {grey * float3(1.35f, 1.55f, 1.85f), grey * float3(0.25f, 0.45f, 0.75f), float3(0.0f), float3(0.0f)};	// from all sides, from above
 		mSky = filament::IndirectLight::Builder().irradiance(2, bands).intensity(1.0f).build(engine);
 	}
@@ -139,8 +142,8 @@ namespace
 		if (inMain)
 		{
 			detail.mEye = inMain->pTransform().pPosition();
-			detail.mHeightAtOne = inMain->pFlatHeight() ? 1e9f : inMain->HalfPicture().y * 2.0f;
-			detail.mCoarseBelow = State<QualitySettings>().mLevel == 0 ? 0.5f : State<QualitySettings>().mLevel < 4 ? 0.25f : 0.12f;
+			if (!inMain->pFlatHeight())								// where a grown-up fills so much of the picture's height
+				detail.mCoarseFrom = 1.8f / (2.0f * inMain->HalfPicture().y * State<QualitySettings>().mCoarseBelow);
 		}
 		now.mDrawn.clear();
 		now.mNumbers.mTriangles = 0;
@@ -264,6 +267,7 @@ namespace
 			now.mRenderer->readPixels(0, 0, static_cast<uint32_t>(size.x), static_cast<uint32_t>(size.y), Into(*outPixels));
 		}
 		now.mRenderer->endFrame();
+		++now.mNumbers.mPictures;
 	}
 }
 

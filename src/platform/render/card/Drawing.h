@@ -26,8 +26,9 @@ struct Drawing
 
 	struct Numbers
 	{
+		int64_t mPictures = 0;										// so far; a late graphics card gets fewer of them than there are frames
 		int mRenderers = 0, mTriangles = 0;
-		float mMilliseconds = 0.0f;
+		float mMilliseconds = 0.0f;									// of this thread, for handing over the frame
 	};
 	static const Numbers& pLastFrame();
 };

@@ -7,5 +7,6 @@ struct QualitySettings
 	bool mSunShadows = true;
 	int mShadowPixels = 2048;										// size of the sun's shadow map
 	bool mEffects = false;											// ambient occlusion, bloom, smoothing of edges
+	float mCoarseBelow = 0.2f;										// figures that fill less of the picture's height have fewer triangles
 	int mSamples = 1;												// for each pixel, with effects only
 };

@@ -116,13 +116,6 @@ int Drawable::pTriangles() const
 	return static_cast<int>(indices / 3);
 }
 
-bool DetailChoice::IsCoarse(const Bounds& inBounds) const
-{
-	static constexpr float cFigure = 1.8f;							// a boot is as fine as the figure that wears it
-	const float distance = std::max(Distance(inBounds.Nearest(mEye), mEye), 0.1f);
-	return cFigure / distance < mCoarseBelow * mHeightAtOne;
-}
-
 bool RendererOnCard::Prepare(Renderer& inRenderer, const LampList& inLamps, const DetailChoice& inDetail)
 {
 	if (mKind == Kind::Unknown)

@@ -52,14 +52,13 @@ private:
 	Matrix mPlace;
 };
 
-/// What the view of the picture asks of figures.
+/// Figures far from the eye take their coarse meshes.
 struct DetailChoice
 {
 	Vec3 mEye;
-	float mHeightAtOne = 1.0f;										// of the picture, at distance 1
-	float mCoarseBelow = 0.25f;										// figures that fill less of the height take their coarse mesh
+	float mCoarseFrom = 1e9f;										// metres
 
-	bool IsCoarse(const Bounds& inBounds) const;
+	bool IsCoarse(const Bounds& inBounds) const						{ return Distance(inBounds.Nearest(mEye), mEye) > mCoarseFrom; }
 };
 
 struct RendererOnCard

@@ -10,17 +10,15 @@
 
 namespace
 {
-	/// Surfaces give the colours of the screen. Full-screen effects want to tone-map and encode them once more, so this takes
-	/// that back beforehand: only the effects themselves remain.
+	/// Surfaces are lit and softened already: full-screen effects only encode them for the screen.
 	struct NoGrading
 	{
 		Kept<filament::ColorGrading> mGrading;
 
-		const filament::ColorGrading* Get()
+		filament::ColorGrading* Get()
 		{
 			if (!mGrading)
-				mGrading = filament::ColorGrading::Builder().toneMapping(filament::ColorGrading::ToneMapping::LINEAR)
-					.curves(filament::math::float3(2.2f), filament::math::float3(1.0f), filament::math::float3(1.0f)).build(*Card::pEngine());
+				mGrading = filament::ColorGrading::Builder().toneMapping(filament::ColorGrading::ToneMapping::LINEAR).build(*Card::pEngine());
 			return mGrading.Get();
 		}
 	};
@@ -102,18 +100,19 @@ void ViewOnCard::SetQuality(const QualitySettings& inQuality)
 	mSamples = inQuality.mSamples;
 	mView->setShadowingEnabled(inQuality.mSunShadows);
 	mView->setPostProcessingEnabled(inQuality.mEffects);
-	if (!inQuality.mEffects)
-		return;
 
-	mView->setColorGrading(const_cast<filament::ColorGrading*>(State<NoGrading>().Get()));
-	mView->setRenderQuality({filament::View::QualityLevel::ULTRA});		// fewer bits show as steps in the sky
-	mView->setSampleCount(static_cast<uint8_t>(inQuality.mSamples));
-	mView->setAntiAliasing(inQuality.mSamples > 1 ? filament::View::AntiAliasing::NONE : filament::View::AntiAliasing::FXAA);
 	filament::View::AmbientOcclusionOptions occlusion;
-	occlusion.enabled = true;
+	occlusion.enabled = inQuality.mEffects;
+	occlusion.upsampling = inQuality.mEffects ? filament::View::QualityLevel::HIGH : filament::View::QualityLevel::LOW;		// tells screen.glsl
 	occlusion.radius = 0.35f;
 	occlusion.power = 1.2f;
 	mView->setAmbientOcclusionOptions(occlusion);
+	if (!inQuality.mEffects)
+		return;
+
+	mView->setColorGrading(State<NoGrading>().Get());
+	mView->setSampleCount(static_cast<uint8_t>(inQuality.mSamples));
+	mView->setAntiAliasing(inQuality.mSamples > 1 ? filament::View::AntiAliasing::NONE : filament::View::AntiAliasing::FXAA);
 	filament::View::BloomOptions bloom;
 	bloom.enabled = true;
 	bloom.strength = 0.06f;

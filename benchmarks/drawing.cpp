@@ -1,0 +1,50 @@
+#include "../tools/pictures/MatchScene.h"
+
+#include "platform/core/Engine.h"
+#include "platform/data/Files.h"
+#include "platform/desktop/Desktop.h"
+#include "platform/render/Graphics.h"
+
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <cstdlib>
+#include <thread>
+
+/// Whole frames of a free kick in a window: width, height, quality level.
+static void DrawMatch(benchmark::State& ioState)
+{
+	Desktop::Options options;
+	options.mWidth = static_cast<int>(ioState.range(0));
+	options.mHeight = static_cast<int>(ioState.range(1));
+	options.mQuality = static_cast<int>(ioState.range(2));
+	options.mFixedFrame = 1.0f / 60.0f;
+	if (!std::getenv("DISPLAY") || !Desktop::Start(options))
+	{
+		ioState.SkipWithError("needs a display: xvfb-run -a -s '-screen 0 1080x1920x24' build/release/benchmarks/benchmarks");
+		return;
+	}
+	Files::SetFolder(Place::Shipped, Files::Folder(Place::Shipped) + "/../../shipped");		// this program lies one folder deeper
+	BuildMatch();
+	const auto draw = [] {
+		const int64_t before = Graphics::pNumbers().mPictures;
+		Engine::Advance();
+		while (Graphics::pNumbers().mPictures == before)			// the card isn't ready for another one
+		{
+			std::this_thread::sleep_for(std::chrono::microseconds(200));
+			Engine::Advance();
+		}
+		return Graphics::pNumbers().mMilliseconds;
+	};
+	for (int i = 0; i < 20; ++i)
+		draw();
+	float handingOver = 0.0f;
+	for (auto _ : ioState)
+		handingOver += draw();
+	ioState.counters["ms main thread"] = handingOver / static_cast<float>(ioState.iterations());
+	ioState.counters["pictures/s"] = benchmark::Counter(static_cast<double>(ioState.iterations()), benchmark::Counter::kIsRate);
+	ioState.counters["triangles"] = Graphics::pNumbers().mTriangles;
+	Desktop::Stop();
+}
+BENCHMARK(DrawMatch)->Args({720, 1280, 0})->Args({720, 1280, 2})->Args({360, 640, 0})->Iterations(200)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(DrawMatch)->Args({720, 1280, 4})->Iterations(20)->Unit(benchmark::kMillisecond)->UseRealTime();

@@ -1,0 +1,177 @@
+#include "platform/desktop/Desktop.h"
+
+#include "platform/audio/Mixer.h"
+#include "platform/core/Engine.h"
+#include "platform/core/Log.h"
+#include "platform/core/Screen.h"
+#include "platform/core/Service.h"
+#include "platform/core/Text.h"
+#include "platform/core/Time.h"
+#include "platform/data/Files.h"
+#include "platform/desktop/DesktopDevice.h"
+#include "platform/desktop/Folders.h"
+#include "platform/desktop/Window.h"
+#include "platform/render/Graphics.h"
+#include "platform/render/Quality.h"
+#include "platform/scene/Scenes.h"
+
+#include <SDL.h>
+
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+#include <thread>
+
+namespace
+{
+	struct DesktopState
+	{
+		Desktop::Options mOptions;
+		std::unique_ptr<Window> mWindow;
+		SDL_AudioDeviceID mSound = 0;
+		std::chrono::steady_clock::time_point mNextFrame;
+	};
+
+	DesktopState& Now()		{ return State<DesktopState>(); }
+
+	void SetFolders()
+	{
+		if (char* base = SDL_GetBasePath())
+			Files::SetFolder(Place::Shipped, std::string(base) + "shipped");
+		if (char* own = SDL_GetPrefPath("", "freekick"))
+		{
+			Files::SetFolder(Place::Persistent, own);
+			SDL_free(own);
+		}
+	}
+
+	/// Without a device the game goes on silently.
+	SDL_AudioDeviceID OpenSound()
+	{
+		SDL_AudioSpec wanted{};
+		wanted.freq = Mixer::cRate;
+		wanted.format = AUDIO_F32SYS;
+		wanted.channels = Mixer::cChannels;
+		wanted.samples = 1024;										// 21 ms: the kick is heard when it is seen
+		wanted.callback = [](void*, Uint8* outBytes, int inSize) {
+			Mixer::Fill(reinterpret_cast<float*>(outBytes), inSize / static_cast<int>(sizeof(float) * Mixer::cChannels));
+		};
+		const SDL_AudioDeviceID device = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 ? SDL_OpenAudioDevice(nullptr, 0, &wanted, nullptr, 0) : 0;
+		if (!device)
+		{
+			Log::Warning(std::string("The game plays silently: ") + SDL_GetError());
+			return 0;
+		}
+		Mixer::pHasDevice(true);
+		SDL_PauseAudioDevice(device, 0);
+		return device;
+	}
+
+	void Pace()
+	{
+		DesktopState& now = Now();
+		if (now.mOptions.mFixedFrame > 0.0f)
+			return;
+		const auto frame = std::chrono::nanoseconds(1'000'000'000 / std::max(Time::pFrameRate(), 1));
+		const auto clock = std::chrono::steady_clock::now();
+		now.mNextFrame = std::max(now.mNextFrame + frame, clock - frame);		// after a stall it doesn't hurry to catch up
+		std::this_thread::sleep_until(now.mNextFrame);
+	}
+
+	void OrderScreenshot(int inFrame, bool inIsLast)
+	{
+		const Desktop::Options& options = Now().mOptions;
+		if (options.mScreenshot.empty())
+			return;
+		if (options.mScreenshotEvery > 0 ? inFrame % options.mScreenshotEvery == 0 : inIsLast)
+		{
+			std::string path = options.mScreenshot;
+			if (const size_t place = path.find("%d"); place != std::string::npos)
+				path.replace(place, 2, Format("{0:0000}", inFrame));
+			Graphics::SaveScreen(path);
+		}
+	}
+}
+
+Desktop::Options Desktop::Options::FromArguments(int inCount, const char* const* inArguments)
+{
+	Options options;
+	for (int i = 1; i < inCount; ++i)
+	{
+		const std::string_view name = inArguments[i];
+		const char* value = i + 1 < inCount ? inArguments[i + 1] : "";
+		if (name == "--size")
+			std::sscanf(value, "%dx%d", &options.mWidth, &options.mHeight);
+		else if (name == "--quality")
+			options.mQuality = std::atoi(value);
+		else if (name == "--fixed")
+			options.mFixedFrame = static_cast<float>(std::atof(value));
+		else if (name == "--frames")
+			options.mFrames = std::atoi(value);
+		else if (name == "--screenshot")
+			options.mScreenshot = value;
+		else if (name == "--every")
+			options.mScreenshotEvery = std::atoi(value);
+		else if (name == "--no-window")
+			options.mWindow = false;
+	}
+	return options;
+}
+
+bool Desktop::Start(const Options& inOptions)
+{
+	if (inOptions.mFixedFrame > 0.0f)
+	{
+		Clock::UseVirtual(Date::FromUnixSeconds(1590000000));
+		Time::pFixedFrame(inOptions.mFixedFrame);
+	}
+	DesktopState& now = Now();
+	now.mOptions = inOptions;
+	SetFolders();
+	if (inOptions.mWindow)
+	{
+		now.mWindow = Window::Open(inOptions.mTitle, inOptions.mWidth, inOptions.mHeight);
+		if (!now.mWindow)
+			return false;
+		Engine::Do(Phase::Input, [] { Now().mWindow->Read(); });
+	}
+	else
+		Screen::pSize({static_cast<float>(inOptions.mWidth), static_cast<float>(inOptions.mHeight)});
+
+	InstallFolders();
+	InstallDesktopServices();
+	if (inOptions.mQuality >= 0)
+		Quality::pLevel(inOptions.mQuality);
+	if (now.mWindow)
+		Graphics::StartInWindow(now.mWindow->pNative());
+	if (now.mWindow && inOptions.mFixedFrame <= 0.0f)				// sound runs on real time
+		now.mSound = OpenSound();
+	now.mNextFrame = std::chrono::steady_clock::now();
+	return true;
+}
+
+void Desktop::Run()
+{
+	const int frames = Now().mOptions.mFrames;
+	for (int frame = 1; !Engine::pQuitting() && (frames <= 0 || frame <= frames); ++frame)
+	{
+		OrderScreenshot(frame, frame == frames);
+		Engine::Advance();
+		Pace();
+	}
+	Scenes::TellQuit();
+}
+
+void Desktop::Stop()
+{
+	DesktopState& now = Now();
+	if (now.mSound)
+	{
+		SDL_CloseAudioDevice(now.mSound);
+		Mixer::pHasDevice(false);
+		now.mSound = 0;
+	}
+	Graphics::Stop();												// before its window
+	now.mWindow.reset();
+	Engine::Reset();
+}

@@ -1,0 +1,37 @@
+#include "platform/desktop/Headless.h"
+
+#include "platform/core/Engine.h"
+#include "platform/core/Screen.h"
+#include "platform/core/Time.h"
+#include "platform/desktop/Folders.h"
+#include "platform/device/OutsideServices.h"
+#include "platform/render/Graphics.h"
+
+Headless::Headless() : Headless(Options())
+{
+}
+
+Headless::Headless(const Options& inOptions)
+{
+	Clock::UseVirtual(inOptions.mNow);
+	Screen::pSize(inOptions.mScreen);
+	InstallFolders();
+	InstallOutsideServices();
+	if (inOptions.mDraw)
+		Graphics::StartWithoutScreen();
+}
+
+Headless::~Headless()
+{
+	Engine::Reset();
+}
+
+void Headless::Frames(int inCount)
+{
+	Engine::Advance(inCount);
+}
+
+void Headless::Advance(float inSeconds)
+{
+	Frames(static_cast<int>(std::lround(inSeconds * 60.0f)));
+}
