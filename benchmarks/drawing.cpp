@@ -1,7 +1,6 @@
 #include "../tools/pictures/MatchScene.h"
 
 #include "platform/core/Engine.h"
-#include "platform/data/Files.h"
 #include "platform/desktop/Desktop.h"
 #include "platform/render/Graphics.h"
 
@@ -24,7 +23,6 @@ static void DrawMatch(benchmark::State& ioState)
 		ioState.SkipWithError("needs a display: xvfb-run -a -s '-screen 0 1080x1920x24' build/release/benchmarks/benchmarks");
 		return;
 	}
-	Files::SetFolder(Place::Shipped, Files::Folder(Place::Shipped) + "/../../shipped");		// this program lies one folder deeper
 	BuildMatch();
 	const auto draw = [] {
 		const int64_t before = Graphics::pNumbers().mPictures;

@@ -20,6 +20,7 @@
 #include <chrono>
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 #include <thread>
 
 namespace
@@ -36,8 +37,13 @@ namespace
 
 	void SetFolders()
 	{
-		if (char* base = SDL_GetBasePath())
-			Files::SetFolder(Place::Shipped, std::string(base) + "shipped");
+		if (char* base = SDL_GetBasePath())							// beside the program, or beside the folder of a tool
+		{
+			const std::filesystem::path folder = std::filesystem::path(base).parent_path();
+			SDL_free(base);
+			const bool isTool = !std::filesystem::exists(folder / "shipped");
+			Files::SetFolder(Place::Shipped, ((isTool ? folder.parent_path() : folder) / "shipped").string());
+		}
 		if (char* own = SDL_GetPrefPath("", "freekick"))
 		{
 			Files::SetFolder(Place::Persistent, own);

@@ -6,6 +6,7 @@
 #include "platform/net/WebCall.h"
 #include "platform/physics/Physics.h"
 #include "platform/render/Graphics.h"
+#include "platform/scene/SceneFile.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Ui.h"
 
@@ -14,6 +15,7 @@ void InstallFolders()
 	Input::Install();
 	Web::Install();
 	Scenes::Install();
+	SceneFiles::Install();
 	Physics::Install();
 	Animations::Install();
 	Graphics::Install();
