@@ -24,13 +24,11 @@ void Button::Tint(Color inTint)
 		widget->pTint(inTint);
 }
 
-void Button::Enabled()				{ Tint({}); }
+void Button::Created()				{ Release(); }
+void Button::Enabled()				{ Release(); }
+void Button::Disabled()				{ Release(); }
+void Button::Release()				{ Tint(pEnabled() ? Color() : _DisabledTint); }
 void Button::OnPress(bool inDown)	{ Tint(inDown ? _PressedTint : Color()); }
-
-void Button::Disabled()
-{
-	Tint(pEnabled() ? Color() : _DisabledTint);						// or its object has been switched off
-}
 
 void Button::OnClick()
 {

@@ -14,7 +14,10 @@ public:
 	/// The one whose calls run now, or none.
 	static Ref<Button> pCurrent();
 
+	void			Release();										// for this folder: the touch that pressed it is over
+
 protected:
+	void			Created() override;
 	void			Enabled() override;
 	void			Disabled() override;
 	void			OnPress(bool inDown) override;

@@ -50,9 +50,15 @@ Input::Target Touches::FindTarget(Vec2 inPixels) const
 /// A handler may have hidden the screen, destroyed the object or disabled its box: then nothing more comes.
 bool Touches::Hold::Listens()
 {
-	if (!mOwner || !mOwner->pActiveInTree() || (mOnHitBox && !(mOwner->Get<HitBox>() && mOwner->Get<HitBox>()->pEnabled())))
-		mOwner = {};
-	return static_cast<bool>(mOwner);
+	if (!mOwner)
+		return false;
+	const Ref<HitBox> box = mOwner->Get<HitBox>();
+	if (mOwner->pActiveInTree() && (!mOnHitBox || (box && box->pEnabled())))
+		return true;
+	if (const Ref<Button> button = mOwner->Get<Button>())
+		button->Release();
+	mOwner = {};
+	return false;
 }
 
 void Touches::Hold::Tell(Hook inHook, const std::function<void(Component&)>& inCall)
@@ -111,8 +117,9 @@ void Touches::Deliver()
 void Touches::Begin(const Touch& inTouch)
 {
 	std::erase_if(mHolds, [&](const Hold& h) { return h.mId == inTouch.mId; });
-	Hold hold{inTouch.mId, inTouch.pOwner(), inTouch.mOnWidget, false, 0.0f, {}};
-	if (hold.mOwner && !IsSilenced(*hold.mOwner))
+	Hold hold{inTouch.mId, inTouch.pOwner(), inTouch.mOnWidget};
+	hold.mPressed = hold.mOwner && !IsSilenced(*hold.mOwner);
+	if (hold.mPressed)
 		hold.Tell(Hook::OnPress, [](Component& c) { Hooks::OnPress(c, true); });
 	mHolds.push_back(hold);
 }
@@ -147,9 +154,9 @@ void Touches::End(Hold& ioHold, const Touch& inTouch)
 		ioHold.TellUnder(Hook::OnDrop, &Hooks::OnDrop);
 		ioHold.Tell(Hook::OnDragEnd, [](Component& c) { Hooks::OnDragEnd(c); });
 	}
-	if (!ioHold.Listens() || IsSilenced(*ioHold.mOwner))
+	if (!ioHold.mPressed || !ioHold.Listens())
 		return;
-	const bool clicks = !ioHold.mDragging && ioHold.mFarthest < Ui::pClickThreshold() && FindTarget(inTouch.mPosition).mOwner == ioHold.mOwner;
+	const bool clicks = !IsSilenced(*ioHold.mOwner) && !ioHold.mDragging && ioHold.mFarthest < Ui::pClickThreshold() && FindTarget(inTouch.mPosition).mOwner == ioHold.mOwner;
 	ioHold.Tell(Hook::OnPress, [](Component& c) { Hooks::OnPress(c, false); });
 	if (clicks)
 		Click(ioHold);

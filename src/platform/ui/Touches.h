@@ -23,6 +23,7 @@ private:
 		int mId;
 		Ref<SceneObject> mOwner;									// none once it must hear nothing more
 		bool mOnHitBox;
+		bool mPressed = false;										// it was told so, and hears of the release
 		bool mDragging = false;
 		float mFarthest = 0.0f;										// from its start
 		Ref<SceneObject> mUnder;									// what it is dragged over
