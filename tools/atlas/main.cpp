@@ -117,7 +117,8 @@ namespace
 				throw SourceError(error);
 		picture.SpreadColors(cGap);
 
-		std::string list = fmt::format("{{\"texture\": \"{}_picture\", \"scale\": {}, \"sprites\": [", recipe._Name, recipe._Scale);
+		const std::string builtin = "builtin/", path = recipe._Name.starts_with(builtin) ? recipe._Name.substr(builtin.size()) : recipe._Name;
+		std::string list = fmt::format("{{\"texture\": \"{}_picture\", \"scale\": {}, \"sprites\": [", path, recipe._Scale);
 		for (const Sprite& sprite : sprites)
 			list += fmt::format("{}\n\t{{\"name\": \"{}\", \"x\": {}, \"y\": {}, \"width\": {}, \"height\": {}{}}}", &sprite == &sprites.front() ? "" : ",", sprite.mName,
 								sprite.mX, sprite.mY, sprite.mWidth, sprite.mHeight, sprite.mBorder.empty() ? "" : ", \"border\": [" + sprite.mBorder + "]");

@@ -39,7 +39,7 @@ namespace
 		return std::equal(inBundle.begin(), inBundle.end(), inOther.begin(), inOther.end(), [](char a, char b) { return std::tolower(a) == std::tolower(b); });
 	}
 
-	void CheckTexts(const Source& inText, const SourceTree& inSources, Faults& outFaults)
+	void FollowPaths(const Source& inText, const SourceTree& inSources, Faults& outFaults)
 	{
 		const std::string& path = inText.pText();
 		const size_t slash = path.find('/');
@@ -52,14 +52,14 @@ namespace
 								  "there is no asset \"" + path + "\"" + (similar.empty() ? "" : "; there is one called \"" + similar + "\""));
 				}
 		for (size_t i = 0; i < inText.Size(); ++i)
-			CheckTexts(inText[i], inSources, outFaults);
+			FollowPaths(inText[i], inSources, outFaults);
 	}
 }
 
 void CheckPaths(const SourceTree& inSources, Faults& outFaults)
 {
 	const auto check = [&](const std::filesystem::path& inFile) {
-		try { CheckTexts(Source::Read(inFile), inSources, outFaults); }
+		try { FollowPaths(Source::Read(inFile), inSources, outFaults); }
 		catch (const SourceError& error)
 		{
 			const std::string text = error.what();
@@ -78,6 +78,6 @@ void CheckPaths(const SourceTree& inSources, Faults& outFaults)
 
 void CheckAll(const SourceTree& inSources, Faults& outFaults)
 {
-	for (const auto check : {&CheckLoading, &CheckPaths, &CheckFigures, &CheckAnimation, &CheckGoal, &CheckFreeKicks, &CheckTables, &CheckSounds})
+	for (const auto check : {&CheckLoading, &CheckPaths, &CheckFigures, &CheckAnimation, &CheckGoal, &CheckFreeKicks, &CheckTables, &CheckTexts, &CheckSounds})
 		check(inSources, outFaults);
 }

@@ -1,6 +1,8 @@
 #include "check_content/Checks.h"
 
 #include "common/Source.h"
+#include "platform/core/Text.h"
+#include "platform/ui/Font.h"
 
 #include <fmt/format.h>
 
@@ -93,6 +95,27 @@ void CheckTables(const SourceTree& inSources, Faults& outFaults)
 		hasMid |= quality.Part(tiers[i], "Tag").pText() == "Mid";
 	if (!hasMid && tiers.Size() > 0)
 		quality.Fail(tiers, "expected a tier with the tag \"Mid\"");
+}
+
+void CheckTexts(const SourceTree& inSources, Faults& outFaults)
+{
+	const Asset asset = Assets::Find("font", AssetKind::Font);
+	const Font* font = asset ? asset.As<Font>() : nullptr;
+	if (!font)
+		return outFaults.Add("content/recipes/fonts.json", "expected a built-in typeface \"font\"");
+	const Table texts(inSources, "offline/localization.json", outFaults);
+	for (size_t i = 0; i < (*texts).Size(); ++i)
+		if (const Source* values = (*texts)[i].Find("values"))
+			for (size_t language = 0; language < values->Size(); ++language)
+			{
+				const std::string& text = (*values)[language].pText();
+				for (size_t at = 0; at < text.size();)
+				{
+					const size_t start = at;
+					if (const char32_t character = NextCharacter(text, at); character > ' ' && !font->Has(character))
+						outFaults.Add("content/recipes/texts.txt", fmt::format("\"{}\" ({}) has the character {}, which the typeface lacks", (*texts).Key(i), values->Key(language), text.substr(start, at - start)));
+				}
+			}
 }
 
 void CheckSounds(const SourceTree& inSources, Faults& outFaults)

@@ -36,6 +36,7 @@ static const PlantedFault cFaults[] = {
 	{&CheckTables, {"flagicons"}, "leaderboard.json", "\"timeTaken\": 25", "\"timeTaken\": 5", "timeTaken must rise"},
 	{&CheckTables, {"flagicons"}, "offline/common.json", "\"frequency\"", "\"frequenzy\"", "expected \"frequency\""},
 	{&CheckTables, {"flagicons"}, "flags.json", "\"AR\"", "\"ar\"", "there is no picture \"flagicons/ar\""},
+	{&CheckTexts, {"builtin"}, "offline/localization.json", "Nivel", "关卡", "has the character 关"},
 	{&CheckTables, {"flagicons"}, "quality_setting.json", "\"Mid\"", "\"mid\"", "expected a tier with the tag \"Mid\""}};
 
 class PlantedFaultTest : public testing::TestWithParam<PlantedFault>
