@@ -23,15 +23,19 @@ const ScoringSetup* ScoringSystem::pScoreSetup()
 void ScoringSystem::LoadScoreSetup()
 {
 	ResourceManager::Load("configassets/ScoringSystem", ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inAsset) {
-		if (inEvent == ResourceEvent::PROGRESS)
-			return;
-		State<LoadedSetup>().mSetup = inAsset;
-		const ScoringSetup* setup = pScoreSetup();
-		if (!setup)
-			return Log::Error("Failed to loading scoring system");
-		for (size_t zone = 1; zone <= 3 && zone < setup->_ScorePoints.size(); ++zone)
-			ScenarioScoreRecord::ZoneValue(static_cast<int>(zone), {setup->_ScorePoints[zone]._Points, setup->_ScorePoints[zone]._PercentageValueForPoints});
+		if (inEvent == ResourceEvent::COMPLETE)
+			Use(inAsset);
+		else if (inEvent == ResourceEvent::ERROR)
+			Log::Error("Failed to loading scoring system");
 	}));
+}
+
+void ScoringSystem::Use(const AssetOf<ScoringSetup>& inSetup)
+{
+	State<LoadedSetup>().mSetup = inSetup;
+	const ScoringSetup* setup = pScoreSetup();
+	for (size_t zone = 1; setup && zone <= 3 && zone < setup->_ScorePoints.size(); ++zone)
+		ScenarioScoreRecord::ZoneValue(static_cast<int>(zone), {setup->_ScorePoints[zone]._Points, setup->_ScorePoints[zone]._PercentageValueForPoints});
 }
 
 int ScoringSystem::GetMaxComboAllowed()

@@ -27,6 +27,7 @@ class ScoringSystem
 public:
 	/// Takes over the settings and the zones' points.
 	static void	LoadScoreSetup();
+	static void	Use(const AssetOf<ScoringSetup>& inSetup);
 	static const ScoringSetup* pScoreSetup();						// none until loaded
 	static int	GetMaxComboAllowed();
 

@@ -3,6 +3,7 @@
 #include "platform/core/Engine.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
+#include "platform/scene/SceneFile.h"
 
 World& World::Get()
 {
@@ -231,4 +232,5 @@ void Scenes::Install()
 	Engine::Do(Phase::Frame, [&world] { world.Frame(); });
 	Engine::Do(Phase::AfterFrame, [&world] { world.AfterFrame(); });
 	Engine::Do(Phase::CleanUp, [&world] { world.CleanUp(); });
+	SceneFiles::Install();
 }

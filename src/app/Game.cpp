@@ -1,0 +1,26 @@
+#include "app/Game.h"
+
+#include "framework/assets/ResourceManager.h"
+#include "platform/physics/Physics.h"
+#include "platform/scene/Scenes.h"
+
+#include <array>
+
+namespace
+{
+	constexpr std::array cLayers{"Default", "Ball", "Defender", "Player", "TargetBoard", "LoadingScreen", "Goal", "UI"};
+
+	void SetUpLayers()
+	{
+		for (size_t i = 0; i < cLayers.size(); ++i)
+			Layers::Define(static_cast<int>(i), cLayers[i]);
+		const int ball = Layers::Number("Ball");
+		Physics::SetMeet(ball, ball, false);						// extra balls start in one place
+	}
+}
+
+void Game::Start()
+{
+	SetUpLayers();
+	ResourceManager::Init(Callback<>::Free([] { ResourceManager::LoadScene("mainscene"); }));
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "framework/core/BaseBehaviour.h"
+#include "match/ScenarioData.h"
+
+class PrototypePlayer;
+class ScenarioLogic;
+
+/// Plays free kicks one after the other, for ever.
+class ScenarioList : public BaseBehaviour
+{
+public:
+	std::vector<AssetOf<ScenarioData>> _Scenarios;
+	float nextSequenceDelay = 2.0f;									// real seconds from a verdict to the next set-up
+
+	bool mGoesOn = true;											// to the next one after a verdict
+
+	/// Sets one up at once.
+	void Play(int inIndex);
+	int pIndex() const												{ return mIndex; }
+
+protected:
+	void Started() override;
+
+private:
+	Routine WaitForNext();
+	void HandleOnScenarioComplete(ScenarioLogic& inScenario, bool inClimaxShot, bool inGoal);
+
+	Ref<ScenarioLogic> _ScenarioLogic;
+	Ref<PrototypePlayer> _Player;
+	int mIndex = 0;
+
+	DESCRIBE(ScenarioList, BASE(BaseBehaviour), _Scenarios, nextSequenceDelay, _ScenarioLogic, _Player)
+};

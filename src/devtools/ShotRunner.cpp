@@ -1,0 +1,148 @@
+#include "devtools/ShotRunner.h"
+
+#include "app/ScenarioList.h"
+#include "avatar/AvatarManager.h"
+#include "avatar/PrototypePlayer.h"
+#include "gameplay/defenders/Defender.h"
+#include "gameplay/goalkeeper/GoalieController.h"
+#include "match/ScenarioLogic.h"
+#include "platform/core/Engine.h"
+#include "platform/core/Random.h"
+#include "platform/core/Screen.h"
+#include "platform/core/Text.h"
+#include "platform/core/Time.h"
+#include "platform/input/Input.h"
+#include "platform/physics/Contact.h"
+#include "platform/scene/Scenes.h"
+
+REGISTER(ShotWatcher)
+
+static constexpr int cFramesPerBeat = 6;							// 0.1 s: five physics steps, so each shot finds the same rhythm
+static constexpr int cFramesToWait = 600;							// for a scene, a run-up or a verdict
+
+// Watching -----------------------------------------------------------------------------------------------------------
+
+void ShotWatcher::Created()
+{
+	ScenarioLogic::OnKick().Add(*this, &ShotWatcher::HandleOnKick);
+	ScenarioLogic::OnGoal().Add(*this, &ShotWatcher::HandleOnGoal);
+	ScenarioLogic::OnMiss().Add(*this, &ShotWatcher::HandleOnMiss);
+}
+
+void ShotWatcher::Begin()
+{
+	mResult = {};
+	mKicked = mHasVerdict = false;
+}
+
+void ShotWatcher::HandleOnKick()
+{
+	mKicked = true;
+	mKickTime = Time::pPhysics();
+	mLast = pTransform().pPosition();
+}
+
+void ShotWatcher::Decide(const char* inVerdict, int inZone)
+{
+	mHasVerdict = true;
+	mResult.verdict = inVerdict;
+	mResult.zone = inZone;
+	mResult.time = Time::pPhysics() - mKickTime;
+}
+
+void ShotWatcher::HandleOnGoal(ScenarioLogic&, float, Vec2, int inZone)	{ Decide("goal", inZone); }
+void ShotWatcher::HandleOnMiss(ScenarioLogic&)							{ Decide("miss", 0); }
+
+void ShotWatcher::Step()
+{
+	const Vec3 now = pTransform().pPosition();
+	if (mKicked && !mResult.x && mLast.z < 0.0f && now.z >= 0.0f)
+	{
+		const Vec3 crossing = Blend(mLast, now, -mLast.z / (now.z - mLast.z));
+		mResult.x = crossing.x;
+		mResult.y = crossing.y;
+	}
+	mLast = now;
+}
+
+void ShotWatcher::Touch(const SceneObject& inObject)
+{
+	const char* what = inObject.Above<Defender>() ? "wall" : inObject.Above<GoalieController>() ? "keeper"
+					 : inObject.pName().ends_with("_Post") ? "post" : inObject.pTag() == "Net" ? "net" : nullptr;
+	if (mKicked && what && (mResult.touched.empty() || mResult.touched.back() != what))
+		mResult.touched.emplace_back(what);
+}
+
+void ShotWatcher::ContactBegan(const Contact& inContact)		{ if (inContact.mCollider) Touch(inContact.mCollider->pObject()); }
+void ShotWatcher::TriggerEntered(Collider& inOther, Collider&)	{ Touch(inOther.pObject()); }
+
+// Playing ------------------------------------------------------------------------------------------------------------
+
+template <class Test>
+static void AdvanceUntil(Test inTest, const char* inWhat)
+{
+	for (int frame = 0; !inTest(); ++frame)
+	{
+		if (frame == cFramesToWait)
+			throw std::runtime_error(std::string("waited in vain for ") + inWhat);
+		Engine::Advance();
+	}
+}
+
+ShotRunner::ShotRunner()
+{
+	AdvanceUntil([] { return static_cast<bool>(Scenes::First<ScenarioList>()); }, "the scene");
+	mList = Scenes::First<ScenarioList>();
+	mList->mGoesOn = false;
+	AdvanceUntil([] { return AvatarManager::pCurrentPlayer() && AvatarManager::pCurrentPlayer()->ballRigidbody; }, "the kicker");
+	mWatcher = AvatarManager::pCurrentPlayer()->ballRigidbody->pObject().Add<ShotWatcher>();
+}
+
+std::vector<std::string> ShotRunner::Scenarios() const
+{
+	std::vector<std::string> names;
+	for (const auto& scenario : mList->_Scenarios)
+		names.push_back(scenario.pName());
+	return names;
+}
+
+ShotResult ShotRunner::Play(const std::string& inLine)
+{
+	const std::vector<std::string> words = Split(Trim(inLine), " ");
+	const std::vector<std::string> names = Scenarios();
+	const auto scenario = std::find(names.begin(), names.end(), words.front());
+	if (scenario == names.end())
+		throw std::invalid_argument("expected the name of a scenario, got \"" + words.front() + "\"");
+
+	ScriptedTouch finger;
+	for (size_t i = 1; i < words.size(); ++i)
+	{
+		if (words[i].empty())
+			continue;
+		const std::vector<std::string> parts = Split(words[i], ":");
+		const auto number = [&](size_t inPart) { return inPart < parts.size() ? ParseNumber(parts[inPart]) : std::nullopt; };
+		if (parts.size() != 3 || !number(0) || !number(1) || !number(2) || *number(0) < 0.0 || (i > 1 && *number(0) < finger.mPath.back().mSeconds))
+			throw std::invalid_argument("expected seconds:x:y with rising seconds, got \"" + words[i] + "\"");
+		finger.mPath.push_back({static_cast<float>(*number(0)), Screen::At({static_cast<float>(*number(1)), static_cast<float>(*number(2))})});
+	}
+
+	while (Time::pFrame() % cFramesPerBeat != 0)
+		Engine::Advance();
+	Random::Seed(1);
+	mWatcher->Begin();
+	mList->Play(static_cast<int>(scenario - names.begin()));
+	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
+	AdvanceUntil([&] { return logic->AcceptingSwipes(); }, "the run-up");
+
+	if (!finger.mPath.empty())
+		Input::Script({finger});
+	AdvanceUntil([] { return !Input::pScriptRuns(); }, "the finger");
+	for (int frame = 0; frame < cFramesPerBeat && !logic->Kicked(); ++frame)		// the kick follows the release at once or never
+		Engine::Advance();
+	if (logic->Kicked())
+	{
+		AdvanceUntil([&] { return mWatcher->mHasVerdict; }, "a verdict");
+		Engine::Advance(60);
+	}
+	return mWatcher->mResult;
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include "platform/core/Describe.h"
+#include "platform/scene/Component.h"
+
+#include <optional>
+#include <string>
+#include <vector>
+
+class ScenarioList;
+class ScenarioLogic;
+
+/// What became of one shot.
+struct ShotResult
+{
+	std::string verdict = "none";									// "goal", "miss"; "none": there was no kick
+	int zone = 0;													// 1 inner, 2 middle, 3 outer
+	std::optional<float> x, y;										// where the ball crossed the plane of the goal line
+	std::optional<float> time;										// game seconds from the impact to the verdict
+	std::vector<std::string> touched;								// "wall", "keeper", "post", "net", in order
+
+	DESCRIBE(ShotResult, verdict, zone, x, y, time, touched)
+};
+
+/// Sits on the ball and notes what it meets.
+class ShotWatcher : public Component
+{
+public:
+	void Begin();
+	ShotResult mResult;
+	bool mHasVerdict = false;
+	DESCRIBE(ShotWatcher)
+
+protected:
+	void Created() override;
+	void Step() override;
+	void ContactBegan(const Contact& inContact) override;
+	void TriggerEntered(Collider& inOther, Collider& inOwn) override;
+
+private:
+	void HandleOnKick();
+	void HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone);
+	void HandleOnMiss(ScenarioLogic& inScenario);
+	void Decide(const char* inVerdict, int inZone);
+	void Touch(const SceneObject& inObject);
+
+	bool mKicked = false;
+	float mKickTime = 0.0f;
+	Vec3 mLast;
+};
+
+/// Plays shots without a window, as fast as it goes. Needs a running headless engine with the game in it.
+class ShotRunner
+{
+public:
+	ShotRunner();
+
+	std::vector<std::string> Scenarios() const;
+
+	/// "SCENARIO t:x:y t:x:y ...": seconds since swipes opened, and places as parts of the view. Throws with what was expected.
+	ShotResult Play(const std::string& inLine);
+
+private:
+	void WaitForSwipes();
+
+	Ref<ScenarioList> mList;
+	Ref<ShotWatcher> mWatcher;
+};

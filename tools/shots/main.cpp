@@ -1,0 +1,78 @@
+// Plays shots without a window, for tuning. One shot a line on standard input, one JSON line each on standard output:
+//
+//     open_goal 0.1:0.5:0.12 0.4:0.55:0.6
+//     {"verdict":"goal","zone":1,"x":1.21,"y":0.84,"time":0.71,"touched":["net"]}
+//
+// A line names a scenario (see --scenarios) and the finger's samples: seconds since swipes opened, and its place as parts
+// of the view, from the bottom left.
+
+//
+// With --pictures FOLDER the shots are drawn in a window, one picture every tenth of a second from the run-up on.
+
+#include "app/Game.h"
+#include "devtools/ShotRunner.h"
+#include "platform/core/Engine.h"
+#include "platform/core/Text.h"
+#include "platform/core/Time.h"
+#include "platform/data/Files.h"
+#include "platform/data/Json.h"
+#include "platform/desktop/Desktop.h"
+#include "platform/desktop/Headless.h"
+#include "platform/render/Graphics.h"
+
+#include <filesystem>
+#include <iostream>
+
+static void PlayLines(const std::string& inPictures)
+{
+	constexpr int cFramesBetweenPictures = 6;
+	int shot = 0, picture = 0;
+	if (!inPictures.empty())
+		Engine::Do(Phase::Input, [&] {
+			if (shot > 0 && Time::pFrame() % cFramesBetweenPictures == 0)
+				Graphics::SaveScreen(Format("{0}/{1:00}_{2:000}.png", inPictures, shot, ++picture));
+		});
+
+	ShotRunner runner;
+	for (std::string line; std::getline(std::cin, line); picture = 0)
+	{
+		++shot;
+		try
+		{
+			std::cout << Json::Write(runner.Play(line)) << std::endl;
+		}
+		catch (const std::exception& error)
+		{
+			std::cout << Json::Write(Value(Value::Map{{"error", Value(error.what())}})) << std::endl;
+		}
+	}
+}
+
+int main(int inCount, char** inArguments)
+{
+	const std::string option = inCount > 1 ? inArguments[1] : "";
+	if (option == "--pictures")
+	{
+		Desktop::Options options;
+		options.mFixedFrame = 1.0f / 60.0f;
+		options.mQuality = 3;
+		if (!Desktop::Start(options))
+			return 1;
+		Game::Start();
+		PlayLines(inCount > 2 ? inArguments[2] : ".");
+		Desktop::Stop();
+		return 0;
+	}
+
+	Headless world;
+	const std::filesystem::path folder = std::filesystem::absolute(inArguments[0]).parent_path();
+	Files::SetFolder(Place::Shipped, folder / "shipped");
+	Files::SetFolder(Place::Persistent, folder / "shots_data");
+	Game::Start();
+	if (option != "--scenarios")
+		PlayLines({});
+	else
+		for (const std::string& name : ShotRunner().Scenarios())
+			std::cout << name << "\n";
+	return 0;
+}
