@@ -1,3 +1,5 @@
+#include "gallery/FigureStills.h"
+
 #include "platform/animation/AnimationController.h"
 #include "platform/animation/Animations.h"
 #include "platform/core/Engine.h"
@@ -13,10 +15,11 @@
 #include "platform/scene/SceneFile.h"
 #include "platform/scene/Scenes.h"
 
+#include <array>
 #include <cstdio>
 #include <filesystem>
 
-// Stills of everything that is worth a look, for a person to judge: gallery <shipped folder> <folder for the pictures> [quality]
+// Stills of everything that is worth a look, for a person to judge: gallery <shipped folder> <folder for the pictures> [quality] [start of a name]...
 
 namespace
 {
@@ -26,6 +29,7 @@ namespace
 		std::vector<std::string> mTemplates;				// placed at the origin
 		Vec3 mBall, mEye, mAngles;
 		int mNetStruckAt = 0;								// 1 left, 2 centre, 3 right
+		std::function<void()> mFigures = {};				// with a camera of their own, unless it is a shot
 	};
 
 	/// The kicker's view of the goal, as the game's camera has it.
@@ -52,6 +56,8 @@ namespace
 		struck.mEye = {0.0f, 1.6f, -7.0f};
 		struck.mAngles = {2.0f, 0.0f, 0.0f};
 		stills.push_back(std::move(struck));
+		for (const FigureStill& still : FigureStills())
+			stills.push_back({still.mName, {"national/National", "match/GoalFrame"}, {}, {}, {}, 0, still.mBuild});
 		return stills;
 	}
 
@@ -69,6 +75,10 @@ namespace
 			else
 				Log::Error("There is no template " + path);
 		}
+		if (inStill.mFigures)
+			return inStill.mFigures();
+		if (inStill.mNetStruckAt == 0)
+			PlacePlayers(inStill.mBall);
 		SceneObject& eye = SceneObject::Create("Camera");
 		eye.pTag("MainCamera");
 		eye.pTransform().pPosition(inStill.mEye);
@@ -81,19 +91,23 @@ int main(int inCount, char** inArguments)
 {
 	if (inCount < 3)
 	{
-		std::fprintf(stderr, "usage: %s <shipped folder> <folder for the pictures> [quality]\n", inArguments[0]);
+		std::fprintf(stderr, "usage: %s <shipped folder> <folder for the pictures> [quality] [start of a name]...\n", inArguments[0]);
 		return 2;
 	}
 	const std::string shipped = std::filesystem::absolute(inArguments[1]).string(), folder = inArguments[2];
 	std::filesystem::create_directories(folder);
 	for (const Still& still : Stills())
 	{
+		if (inCount > 4 && std::none_of(inArguments + 4, inArguments + inCount, [&](const char* inName) { return still.mName.starts_with(inName); }))
+			continue;
 		Log::AddListener([](const std::string& inText, LogKind, const std::string&) { std::fprintf(stderr, "%s\n", inText.c_str()); });
 		Clock::UseVirtual({});
 		const auto window = Window::Open("Gallery", 720, 1280);
 		if (!window)
 			return 1;
 		Scenes::Install();
+		for (int i = 0; i < 3; ++i)
+			Layers::Define(i + 1, std::array{"Ball", "Defender", "Player"}[i]);
 		SceneFiles::Install();
 		Physics::Install();
 		Graphics::Install();
