@@ -1,29 +1,9 @@
 #pragma once
 
 #include "gameplay/defenders/ObstacleData.h"
+#include "gameplay/obstacles/MovingObstacleData.h"
 #include "match/KickType.h"
 #include "platform/data/DataAsset.h"
-
-enum class MovingObstacleType { WoodenMovingObstacle = 1, Fan = 2 };
-
-/// A board or fan that moves or turns in the way of the ball.
-struct MovingObstacleData
-{
-	MovingObstacleType type = MovingObstacleType::WoodenMovingObstacle;
-	Vec3 _Position, _EndPosition;
-	bool _EnableMovement = false;
-	float _MovementSpeed = 0.0f;
-	float movementDelay = 0.0f;
-	bool _EnableRotation = false;
-	Vec3 _Rotation;
-	float _RotationSpeed = 0.0f;
-	bool isClockWise = false;
-	int fanWings = 0;
-	Vec3 _Scale = Vec3::One();
-
-	DESCRIBE(MovingObstacleData, AS_NAME(type), _Position, _EndPosition, _EnableMovement, _MovementSpeed, movementDelay, _EnableRotation, _Rotation,
-			 _RotationSpeed, isClockWise, fanWings, _Scale)
-};
 
 /// One plank of the wooden grid: "R1_C1" to "R3_C8".
 struct PlankGrid

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/BaseBehaviour.h"
+#include "gameplay/obstacles/ScenarioObstacles.h"
 #include "match/ScenarioData.h"
 #include "match/ScoringSystem.h"
 #include "presentation/FieldCameraController.h"
@@ -13,7 +14,10 @@ class Goal;
 class GoalieController;
 class KickHandler;
 class MatchLogic;
+class MovingObstacle;
 class PrototypePlayer;
+class Teammate;
+class WoodenGridObstacle;
 struct DefenderOutfitData;
 
 /// Runs one free kick: places everything, lets the kicker run up, opens swipes, hands the kick over, and ends with
@@ -117,17 +121,33 @@ private:
 	SceneObject* GetDefender(Vec3 inPos, Quat inRot, const std::string& inGender, ObstacleType inType, int inIndex);
 	SceneObject* CreateNewDefender(const std::string& inGender, Vec3 inPos, Quat inRot, ObstacleType inType, int inIndex);
 
+	// Placement of what is no player: ScenarioObstaclePlacement.cpp
+	void	SetUpDummy(SceneObject& inDummy, const ObstacleData& inData) const;
+	void	SetUpObstacle(const ObstacleData& inData);
+	void	UpdateObstacles(ScenarioObstacles& inObstacle, const ObstacleData& inData);
+	void	RemoveBoats();
+	void	SetupMovingObstacles();
+	void	HideMovingObstacles();
+	void	SetUpPlanks();
+
 	Ref<SceneObject> _TeammatesParent, _DefendersParent, _ContentObject;
-	Ref<SceneObject> _TrainingDummy, _WallDeflector;				// templates
+	Ref<ObstaclesParent> _ObstaclesParent;
+	Ref<SceneObject> _TrainingDummy, _WallDeflector, _WoodenMovingObstacle, _FanObstacle;		// templates
 	Ref<SceneObject> _MaleDefender, _FemaleDefender;				// templates; found by their tags when unset
 	Ref<MatchLogic> _MatchLogic;
 	AssetOf<ScenarioCamSettings> _ScenariosCamSettings;
+	std::vector<ObstcalesPath> _ObstaclesPath;
 	std::vector<int> _BonusValues;									// goals in a row that count as a bonus combo
 	float goalTimeout = 1.0f;										// game seconds from the kick to a miss
 
 	AssetOf<ScenarioData> data;
 	std::shared_ptr<DefenderOutfitData> defenderOutfit;
 	std::vector<Ref<SceneObject>> defenders;						// dummies and deflectors, too
+	std::vector<Ref<Teammate>> teammates;
+	std::vector<Ref<ScenarioObstacles>> mObstacles;					// boats and cliffs
+	std::vector<Ref<MovingObstacle>> pMovingObstaclesList;			// those that rest, too
+	Ref<WoodenGridObstacle> mWoodenGridObstacle;
+	bool mPlanksRequested = false;
 	ScoringSystem mScoringSystem;
 	int mStreakBonus = 0;
 	bool initialized = false, kicked = false, goalHappened = false, misshappened = false, mGoalHappened = false;
@@ -137,5 +157,6 @@ private:
 	float timeSinceAcceptingSwipes = 0.0f;
 
 	DESCRIBE(ScenarioLogic, BASE(BaseBehaviour), goal, player, cam, goalieController, matchCrowdAudio, _BallRigidbody, _TeammatesParent, _DefendersParent,
-			 _ContentObject, _TrainingDummy, _WallDeflector, _MaleDefender, _FemaleDefender, _MatchLogic, _ScenariosCamSettings, _BonusValues, goalTimeout)
+			 _ContentObject, _ObstaclesParent, _TrainingDummy, _WallDeflector, _WoodenMovingObstacle, _FanObstacle, _MaleDefender, _FemaleDefender, _MatchLogic,
+			 _ScenariosCamSettings, _ObstaclesPath, _BonusValues, goalTimeout)
 };

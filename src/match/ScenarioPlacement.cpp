@@ -2,9 +2,11 @@
 
 #include "avatar/PrototypePlayer.h"
 #include "gameplay/defenders/Defender.h"
+#include "gameplay/defenders/Teammate.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/kick/WindManager.h"
+#include "platform/render/Renderer.h"
 
 static constexpr Vec3 cOutOfPlay{0.0f, 0.0f, -1000.0f};
 static constexpr Vec3 cOffsetOfLoosePlaces{0.0f, 0.0f, -53.0f};
@@ -13,6 +15,7 @@ void ScenarioLogic::PlaceScenario(bool inClimaxShot)
 {
 	mClimaxShot = inClimaxShot;
 	RemoveDefendersAndTeammates();
+	RemoveBoats();
 	const Vec3 offset = data->positionFixed ? Vec3{} : cOffsetOfLoosePlaces;
 	PlaceGoalkeeper(offset);
 	if (cam)
@@ -22,6 +25,8 @@ void ScenarioLogic::PlaceScenario(bool inClimaxShot)
 	if (cam)
 		WindManager::SetWindDirectionAndForce(data->_WindForce, data->_WindAngle, cam->pTransform());
 	PlaceDefenders(offset);
+	SetupMovingObstacles();
+	SetUpPlanks();
 }
 
 void ScenarioLogic::PlaceGoalkeeper(Vec3 inOffset)
@@ -44,7 +49,10 @@ void ScenarioLogic::PlaceDefenders(Vec3 inOffset)
 	{
 		ObstacleData& obstacle = data->obstacles[i];
 		if (obstacle.type == ObstacleType::Boat || obstacle.type == ObstacleType::CliffObstacles)
+		{
+			SetUpObstacle(obstacle);
 			continue;
+		}
 		const Quat rotation = obstacle.useCustomRotation ? Quat::FromEuler(obstacle.rotation) : Quat::Look(data->playerPosition - (obstacle.position + inOffset));
 		SceneObject* body = GetDefender(obstacle.position, rotation, "Male", obstacle.type, static_cast<int>(i));
 		if (!body)
@@ -56,8 +64,7 @@ void ScenarioLogic::PlaceDefenders(Vec3 inOffset)
 		const Ref<Defender> defender = body->Get<Defender>();
 		if (!defender)
 		{
-			body->pTransform().pPosition(obstacle.position);
-			body->pActive(true);
+			SetUpDummy(*body, obstacle);
 			continue;
 		}
 		if (obstacle.type == ObstacleType::StrafingDefender || obstacle.type == ObstacleType::MovingDefender)
@@ -107,11 +114,21 @@ SceneObject* ScenarioLogic::CreateNewDefender(const std::string& inGender, Vec3 
 	}
 	SceneObject& made = SceneObject::Copy(model, {}, Pose{inPos, inRot});
 	made.pName(isDummy || isDeflector ? EnumName(inType) : std::to_string(inIndex));
+	if (inType == ObstacleType::Hawaiian_man || inType == ObstacleType::SumoWrestler)
+		for (const Ref<Renderer>& look : made.AllBelow<Renderer>(true))
+			look->pObject().pActive(look->pObject().pName() == made.pName());
 	return &made;
 }
 
 void ScenarioLogic::RemoveDefendersAndTeammates()
 {
+	for (const Ref<Teammate>& teammate : teammates)
+		if (teammate)
+		{
+			teammate->Deinitialize();
+			teammate->pObject().SetParent(_TeammatesParent);
+		}
+	teammates.clear();
 	for (const Ref<SceneObject>& body : defenders)
 		if (body)
 		{

@@ -1,6 +1,7 @@
 #include "PitchTest.h"
 
 #include "gameplay/defenders/Defender.h"
+#include "gameplay/defenders/Teammate.h"
 #include "gameplay/powers/FreezeBall.h"
 
 namespace
@@ -22,6 +23,7 @@ namespace
 				{"from": "any", "to": "HitJumpUp", "when": "JumpUp"}, {"from": "any", "to": "HitCenter", "when": "HitCenter"},
 				{"from": "any", "to": "Run", "when": "RunTowards"}, {"from": "any", "to": "Idle", "when": "Reset"},
 				{"from": ["Idle", "Strafe_L"], "to": "Strafe_R", "when": "Direction == 1"}, {"from": ["Idle", "Strafe_R"], "to": "Strafe_L", "when": "Direction == -1"},
+				{"from": ["Strafe_L", "Strafe_R"], "to": "Idle", "when": "Direction == 0"},
 				{"from": "Idle", "to": "Run", "when": "Approach == 1"}, {"from": "Run", "to": "Idle", "when": "Approach == -1"},
 				{"from": "Idle", "to": "Wall", "when": "Wall"}
 			]
@@ -191,4 +193,49 @@ TEST_F(DefenderTest, ThoseWhoApproachRunFromPointToPoint)
 		EXPECT_EQ(Shown(defender), "Idle");
 		root.DestroyNow();
 	}
+}
+
+TEST_F(DefenderTest, ATeammateStaysBesideItsDefender)
+{
+	ObstacleData data;
+	data.type = ObstacleType::StrafingDefender;
+	data.position = {0, 0, cWallLine};
+	data.moveDistance = 4;
+	Defender& runner = Place(data);
+	SceneObject& mate = SceneObject::Create("Mate");
+	mate.pTransform().pPosition({2, 0, cWallLine});
+	AnimationController& body = Control(SceneObject::Create("Player_Model", mate), cMoves);
+	mate.Add<Teammate>().Initialize(runner);
+	bool hasMoved = false;
+	for (int i = 0; i < 1200; ++i)
+	{
+		Engine::Advance();
+		ASSERT_LT(Distance(body.pTransform().pPosition(), BodyOf(runner)), 3.0f);		// else it would be 4 m at times
+		hasMoved |= body.pTransform().pLocalPosition().x != 0.0f;
+	}
+	EXPECT_TRUE(hasMoved);
+
+	runner.Freeze();
+	Advance(0.1f);
+	const Vec3 place = body.pTransform().pPosition();
+	Advance(1);
+	EXPECT_EQ(body.Get<int>("Direction"), 0);
+	EXPECT_LT(Distance(body.pTransform().pPosition(), place), 0.05f);
+}
+
+TEST_F(DefenderTest, WhoIsPickedPlaysHarderForOneShot)
+{
+	Defender& wall = Place(ObstacleType::WallDefender, 0);
+	Defender& other = Place(ObstacleType::WallDefender, 3);
+	Advance(0.3f);
+	wall.OnSelectByOpponent();
+	EXPECT_TRUE(wall.pSelected());
+	EXPECT_FALSE(other.pSelected());
+	Shoot({0.2f, 0.5f, cWallLine});									// low, but it jumps at every ball
+	Advance(0.4f);
+	EXPECT_EQ(Shown(wall), "HitJumpUp");
+	wall.Deinitialize();
+	EXPECT_FALSE(wall.pSelected());
+	EXPECT_TRUE(Defender::CheckIfDefenderIsFitForCards({"Rain", "nonsense", "Wall"}, AudibleType::Wall));
+	EXPECT_FALSE(Defender::CheckIfDefenderIsFitForCards({"Rain"}, AudibleType::Wall));
 }

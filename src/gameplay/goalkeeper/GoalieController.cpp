@@ -105,8 +105,8 @@ void GoalieController::ReplaceGoalie()
 {
 	if (goalieBody)
 		ReplaceGoalie(goalieBody->pObject());
-	else if (const Template* model = goalieModelTemplate.Get())
-		ReplaceGoalie(SceneObject::Copy(model->pRoot()));
+	else if (goalieModelTemplate)
+		ReplaceGoalie(SceneObject::Copy(goalieModelTemplate));
 	else
 		return;
 	OnGoalieReplaced();

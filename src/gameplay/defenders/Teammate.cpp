@@ -1,0 +1,91 @@
+#include "gameplay/defenders/Teammate.h"
+
+#include "avatar/AvatarManager.h"
+#include "avatar/PrototypePlayer.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/log/TDDebug.h"
+#include "gameplay/defenders/Defender.h"
+#include "platform/animation/AnimationController.h"
+#include "platform/render/Renderer.h"
+
+REGISTER(Teammate)
+
+void Teammate::Initialize(Defender& inTarget)
+{
+	const Ref<SceneObject> model = pObject().Child("Player_Model");
+	if (!model)
+		return TDDebug::LogError("A teammate has no Player_Model: " + pObject().pPath());
+	DressAsKicker(*model);
+	animator = model->Get<AnimationController>();
+	target = inTarget;
+	pTransform().pPose({pTransform().pLocalPosition() + chaseOffset, inTarget.pTransform().pRotation()});
+	ChangeDir(TargetDir());
+	initZ = model->pTransform().pLocalPosition().z;
+	initialized = true;
+}
+
+void Teammate::DressAsKicker(SceneObject& inModel) const
+{
+	const Ref<PrototypePlayer> kicker = AvatarManager::pCurrentPlayer();
+	if (!kicker)
+		return;
+	static constexpr std::pair<const char*, const char*> garments[] = {
+		{"Shirt_Geo", "CharM_TShirt"}, {"Pants_Geo", "Pants_Geo"}, {"Socks_Geo", "Socks_Geo"}, {"Player_Geo", "Player_Geo"}};
+	for (const auto& [own, kickers] : garments)
+	{
+		const Ref<SceneObject> to = inModel.Child(own), from = kicker->pObject().Child(kickers);
+		if (const Ref<Renderer> renderer = to ? to->Get<Renderer>() : nullptr; renderer && from && from->Get<Renderer>())
+			renderer->SetMaterials(from->Get<Renderer>()->SharedMaterials());
+	}
+}
+
+void Teammate::Deinitialize()
+{
+	ResourceManager::UnloadUnusedAssets();
+	initialized = false;
+}
+
+void Teammate::ChangeDir(int inDirection)
+{
+	if (std::exchange(curDir, inDirection) != inDirection && animator)
+		animator->Set("Direction", inDirection);
+}
+
+int Teammate::TargetDir() const
+{
+	return target && target->pAnimator() ? target->pAnimator()->Get<int>("Direction") : 0;
+}
+
+Vec3 Teammate::TargetHeading() const
+{
+	if (animator && target && target->pAnimator())
+		return target->pAnimator()->pTransform().pPosition() - animator->pTransform().pPosition();
+	TDDebug::LogError("animatorTransform null");
+	return {};
+}
+
+int Teammate::DirToTarget() const
+{
+	const Transform& body = animator->pTransform();
+	const float difference = body.ToLocal(target->pAnimator()->pTransform().pPosition()).x - body.pLocalPosition().x;
+	return difference < 0.0f ? -1 : difference > 0.0f ? 1 : 0;
+}
+
+/// Close to its defender it runs against him, farther away it stands, and it comes after him when he gets away.
+void Teammate::Frame()
+{
+	if (!initialized || !animator || !target)
+		return;
+	Transform& body = animator->pTransform();
+	const float x = body.pLocalPosition().x, distance = TargetHeading().Length();
+	const int direction = TargetDir();
+	if (target->IsFrozen())
+		animator->Set("Direction", 0);								// `curDir` stays, so that it goes on later
+	else if (distance > strafeDist * 0.5f)
+		ChangeDir(distance > goalDist + strafeDist ? DirToTarget() : 0);
+	else if (direction == 0)
+		ChangeDir(0);
+	else if (x * static_cast<float>(direction) > 0.0f)
+		ChangeDir(-direction);
+	body.pLocalPosition({x, body.pPosition().y, initZ});
+}

@@ -1,0 +1,54 @@
+#include "gameplay/obstacles/CarFire.h"
+
+#include "framework/log/TDDebug.h"
+#include "gameplay/goal/CollisionAnnouncer.h"
+#include "match/MatchLogic.h"
+#include "match/PowerupManager.h"
+#include "platform/physics/Contact.h"
+#include "platform/render/Particles.h"
+
+REGISTER(CarFire)
+
+void CarFire::Created()
+{
+	BaseBehaviour::Created();
+	for (const ColliderObject& part : colliders)
+		if (part.collider)
+			part.collider->OnCollision.Add(*this, &CarFire::OnCollision);
+	MatchLogic::OnMatchEnded().Add(*this, &CarFire::Reset);
+	MatchLogic::OnDeinit().Add(*this, &CarFire::Reset);
+}
+
+void CarFire::OnCollision(const Contact& inContact, SceneObject& inPart)
+{
+	const auto part = std::find_if(colliders.begin(), colliders.end(), [&](const ColliderObject& c) { return c.collider && &c.collider->pObject() == &inPart; });
+	const bool isFireball = PowerupManager::PowerupIsActive(PowerupType::FireBall);
+	for (const ContactPoint& point : inContact.mPoints)
+	{
+		if (!point.mOther || point.mOther->pObject().pTag() != triggerTag)
+			continue;
+		if (!triggered && isFireball)
+			return Ignite();
+		if (triggered && PowerupManager::PowerupIsActive(PowerupType::FreezeBall))
+			return Reset();
+		if (!triggered && part != colliders.end() && part->_HitPoints >= 1)
+		{
+			if (--part->_HitPoints == 0)
+				Ignite();
+			return;
+		}
+	}
+}
+
+void CarFire::Ignite()
+{
+	triggered = true;
+	if (fireParticles)
+		fireParticles->Play();
+}
+
+void CarFire::Reset()
+{
+	if (std::exchange(triggered, false) && fireParticles)
+		fireParticles->Stop();
+}
