@@ -10,6 +10,7 @@ namespace
 	{
 		Ref<StageManager> mInstance;
 		MatchType mMatchType = MatchType::NewCareerMode;
+		MatchStateData mMatchState;
 	};
 }
 
@@ -24,4 +25,5 @@ MatchType			StageManager::CurrentMatchType()					{ return State<Stages>().mMatch
 void				StageManager::CurrentMatchType(MatchType inType)	{ State<Stages>().mMatchType = inType; }
 Stage				StageManager::currentStage()						{ return Instance()->mStage; }
 void				StageManager::currentStage(Stage inStage)			{ Instance()->mStage = inStage; }
+MatchStateData&		StageManager::matchStateData()						{ return State<Stages>().mMatchState; }
 bool				StageManager::TakeIntroduceStage()					{ return std::exchange(Instance()->shouldIntroduceStage, false); }

@@ -10,6 +10,12 @@ enum class Stage : int
 
 enum class MatchType { Career, Vrask, Challenge, RealTimeMultiplayer, TurnBasedMultiplayer, FREEKICK, FTUE, TurnbasedTargetShooting, NewCareerMode };
 
+/// The match that is being played.
+struct MatchStateData
+{
+	int _currentScenario = 0;										// counted from 0
+};
+
 /// Which stage and which kind of match is being played.
 class StageManager : public BaseBehaviour
 {
@@ -20,6 +26,7 @@ public:
 	static void			CurrentMatchType(MatchType inType);
 	static Stage		currentStage();								// throws when there is no stage manager
 	static void			currentStage(Stage inStage);
+	static MatchStateData& matchStateData();
 	static bool			TakeIntroduceStage();						// whether the stage is still to be introduced; asked once
 
 protected:
