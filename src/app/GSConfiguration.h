@@ -2,6 +2,7 @@
 
 #include "app/CommonData.h"
 #include "app/GameItem.h"
+#include "framework/assets/AssetBundleConfig.h"
 #include "platform/core/Callback.h"
 
 /// A language that the game offers, by its code.
@@ -14,17 +15,30 @@ struct SupportedLanguages
 /// The catalogue that comes with the game.
 struct Catalog
 {
+	OrderedMap<std::string, AssetBundleConfig> assetBundles;
 	OrderedMap<std::string, GameItem> gameItems;
 	OrderedMap<std::string, SupportedLanguages> supportedLanguages;
 	std::optional<OrderedMap<std::string, CommonData>> common;		// none until it has arrived
 	int64_t serverResetTime = 0;									// seconds of `ServerTimeManager`
 
-	DESCRIBE(Catalog, gameItems, supportedLanguages, common, serverResetTime)
+	DESCRIBE(Catalog, assetBundles, gameItems, supportedLanguages, common, serverResetTime)
 };
 
 class GSConfiguration
 {
 public:
+	/// The tables of the catalogue, by the names of its members.
+	enum class DataSet
+	{
+		achievements, assetBundles, dailyBags, dailyLogin, dailySpinner, eventSystem, gacha, gameItems, localization, offers, supportedLanguages,
+		tieredSpender, upgradePaths, vipSystem, virtualGoods, pvpRewards, levelData, faceItems, common, localNotification, pvpMedals, league,
+		leagueRewards, adPlacements, adRewards, pvpBettings, ballXPUpgradeData, statsUpgradeData, freeCashAndRewardData, careerModeRewards, careerData,
+		pvpChallengeData, ftueChallengeData, spinner, tutorialData, popupPriorityData, dailyMissionData, weeklyMissionData
+	};
+
+	/// Replaces one table by what a JSON text holds.
+	static void InjectOfflineCalalog(DataSet inSet, std::string_view inJson);
+
 	static Catalog& mCatalog();
 	static bool pIsReady()											{ return mCatalog().common.has_value(); }
 	static void GetServerTime(const Callback<int64_t>&)				{ }		// nobody answers

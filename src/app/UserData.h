@@ -23,8 +23,9 @@ struct LocalPlayerData
 	std::string displayName;
 	OrderedMap<std::string, InventoryEntry> inventory;
 	Stats stats;
+	OrderedMap<std::string, Value> publicData;						// "CompletedTutSet": the tutorials are over
 
-	DESCRIBE(LocalPlayerData, playerId, displayName, inventory, stats)
+	DESCRIBE(LocalPlayerData, playerId, displayName, inventory, stats, publicData)
 };
 
 class UserData

@@ -1,0 +1,24 @@
+#pragma once
+
+#include "app/GSConfiguration.h"
+#include "platform/data/DataAsset.h"
+
+/// Which file holds which table of the catalogue.
+class ResourcesDataSo : public DataAsset
+{
+public:
+	struct CatalogInfo
+	{
+		GSConfiguration::DataSet type{};
+		std::string resourcePath;
+		DESCRIBE(CatalogInfo, AS_NAME(type), resourcePath)
+	};
+
+	std::string GetPath(GSConfiguration::DataSet inSet) const;		// empty, with an error line, when there is none
+
+	std::string prefixPath;
+	std::string fileName;
+	std::vector<CatalogInfo> catalogList;
+
+	DESCRIBE(ResourcesDataSo, prefixPath, fileName, catalogList)
+};

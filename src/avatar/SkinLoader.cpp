@@ -1,0 +1,3 @@
+#include "avatar/SkinLoader.h"
+
+REGISTER(SkinLoader)

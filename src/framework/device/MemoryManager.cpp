@@ -1,0 +1,32 @@
+#include "framework/device/MemoryManager.h"
+
+#include "app/GameDataConfig.h"
+#include "framework/assets/ResourceManager.h"
+#include "platform/core/Time.h"
+#include "platform/device/Device.h"
+
+REGISTER(MemoryManager)
+
+void MemoryManager::Created()
+{
+	pObject().pName("MemoryManager");
+	pObject().pPersistent(true);
+	pEnabled(false);
+	Device::Get().OnLowMemory.Add(*this, &MemoryManager::ReceivedMemoryWarning);
+}
+
+void MemoryManager::ReceivedMemoryWarning(const std::string&)
+{
+	Log::Warning(std::string("MemoryManager RECEIVED LOW MEMORY WARNING!") + (mUnloadWaitTime > 0.0f ? "Cant unload, we recently unloaded" : "Unloading assets"));
+	mUnloadWaitTime = GameDataConfig::GetFloat("MemoryUnloadWaitTime", 10.0f);
+	ResourceManager::UnloadUnusedAssets();
+	pEnabled(true);
+}
+
+void MemoryManager::Frame()
+{
+	if (mUnloadWaitTime > 0.0f)
+		mUnloadWaitTime -= Time::pStep();
+	else
+		pEnabled(false);
+}
