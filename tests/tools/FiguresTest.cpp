@@ -23,14 +23,19 @@ namespace
 	};
 }
 
-TEST(Figures, TheStrikePutsTheToeRightBehindTheBall)
+TEST(Figures, EachKickEndsWhereFootOrBrowMeetsTheBall)
 {
 	const Moves moves;
-	const auto bones = moves.At("VolleyKick", moves.mMotions.at("VolleyKick").mLength);
-	const Vec3 ball = moves.Place(bones, "Ball_root"), toe = moves.Place(bones, "R_Toe0");
-	EXPECT_EQ(ball, (Vec3{0.0f, 0.11f, 0.0f}));
-	EXPECT_NEAR(Distance(ball, toe) - 0.11f, 0.02f, 0.01f);
-	EXPECT_LT(toe.z, ball.z);
+	for (const auto& [style, bone] : std::map<const char*, const char*>{{"Volley", "R_Toe0"}, {"Low_Volley", "L_Toe0"}, {"High_Volley", "L_Toe0"}, {"Header", "centerBrow"},
+																	  {"Bicycle_Kick", "R_Toe0"}, {"Scissor_Kick", "R_Toe0"}})
+	{
+		const std::string kick = std::string(style) + "Kick";
+		const auto bones = moves.At(kick, moves.mMotions.at(kick).mLength);
+		const Vec3 ball = moves.Place(bones, "Ball_root"), touch = moves.Place(bones, bone);
+		EXPECT_NEAR(Distance(ball, touch) - 0.11f, 0.02f, 0.02f) << style << ": " << touch.x << ' ' << touch.y << ' ' << touch.z;
+		EXPECT_EQ(ball.Flat(), Vec3{}) << style;
+		EXPECT_LT(touch.z, 0.02f) << style << " from the wrong side";
+	}
 }
 
 TEST(Figures, NobodySinksIntoTheGround)

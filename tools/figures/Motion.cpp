@@ -3,7 +3,7 @@
 #include <fmt/format.h>
 
 static constexpr float cStanding = 0.03f;								// height of the toes' joint, metres
-static constexpr float cBeat = 1.0f / 24.0f;							// seconds from key to key in the finished clip
+static constexpr float cBeat = 1.0f / 24.0f, cSlowBeat = 1.0f / 10.0f;	// seconds from key to key in the finished clip; of a long one
 
 /// Goes through values at times without swinging over any of them, so what is equal in two keys rests between them.
 static float Through(const std::vector<float>& inTimes, const std::vector<float>& inValues, bool inLoop, float inTime)
@@ -100,16 +100,33 @@ Stance Motion::StanceAt(float inTime) const
 	return stance;
 }
 
+/// Between two places the ball flies as if it were thrown; it rests where they are the same.
+Vec3 Motion::BallAt(float inTime) const
+{
+	static constexpr float cGravity = 9.81f;
+	size_t next = 0;
+	while (next < mBall.size() && mBall[next].first < inTime)
+		++next;
+	if (next == 0 || next == mBall.size())
+		return next == 0 ? mBall.front().second : mBall.back().second;
+	const auto& [start, from] = mBall[next - 1];
+	const auto& [end, to] = mBall[next];
+	const float flown = inTime - start, left = end - inTime;
+	return Blend(from, to, flown / (end - start)) + Vec3::Up() * (from == to ? 0.0f : 0.5f * cGravity * flown * left);
+}
+
 Posture Motion::At(float inTime, const Skeleton& inSkeleton) const
 {
 	Posture posture = StanceAt(inTime).Solve(inSkeleton);
 	posture.mPlaces["Bip001"] = posture.mPlaces["Bip001"] - mSpeed * inTime;
+	if (!mBall.empty())
+		posture.mPlaces["Ball_root"] = BallAt(inTime);
 	return posture;
 }
 
 std::string Motion::ToJson(const Skeleton& inSkeleton) const
 {
-	const int beats = std::max(1, static_cast<int>(std::lround(mLength / cBeat)));
+	const int beats = std::max(1, static_cast<int>(std::lround(mLength / (mLength > 2.5f ? cSlowBeat : cBeat))));
 	std::string keys;
 	for (int i = 0; i <= (mLength > 0.0f ? beats : 0); ++i)
 	{
@@ -156,7 +173,7 @@ std::map<std::string, Motion> ReadMotions(const std::filesystem::path& inFile, c
 	std::pair<Vec3, float> start;
 	for (RecipeLine& line : ReadRecipe(inFile))
 	{
-		const std::string word = line.Word("clip, at, call or face");
+		const std::string word = line.Word("clip, at, call, face or ball");
 		if (word == "clip")												// NAME SECONDS [loop] [moving X Z] [from X Z YAW]
 		{
 			motion = &motions[line.Word("the name of the clip")];
@@ -221,8 +238,14 @@ std::map<std::string, Motion> ReadMotions(const std::filesystem::path& inFile, c
 			}
 			motion->mFaces.push_back(std::move(face));
 		}
+		else if (motion && word == "ball")								// SECONDS X Y Z ...
+			while (!line.AtEnd())
+			{
+				const float time = line.Number("seconds");
+				motion->mBall.emplace_back(time, line.Vector("a place in centimetres") * cCentimetre);
+			}
 		else
-			line.Fail("clip, at, call or face, not \"" + word + '"');
+			line.Fail("clip, at, call, face or ball, not \"" + word + '"');
 		line.End();
 	}
 	return motions;

@@ -34,9 +34,11 @@ public:
 	std::vector<Key>	mKeys;
 	std::vector<Call>	mCalls;
 	std::vector<Face>	mFaces;
+	std::vector<std::pair<float, Vec3>> mBall;							// times and places of the ball's bone; none: it rests
 
 private:
 	Stance		StanceAt(float inTime) const;
+	Vec3		BallAt(float inTime) const;
 };
 
 /// All motions, "motions.txt". Expressions are the names of the head's blend shapes.
