@@ -3,6 +3,7 @@
 #include "platform/core/Log.h"
 #include "platform/data/Files.h"
 #include "platform/data/Json.h"
+#include "platform/desktop/AdvertCard.h"
 #include "platform/device/OutsideServices.h"
 #include "platform/device/RemoteSettings.h"
 #include "platform/scene/Scenes.h"
@@ -78,6 +79,8 @@ void InstallDesktopServices()
 	const auto map = [&](std::string_view inName) { return settings[inName].pKind() == ValueKind::Map ? settings[inName].GetMap() : Value::Map(); };
 	RemoteSettings::UseLocal(map("remoteSettings"));
 	InstallOutsideServices(map("services"));
+	if (auto* adverts = dynamic_cast<PlaceholderAdverts*>(&Adverts::Get()))
+		ShowAdvertCards(*adverts);
 
 	Device& device = Device::Use<DesktopDevice>();
 	device.OnLowMemory.Add(Callback<const std::string&>::Free([](const std::string& inText) {
