@@ -175,7 +175,7 @@ namespace
 		bool Number(int& outNumber, int inLeast, int inMost)
 		{
 			int digits = 0;
-			for (outNumber = 0; digits < inMost && !mText.empty() && mText[0] >= '0' && mText[0] <= '9'; ++digits, mText.remove_prefix(1))
+			for (outNumber = 0; digits < std::min(inMost, 9) && !mText.empty() && mText[0] >= '0' && mText[0] <= '9'; ++digits, mText.remove_prefix(1))
 				outNumber = outNumber * 10 + (mText[0] - '0');
 			return digits >= inLeast;
 		}

@@ -26,6 +26,7 @@ public:
 	Printable(double inValue) : mData(inValue)						{ }
 	template <class N> requires std::is_integral_v<N>
 	Printable(N inValue) : mData(static_cast<int64_t>(inValue))		{ }
+	Printable(char inCharacter) : mData(std::string(1, inCharacter))	{ }
 	template <class E> requires std::is_enum_v<E>
 	Printable(E inValue) : mData(EnumName(inValue))					{ }
 	Printable(const char* inText) : mData(std::string(inText ? inText : "")) { }

@@ -388,12 +388,10 @@ void FieldReader::Start(bool inIsMap)
 		return Enter(nullptr, mRootClass, mRoot.mField);
 
 	Target target = Next();
+	const Target optional = target.mType && target.mType->mKind == FieldKind::Optional ? target : Target();
+	if (optional.mType)
+		target = {optional.mType->mElement, optional.mType->mAdd(optional.mField)};
 	const FieldType* type = target.mType;
-	if (type && type->mKind == FieldKind::Optional)
-	{
-		target.mField = type->mAdd(target.mField);
-		type = type->mElement;
-	}
 	if (type && TakesWhole(*type))
 	{
 		mTreeTarget = {type, target.mField};
@@ -403,6 +401,8 @@ void FieldReader::Start(bool inIsMap)
 	if (!fits)
 	{
 		++mSkipped;
+		if (optional.mType)
+			optional.mType->mClear(optional.mField);
 		if (type)
 			Report(Mismatch(*type, empty()));
 		return;

@@ -116,13 +116,15 @@ TEST(JsonTest, ErrorsNameFileLineAndPath)
 		{"{\"mPlace\": [1, 2]}", "x.json:1: mPlace: expected a list of 3 numbers, got [1,2]"},
 		{"{\"mPrizes\": {\"count\": 1}}", "x.json:1: mPrizes: expected a list, got {}"},
 		{"{\"mSound\": null}", "x.json:1: mSound: expected true or false, got nothing"},
+		{"{\"mAge\": [3]}", "x.json:1: mAge: expected a whole number from -2147483648 to 2147483647, got []"},
 		{"{\"mId\": 1.5}", "x.json:1: mId: expected a whole number, got 1.5"},
 	};
 	for (const auto& [text, error] : cases)
 	{
 		Errors errors;
 		errors.mContext.mFile = "x.json";
-		EXPECT_TRUE(Json::Read<Profile>(text, errors.mContext));
+		const auto profile = Json::Read<Profile>(text, errors.mContext);
+		EXPECT_TRUE(profile && !profile->mAge);
 		EXPECT_EQ(errors.mTexts, std::vector<std::string>{error});
 	}
 }
