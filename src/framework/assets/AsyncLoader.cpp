@@ -6,6 +6,7 @@
 #include "framework/util/FileUtilities.h"
 #include "framework/util/JsonExtensions.h"
 #include "platform/core/Text.h"
+#include "platform/data/DownloadCache.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/RemoteSettings.h"
 

@@ -4,6 +4,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/KDebug.h"
 #include "platform/audio/SoundClip.h"
+#include "platform/data/DownloadCache.h"
 #include "platform/render/Texture.h"
 
 static constexpr auto cTopic = KDebug::Mask::Resources;

@@ -5,6 +5,7 @@
 #include "framework/log/KDebug.h"
 #include "framework/util/JsonExtensions.h"
 #include "platform/core/Text.h"
+#include "platform/data/DownloadCache.h"
 #include "platform/data/Preferences.h"
 
 // Names, places and versions of assets.

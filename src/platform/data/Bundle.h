@@ -2,7 +2,6 @@
 
 #include "platform/core/OrderedMap.h"
 #include "platform/data/DataAsset.h"
-#include "platform/data/DownloadCache.h"
 #include "platform/data/Files.h"
 
 #include <memory>

@@ -4,7 +4,7 @@
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
-#include "platform/data/Bundle.h"
+#include "platform/data/DownloadCache.h"
 #include "platform/data/Files.h"
 #include "platform/data/Hashes.h"
 #include "platform/net/WebThread.h"

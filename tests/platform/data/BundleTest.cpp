@@ -2,6 +2,7 @@
 
 #include "platform/core/Log.h"
 #include "platform/data/Builtin.h"
+#include "platform/data/DownloadCache.h"
 #include "platform/data/Json.h"
 #include "platform/data/Manifest.h"
 #include "platform/data/TempFolder.h"
