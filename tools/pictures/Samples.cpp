@@ -4,7 +4,6 @@
 #include "ToyFigure.h"
 
 #include "platform/render/Camera.h"
-#include "platform/render/Canvas.h"
 #include "platform/render/Light.h"
 #include "platform/render/Particles.h"
 #include "platform/render/Trail.h"
@@ -140,7 +139,7 @@ namespace
 
 	void BuildBalls()
 	{
-		AddDay({0.0f, 0.75f, -2.4f}, {0.0f, 0.28f, 0.0f}, 34.0f);
+		AddDay({0.0f, 0.75f, -2.4f}, {0.0f, 0.22f, 0.0f}, 40.0f);
 		const AssetOf<Mesh> ball = Mesh::Create(Ball(0.11f));
 		const AssetOf<Texture> panels = BallPicture();
 		for (int i = 0; i < 5; ++i)
@@ -187,12 +186,12 @@ namespace
 		const AssetOf<Material> glow = Material::Create("Unlit/Glow", "Spark");
 		glow->pMainTexture(SoftDot());
 		SceneObject& fire = SceneObject::Create("Fire");
-		fire.pTransform().pPosition({-1.0f, 0.1f, 0.0f});
+		fire.pTransform().pPosition({-1.0f, 0.25f, 0.0f});
 		fire.pTransform().pRotation(Quat::Look(Vec3::Up(), Vec3::Forward()));
 		fire.Add<Particles>([&](Particles& p) {
 			p.SetMaterial(glow);
-			p.pLook({.mRate = 90.0f, .mLifetime = {0.5f, 0.9f}, .mSpeed = {1.0f, 1.8f}, .mSize = {0.25f, 0.45f}, .mShape = ParticleShape::Cone, .mShapeSize = {0.12f, 0, 0},
-					   .mConeAngle = 10.0f, .mColorOverLife = {Color::FromHex(0xFFE080, 0.8f), Color::FromHex(0xFF7020, 0.6f), Color::FromHex(0xC01010, 0.0f)}});
+			p.pLook({.mRate = 40.0f, .mLifetime = {0.5f, 0.9f}, .mSpeed = {1.0f, 1.8f}, .mSize = {0.25f, 0.45f}, .mShape = ParticleShape::Cone, .mShapeSize = {0.12f, 0, 0},
+					   .mConeAngle = 10.0f, .mColorOverLife = {Color::FromHex(0xFFC040, 0.6f), Color::FromHex(0xF05010, 0.4f), Color::FromHex(0xC01010, 0.0f)}});
 			p.pLoop(true);
 		});
 
@@ -205,29 +204,10 @@ namespace
 					   .mColors = {Color::FromHex(0xDB2129), Color::FromHex(0x2154D1), Color::FromHex(0xFACC1A), Color::FromHex(0xF7F7F7)}});
 		});
 	}
-
-	void BuildFlat()
-	{
-		Canvas& canvas = Canvas::OnScreen();
-		const auto box = [&](Rect inPlace, Color inColor, const AssetOf<Texture>& inTexture, std::optional<Rect> inClip = {}) {
-			const uint32_t color = Canvas::Packed(inColor);
-			const Canvas::Vertex corners[] = {{{inPlace.x, inPlace.y}, {0, 0}, color}, {{inPlace.Right(), inPlace.y}, {1, 0}, color},
-											  {{inPlace.Right(), inPlace.Top()}, {1, 1}, color}, {{inPlace.x, inPlace.Top()}, {0, 1}, color}};
-			const uint32_t indices[] = {0, 1, 2, 0, 2, 3};
-			canvas.Add(corners, indices, inTexture, inClip);
-		};
-		AddDay({0.0f, 0.6f, -1.6f}, {0.0f, 0.3f, 0.0f}, 40.0f);
-		const uint32_t palette[] = {0xDB2129, 0x2154D1, 0xFACC1A, 0x5CB340, 0xF7F7F7, 0x1F1F24};
-		for (int i = 0; i < 6; ++i)
-			box({-330.0f + 110.0f * static_cast<float>(i), 440.0f, 100.0f, 100.0f}, Color::FromHex(palette[i]), {});
-		box({-300.0f, -500.0f, 600.0f, 300.0f}, Color::FromHex(0x1A388C, 0.7f), {});
-		box({-250.0f, -480.0f, 260.0f, 260.0f}, {}, SoftDot());
-		box({0.0f, -480.0f, 260.0f, 260.0f}, {}, BallPicture(), Rect{40.0f, -440.0f, 180.0f, 180.0f});
-	}
 }
 
 const std::vector<Sample>& Samples()
 {
-	static const std::vector<Sample> samples{{"figures", BuildFigures}, {"balls", BuildBalls}, {"air", BuildAir, 75}, {"flat", BuildFlat}, {"match", BuildMatch}};
+	static const std::vector<Sample> samples{{"figures", BuildFigures}, {"balls", BuildBalls}, {"air", BuildAir, 75}, {"match", BuildMatch}};
 	return samples;
 }

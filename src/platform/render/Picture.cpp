@@ -38,9 +38,9 @@ const std::vector<uint8_t>& Picture::Pixels() const
 	return mPixels;
 }
 
-void Picture::CopyTo(Texture& outTexture) const
+void Picture::CopyTo(const AssetOf<Texture>& outTexture) const
 {
-	if (outTexture.pWidth() != mWidth || outTexture.pHeight() != mHeight)
-		outTexture.Resize(mWidth, mHeight);
-	outTexture.SetPixels(Pixels());
+	if (outTexture->pWidth() != mWidth || outTexture->pHeight() != mHeight)
+		outTexture->Resize(mWidth, mHeight);
+	outTexture->SetPixels(Pixels());
 }

@@ -18,7 +18,7 @@ public:
 	const std::vector<uint8_t>& Pixels() const override;
 
 	/// Copies what was drawn into a texture, which takes on this picture's size.
-	void	CopyTo(Texture& outTexture) const;
+	void	CopyTo(const AssetOf<Texture>& outTexture) const;
 
 	std::vector<uint8_t> PlainPixels() const;						// as the last `Clear` has left it
 

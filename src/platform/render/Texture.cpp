@@ -10,6 +10,7 @@
 #define STB_IMAGE_WRITE_STATIC
 #define STBI_ONLY_PNG
 #define STBI_ONLY_JPEG
+#define STBI_FAILURE_USERMSG
 #define STBI_NO_STDIO
 #define STBI_WRITE_NO_STDIO
 #include <stb_image.h>

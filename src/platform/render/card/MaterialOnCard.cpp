@@ -35,7 +35,7 @@ filament::MaterialInstance* MaterialOnCard::Prepare(Material& inMaterial, bool i
 		{
 			use.mInstance->setParameter("tint", float4(1.0f));
 			use.mInstance->setParameter("saturation", 1.0f);
-			use.mInstance->setParameter("glow", inMaterial.pShaderInfo().mGlows ? 1.0f : 0.0f);
+			use.mInstance->setParameter("glow", inMaterial.pShaderInfo().mGlows ? 0.65f : 0.0f);
 		}
 	}
 

@@ -133,9 +133,11 @@ void RendererOnCard::AddParts(Renderer& inRenderer, filament::VertexBuffer* inVe
 {
 	const auto& sections = inMesh.Sections(inCoarse);
 	mMaterials = inRenderer.SharedMaterials();
+	mCastsShadows = inRenderer.pCastsShadows();
 	for (size_t i = 0; i < mMaterials.size(); ++i)
 		if (Material* material = mMaterials[i].Get())
 		{
+			mCastsShadows = mCastsShadows && (!material->Has("_Trans") || material->GetFloat("_Trans") > 0.5f);		// a ghost has none
 			const MeshOnCard::Part& section = sections[std::min(i, sections.size() - 1)];
 			if (section.mCount > 0)
 				mParts.push_back({inVertices, inMesh.mIndices.Get(), section.mFirst, section.mCount, material->OnCard()->Prepare(*material, false, inLamps)});
@@ -153,7 +155,7 @@ bool RendererOnCard::PrepareMesh(MeshRenderer& inRenderer, const LampList& inLam
 	AddParts(inRenderer, mMesh->mVertices.Get(), *mMesh, !mMesh->mCoarse.empty() && inDetail.IsCoarse(inRenderer.pBounds()), inLamps);
 	if (mParts.empty())
 		return false;
-	mDrawable.Set(mParts, 0, inRenderer.pCastsShadows(), inRenderer.pReceivesShadows());
+	mDrawable.Set(mParts, 0, mCastsShadows, inRenderer.pReceivesShadows());
 	mDrawable.SetOrder(inRenderer.pOrder());
 	mDrawable.SetBox(mesh->pBounds());
 	mDrawable.SetPlace(inRenderer.pTransform().pShownMatrix());
@@ -180,7 +182,7 @@ bool RendererOnCard::PrepareFigure(SkinnedRenderer& inRenderer, const LampList& 
 		return false;
 
 	const auto& bones = inRenderer.Bones();
-	mDrawable.Set(mParts, static_cast<int>(bones.size()), inRenderer.pCastsShadows(), inRenderer.pReceivesShadows());
+	mDrawable.Set(mParts, static_cast<int>(bones.size()), mCastsShadows, inRenderer.pReceivesShadows());
 	mDrawable.SetOrder(inRenderer.pOrder());
 	if (bones.empty())												// no skeleton: it stands in its rest pose
 	{

@@ -77,6 +77,7 @@ private:
 	enum class Kind { Unknown, Mesh, Figure, Air } mKind = Kind::Unknown;
 	std::shared_ptr<MeshOnCard> mMesh;								// in use, so kept
 	std::vector<AssetOf<Material>> mMaterials;						// the same
+	bool mCastsShadows = false;
 	MeshOnCard::Shaped mShaped;
 	AirOnCard mAir;
 	std::vector<Drawable::Part> mParts;

@@ -117,5 +117,6 @@ void ViewOnCard::SetQuality(const QualitySettings& inQuality)
 	bloom.enabled = true;
 	bloom.strength = 0.06f;
 	bloom.threshold = false;
+	bloom.blendMode = filament::View::BloomOptions::BlendMode::INTERPOLATE;		// even areas stay as they are
 	mView->setBloomOptions(bloom);
 }
