@@ -30,6 +30,7 @@ namespace
 		Vec3 mBall, mEye, mAngles;
 		int mNetStruckAt = 0;								// 1 left, 2 centre, 3 right
 		std::function<void()> mFigures = {};				// with a camera of their own, unless it is a shot
+		std::string mEffect = {};							// starts at the ball shortly before the picture is taken
 	};
 
 	/// The kicker's view of the goal, as the game's camera has it.
@@ -56,28 +57,31 @@ namespace
 		struck.mEye = {0.0f, 1.6f, -7.0f};
 		struck.mAngles = {2.0f, 0.0f, 0.0f};
 		stills.push_back(std::move(struck));
+		for (const auto& [name, place] : {std::pair("GoalHit", Vec3{1.5f, 1.6f, 0.3f}), std::pair("FinalGoalHit", Vec3{0.0f, 1.4f, 0.3f}), std::pair("PostHit", Vec3{3.66f, 1.5f, -0.1f}),
+										  std::pair("KickTurf", Vec3{0.0f, 0.0f, -5.0f}), std::pair("GrassHit", Vec3{0.0f, 0.0f, -5.0f})})
+			stills.push_back({std::string("effect_") + name, {"national/National", "match/GoalFrame"}, place, place + Vec3{-place.x, 1.0f, place.z < -1.0f ? -2.5f : -13.0f}, {6.0f, 0.0f, 0.0f}, 0, {},
+							  std::string("effects/") + name});
 		for (const FigureStill& still : FigureStills())
 			stills.push_back({still.mName, {"national/National", "match/GoalFrame"}, {}, {}, {}, 0, still.mBuild});
 		return stills;
 	}
 
+	void PlaceTemplate(const std::string& inTemplate, Vec3 inPlace)
+	{
+		const Asset asset = Assets::Find(inTemplate, AssetKind::Template);
+		if (const auto* source = asset ? asset.As<Template>() : nullptr)
+			SceneObject::Copy(source->pRoot(), {}, Pose{inPlace, {}});
+		else
+			Log::Error("There is no template " + inTemplate);
+	}
+
 	void Build(const Still& inStill)
 	{
 		for (const std::string& path : inStill.mTemplates)
-		{
-			const Asset asset = Assets::Find(path, AssetKind::Template);
-			if (const auto* source = asset ? asset.As<Template>() : nullptr)
-			{
-				SceneObject& object = SceneObject::Copy(source->pRoot());
-				if (path.starts_with("balls/"))
-					object.pTransform().pPosition(inStill.mBall + Vec3{0.0f, 0.11f, 0.0f});
-			}
-			else
-				Log::Error("There is no template " + path);
-		}
+			PlaceTemplate(path, path.starts_with("balls/") ? inStill.mBall + Vec3{0.0f, 0.11f, 0.0f} : Vec3{});
 		if (inStill.mFigures)
 			return inStill.mFigures();
-		if (inStill.mNetStruckAt == 0)
+		if (inStill.mNetStruckAt == 0 && inStill.mEffect.empty())
 			PlacePlayers(inStill.mBall);
 		SceneObject& eye = SceneObject::Create("Camera");
 		eye.pTag("MainCamera");
@@ -122,6 +126,11 @@ int main(int inCount, char** inArguments)
 				bundles.push_back(Bundle::Open(name, file));
 		Build(still);
 		Engine::Advance(30);
+		if (!still.mEffect.empty())
+		{
+			PlaceTemplate(still.mEffect, still.mBall);
+			Engine::Advance(14);
+		}
 		if (still.mNetStruckAt > 0)
 		{
 			Scenes::Find("net")->Get<AnimationController>()->Set("Location", still.mNetStruckAt);
