@@ -1,4 +1,5 @@
 #include "platform/core/Dates.h"
+#include "platform/core/Text.h"
 #include "platform/data/FieldReader.h"
 #include "platform/data/Json.h"
 
@@ -32,7 +33,15 @@ namespace
 	void JsonWriter::Text(std::string_view inText)
 	{
 		mText += '"';
-		for (const char c : inText)
+		for (size_t at = 0; at < inText.size();)
+		{
+			const char c = inText[at];
+			if (static_cast<unsigned char>(c) >= 0x80)				// half a character would make the whole text unreadable
+			{
+				AddCharacter(mText, NextCharacter(inText, at));
+				continue;
+			}
+			++at;
 			switch (c)
 			{
 				case '"':	mText += "\\\""; break;
@@ -41,7 +50,7 @@ namespace
 				case '\r':	mText += "\\r"; break;
 				case '\t':	mText += "\\t"; break;
 				default:
-					if (static_cast<unsigned char>(c) >= 0x20)
+					if (c >= 0x20)
 						mText += c;
 					else
 					{
@@ -49,6 +58,7 @@ namespace
 						(mText += "\\u00") += {digits[c >> 4], digits[c & 15]};
 					}
 			}
+		}
 		mText += '"';
 	}
 

@@ -183,6 +183,11 @@ TEST(JsonTest, UnreadableTextGivesNone)
 	}
 }
 
+TEST(JsonTest, ATextCutThroughACharacterStaysReadable)
+{
+	EXPECT_EQ(Json::Read<std::string>(Json::Write(std::string("Zoë").substr(0, 3) + "!")), "Zo\uFFFD!");
+}
+
 TEST(JsonTest, TreesKeepOrderAndKindsOfNumbers)
 {
 	const Value tree = Json::Parse("\xEF\xBB\xBF{\"z\": 1, \"a\": 1.0, \"m\": [9007199254740993, -5, 1e3]}");
