@@ -8,6 +8,7 @@
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/data/Files.h"
+#include "platform/data/Preferences.h"
 #include "platform/desktop/DesktopDevice.h"
 #include "platform/desktop/Folders.h"
 #include "platform/desktop/Window.h"
@@ -166,6 +167,7 @@ void Desktop::Run()
 		Pace();
 	}
 	Scenes::TellQuit();
+	Preferences::Save();
 }
 
 void Desktop::Stop()
