@@ -19,10 +19,9 @@ UiTree& UiTree::Get()
 
 void UiTree::Update()
 {
-	if (mIsCurrent && mVersion == Scenes::pTreeVersion() &&
+	if (mVersion == Scenes::pTreeVersion() &&
 		std::all_of(mNodes.begin(), mNodes.end(), [](const Node& n) { return n.mDepth == (n.mPanel ? n.mPanel->pDepth() : n.mWidget->pDepth()); }))
 		return;
-	mIsCurrent = true;
 	mVersion = Scenes::pTreeVersion();
 	mCanvasIsCurrent = mArranged = false;
 

@@ -10,9 +10,6 @@ class UiTree
 public:
 	static UiTree& Get();
 
-	/// A part has come or gone, or counts in another way.
-	void	Changed()												{ mIsCurrent = false; }
-
 	/// The topmost hit box at a place, or none.
 	HitBox*	Hit(Vec2 inUnits);
 
@@ -26,8 +23,6 @@ public:
 
 	/// Tells those widgets that were drawn for the first time.
 	void	NotifyDrawn();
-
-	int		pWidgets() const										{ return static_cast<int>(mNodes.size()); }
 
 	uint64_t mActivations = 0;										// of panels
 
@@ -70,8 +65,7 @@ private:
 	void	Prepare();												// the drawings of all widgets
 	void	Fill(Canvas& outCanvas, uint32_t inLayers, bool inWithRenderers);
 
-	bool mIsCurrent = false;
-	uint32_t mVersion = 0;											// of the scene tree
+	uint32_t mVersion = ~0u;										// of the scene tree, as of which the lists below hold
 	std::vector<Node> mNodes;										// those above come first
 	std::vector<Group> mGroups;										// so here
 	int mObjects = 0;												// so many were walked

@@ -4,6 +4,7 @@
 #include "platform/physics/Physics.h"
 #include "platform/render/Camera.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/DeveloperPanels.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/Toggle.h"
@@ -255,4 +256,39 @@ TEST_F(TouchTest, ATextIsTypedIntoTheLineThatWasTouched)
 	EXPECT_EQ(input.pLength(), 4);
 	Tap({300, 300});
 	EXPECT_FALSE(input.pFocus());
+}
+
+struct Tools : Component
+{
+	bool mClicked = false;
+
+	void Frame() override
+	{
+		if (DeveloperPanels::Begin("Tools", {100, 100, 300, 300}))
+			mClicked = DeveloperPanels::Button("A wide button that is easy to hit") || mClicked;
+		DeveloperPanels::End();
+	}
+	DESCRIBE(Tools)
+};
+
+TEST_F(TouchTest, TheGameDoesNotSeeTouchesOnDeveloperPanels)
+{
+	Tools& tools = Object("Tools").Add<Tools>();
+	Recorder& below = Box("Screen", {}, {}, 720, 1280);
+	Engine::Advance(2);
+	const Vec2 button{160, 1280 - 138};								// pixels
+	Input::FeedMove(Input::cMouse, button);
+	Engine::Advance();
+	Input::FeedPress(Input::cMouse, button);
+	Engine::Advance();
+	EXPECT_TRUE(Input::pTouches().empty());
+	Input::FeedRelease(Input::cMouse, button);
+	Engine::Advance(2);
+	EXPECT_TRUE(tools.mClicked);
+	EXPECT_EQ(below.mCalls, "");
+
+	tools.pEnabled(false);
+	Engine::Advance();
+	Tap({-200, 500});
+	EXPECT_EQ(below.mCalls, "press release click");
 }
