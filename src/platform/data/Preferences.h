@@ -6,8 +6,8 @@
 
 /// Small values that stay between runs, by key. A value may be a whole document.
 ///
-/// Set values read back at once and are stored by the next `Save`, all or none; the end of the game saves, too. The file lies in the persistent folder;
-/// while there is no such folder, values live as long as the program.
+/// Set values read back at once and are stored by the next `Save`, all or none; the end of the game saves, too.
+/// The file lies in the persistent folder; while there is no such folder, values live as long as the program.
 namespace Preferences
 {
 	bool		Has(std::string_view inKey);						// of any kind
