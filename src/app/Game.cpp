@@ -3,6 +3,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "platform/physics/Physics.h"
 #include "platform/scene/Scenes.h"
+#include "presentation/AudioController.h"
 
 #include <array>
 
@@ -22,5 +23,7 @@ namespace
 void Game::Start()
 {
 	SetUpLayers();
-	ResourceManager::Init(Callback<>::Free([] { ResourceManager::LoadScene("mainscene"); }));
+	ResourceManager::Init(Callback<>::Free([] {
+		AudioController::Init(Callback<>::Free([] { ResourceManager::LoadScene("mainscene"); }));
+	}));
 }

@@ -2,7 +2,9 @@
 
 #include "avatar/AvatarManager.h"
 #include "avatar/PrototypePlayer.h"
+#include "match/MatchData.h"
 #include "match/ScenarioLogic.h"
+#include "presentation/CrowdAudioController.h"
 
 REGISTER(ScenarioList)
 
@@ -10,6 +12,8 @@ void ScenarioList::Started()
 {
 	_ScenarioLogic->OnScenarioComplete.Add(*this, &ScenarioList::HandleOnScenarioComplete);
 	AvatarManager::pCurrentPlayer(_Player);
+	if (const Ref<CrowdAudioController> crowd = CrowdAudioController::pInstance())
+		crowd->Initialize({StageManager::currentStage(), StageManager::CurrentMatchType()});
 	Play(0);
 }
 

@@ -159,7 +159,7 @@ void ScenarioLogic::DoInitialization(bool inShowObjectiveUI, bool inClimaxShot)
 	if (type == MatchType::Career && !mShowingObjective)
 		StartPlayerApproach();
 
-	CrowdManager::HandleScenarioInitialized();
+	CrowdManager::Instance().ScenarioInitialized();
 	OnScenarioStart()(data.pName(), inClimaxShot);
 	initialized = true;
 	TDDebug::Log("Scenario Initialized");
@@ -306,7 +306,7 @@ void ScenarioLogic::HandleOnKickScrubUpdate(float inProgress)
 	if (timeSinceAcceptingSwipes < cScrubDelay || kicked)
 		return;
 	if (matchCrowdAudio)
-		matchCrowdAudio->SetCrowdPitch(inProgress);
+		matchCrowdAudio->UpdateCrowdPitch(inProgress);
 }
 
 // The kick -----------------------------------------------------------------------------------------------------------
@@ -333,7 +333,7 @@ void ScenarioLogic::HandlePlayerOnKickImpactTrigger()
 		powers->StopPurchases();
 	}
 	if (matchCrowdAudio)
-		matchCrowdAudio->SetCrowdPitch(1.0f);
+		matchCrowdAudio->UpdateCrowdPitch(1.0f);
 	kicked = true;
 	if (goal)
 		goal->SetKickedState(true);

@@ -1,16 +1,76 @@
 #pragma once
 
 #include "framework/core/BaseBehaviour.h"
+#include "platform/audio/SoundSource.h"
 
-/// What the crowd sounds like.
+#include <optional>
+
+class CrowdAudio;
+class CrowdManager;
+struct MatchData;
+
+/// Plays the sound of the stadium during a match: music, surroundings, the crowd and what it makes of each shot.
 class CrowdAudioController : public BaseBehaviour
 {
 public:
-	void StartBulletTimeAudio()										{ }
-	void StopBulletTimeAudio()										{ }
-	void SetCrowdPitch(float inPitch)								{ }
-	void AddGoal(bool inStreak)										{ }
-	void AddMiss()													{ }
+	static Ref<CrowdAudioController> pInstance();					// the last one
 
-	DESCRIBE(CrowdAudioController, BASE(BaseBehaviour))
+	void Initialize(const MatchData& inMatch);
+	void DeInit();
+	void AddGoal(bool inStreakAchieved);							// a streak is always commented
+	void AddMiss();
+	void StartAimToGoalCrowdAudio(int inTurn);
+	void HandleMatchEnd();
+
+	// The crowd's pitch holds its breath with the slow kick: 0.3 to 1.
+	void StartBulletTimeAudio()										{ reachedCurrentPitch = false; }
+	void StopBulletTimeAudio()										{ }
+	void UpdateCrowdPitch(float inNewPitch);
+	float pCurrentPitch() const										{ return currentPitch; }
+
+	void DoRewind();
+
+protected:
+	void Created() override;
+
+private:
+	enum class Direction { Down, Up };
+
+	void	PlayNewMusicIfNeeded();
+	void	StartSFX()												{ currentPitch = 1.0f; }
+	void	StopSFX();
+	void	StopAimSounds();
+	void	Comment(const std::vector<std::string>& inNames, size_t inIndex, int inProbability);
+	bool	MayComment() const;
+	void	HandleExcitementChange(float inNewLevel);
+	void	ApplyPitch();
+	Routine	ScaleDroneVolume(float inTransitionTime);
+	Routine	AudioPitchScale(Direction inDirection);					// slides the pitch; nothing starts it yet
+	Routine	Rewind();
+	static Routine TweenCrowdVolume(Voice inVoice, float inDuration);
+	static bool IsMyTurn();
+
+	float minCrowdVolume = 0.3f, maxCrowdVolume = 1.0f;				// of the drones
+	float bulletTimeAudioScale = 0.3f, endGameFadeOut = 1.0f, defaultScaleTime = 1.0f;
+	Ref<CrowdManager> crowdManager;
+	Ref<SoundSource> lowDroneObject;
+	std::string droneSoundLow, mulliganSound;
+	std::vector<std::string> succesfulGoalSounds{"VO_Beautiful_7", "VO_Fantastic_7", "VO_Goal_3", "VO_Goal_14", "VO_Great_Shot_5", "VO_Great_Tekkers_4", "VO_Nice_Shot_2",
+		"VO_Tekkers_6", "VO_Terrific_Goal_4", "VO_Unbelievable_5"};
+	std::vector<std::string> missGoalSounds{"VO_Missed_It_1", "VO_Ouch_1", "VO_So_Close_6"};
+
+	Ref<CrowdAudio> mCrowdAudio;
+	std::vector<std::string> mSuccesfulGoalSoundList, mMissGoalSoundList;	// shuffled
+	size_t mAddGoalIndex = 0, mMissGoalIndex = 0;
+	Sound droneSoundHigh;											// the last cheer
+	Voice highDroneObject, aimToGoalAudioSource, opponentAimToGoalAudioSource, goalAudioSource;
+	std::vector<Voice> oneOffSounds;								// groans, which follow the pitch
+	std::optional<int> playerTurncrowdclap, opponentTurncrowdclap;
+	float currentPitch = 0.0f;
+	bool reachedCurrentPitch = false;
+	bool mIsTraining = false;
+	RoutineHandle mScale, mRamp, mRewind;
+
+	DESCRIBE(CrowdAudioController, BASE(BaseBehaviour), minCrowdVolume, maxCrowdVolume, bulletTimeAudioScale, endGameFadeOut, defaultScaleTime, crowdManager, lowDroneObject,
+		droneSoundLow, mulliganSound, succesfulGoalSounds, missGoalSounds)
 };
