@@ -155,7 +155,7 @@ bool RendererOnCard::PrepareMesh(MeshRenderer& inRenderer, const LampList& inLam
 	AddParts(inRenderer, mMesh->mVertices.Get(), *mMesh, !mMesh->mCoarse.empty() && inDetail.IsCoarse(inRenderer.pBounds()), inLamps);
 	if (mParts.empty())
 		return false;
-	mDrawable.Set(mParts, 0, mCastsShadows, inRenderer.pReceivesShadows());
+	mDrawable.Set(mParts, 0, mCastsShadows && inDetail.ThrowsShadow(inRenderer.pBounds()), inRenderer.pReceivesShadows());
 	mDrawable.SetOrder(inRenderer.pOrder());
 	mDrawable.SetBox(mesh->pBounds());
 	mDrawable.SetPlace(inRenderer.pTransform().pShownMatrix());
@@ -182,7 +182,7 @@ bool RendererOnCard::PrepareFigure(SkinnedRenderer& inRenderer, const LampList& 
 		return false;
 
 	const auto& bones = inRenderer.Bones();
-	mDrawable.Set(mParts, static_cast<int>(bones.size()), mCastsShadows, inRenderer.pReceivesShadows());
+	mDrawable.Set(mParts, static_cast<int>(bones.size()), mCastsShadows && inDetail.ThrowsShadow(bounds), inRenderer.pReceivesShadows());
 	mDrawable.SetOrder(inRenderer.pOrder());
 	if (bones.empty())												// no skeleton: it stands in its rest pose
 	{

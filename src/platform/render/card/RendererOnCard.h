@@ -52,13 +52,15 @@ private:
 	Matrix mPlace;
 };
 
-/// Figures far from the eye take their coarse meshes.
+/// What depends on the distance from the eye.
 struct DetailChoice
 {
 	Vec3 mEye;
 	float mCoarseFrom = 1e9f;										// metres
 
 	bool IsCoarse(const Bounds& inBounds) const						{ return Distance(inBounds.Nearest(mEye), mEye) > mCoarseFrom; }
+	/// What waits far outside the scene throws no shadow: the sun's map would reach there, and blur all others.
+	bool ThrowsShadow(const Bounds& inBounds) const					{ return Distance(inBounds.Nearest(mEye), mEye) < 150.0f; }
 };
 
 struct RendererOnCard
