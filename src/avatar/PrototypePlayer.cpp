@@ -213,6 +213,8 @@ Routine PrototypePlayer::AnimEvent_AnnounceApproach(float inWait)
 	_approaching = false;
 	OnApproachAnimationComplete(*this);
 	TranstionFromApproachToKick(true);
+	if (const ClipState* hold = StateOf("Hold"))						// breathes while the player aims
+		pAnimation()->Play(hold->pName());
 }
 
 Routine PrototypePlayer::DoBallApproach()
