@@ -91,13 +91,14 @@ void Layer::AddVoices(Signal& ioLeft, Signal& ioRight, size_t inFrames, uint32_t
 	for (int person = 0; person < _People; ++person)
 	{
 		Dice dice(inSeed * 9176u + static_cast<uint32_t>(person) * 131u);
-		const float register_ = dice.Value() < 0.3f ? dice.Between(1.5f, 2.1f) : dice.Between(0.75f, 1.25f);	// women and children sing higher
+		const bool high = dice.Value() < 0.3f;				// women and children
+		const float register_ = _Sings ? (high ? 2.0f : 1.0f) : high ? dice.Between(1.5f, 2.1f) : dice.Between(0.75f, 1.25f);
 		const float tract = (0.88f + 0.14f * register_) * dice.Between(0.88f, 1.14f), near = std::pow(dice.Value(), 3.0f);					// most stand far away
 		const float angle = dice.Value() * cPi * 0.5f, left = std::cos(angle), right = std::sin(angle);
 		float time = _Together > 0.0f ? dice.Value() * dice.Value() * 0.5f * (1.0f - _Together) + 0.05f * dice.Value() : dice.Between(-_Call.y, _Call.y);
 		while (time < length)
 		{
-			const float call = dice.Between(_Call.x, _Call.y), drift = dice.Between(0.93f, 1.07f), wobble = dice.Between(4.5f, 6.5f), loud = share * (0.35f + 1.3f * near) * dice.Between(0.6f, 1.2f);
+			const float call = dice.Between(_Call.x, _Call.y), drift = _Sings ? dice.Between(0.985f, 1.012f) : dice.Between(0.93f, 1.07f), wobble = dice.Between(4.5f, 6.5f), loud = share * (0.35f + 1.3f * near) * dice.Between(0.6f, 1.2f);
 			const float rise = std::min(0.25f * call, dice.Between(0.04f, 0.14f)), fall = call * dice.Between(0.35f, 0.6f);
 			Filter formants[3];
 			float phase = 0.0f, air = 0.0f, last = 0.0f, step = 0.0f, level = 0.0f;
@@ -118,7 +119,7 @@ void Layer::AddVoices(Signal& ioLeft, Signal& ioRight, size_t inFrames, uint32_t
 						strength[f] = Blend(from.mStrength[f], to.mStrength[f], blend);
 					}
 					// The voice lifts at its beginning and sinks at its end.
-					const float shape = 0.90f + 0.14f * std::sin(cPi * std::min(at / call * 1.25f, 1.0f)) + 0.012f * std::sin(2.0f * cPi * wobble * at);
+					const float shape = _Sings ? 1.0f + 0.012f * std::sin(2.0f * cPi * wobble * at) : 0.90f + 0.14f * std::sin(cPi * std::min(at / call * 1.25f, 1.0f)) + 0.012f * std::sin(2.0f * cPi * wobble * at);
 					step = PitchAt(std::clamp(time + at, 0.0f, length), length) * register_ * drift * shape / cRate;
 					level = loud * Clamp01((at + 0.001f) / rise) * Clamp01((call - at) / fall);
 				}
@@ -174,7 +175,14 @@ void Layer::AddClaps(Signal& ioLeft, Signal& ioRight, size_t inFrames, uint32_t 
 
 void Layer::Add(Signal& ioLeft, Signal& ioRight, uint32_t inSeed) const
 {
-	const size_t first = Frames(_Start);
+	AddAt(_Start, ioLeft, ioRight, inSeed);
+	for (size_t i = 0; i < _Again.size(); ++i)
+		AddAt(_Again[i], ioLeft, ioRight, inSeed + static_cast<uint32_t>(i + 1) * 37u);
+}
+
+void Layer::AddAt(float inStart, Signal& ioLeft, Signal& ioRight, uint32_t inSeed) const
+{
+	const size_t first = Frames(inStart);
 	if (first >= ioLeft.size())
 		return;
 	const size_t frames = std::min(_Length > 0.0f ? Frames(_Length) : ioLeft.size(), ioLeft.size() - first);

@@ -17,6 +17,7 @@ struct Layer
 	LayerKind _Kind = LayerKind::Tone;
 	float _Gain = 0.0f;										// decibels
 	float _Start = 0.0f, _Length = 0.0f;					// seconds; without a length it lasts as long as the sound
+	std::vector<float> _Again;								// more starts
 	float _Attack = 0.001f, _Hold = 0.0f;					// seconds until it is loud, and how long it stays so
 	float _Fade = 0.0f;										// seconds in which it then falls to a thousandth; 0: until the end
 	float _Release = 0.0f;									// seconds at its end in which it falls silent
@@ -40,16 +41,18 @@ struct Layer
 	std::string _Vowels = "a";								// o, a, e, i, u, m; several are sung one after the other
 	Vec2 _Call{0.8f, 1.6f};									// seconds: shortest and longest
 	float _Together = 0.0f;									// 0: anybody at any time; 1: all begin with the layer
+	bool _Sings = false;									// everybody on the same note, or an octave above
 	float _Breath = 0.25f;									// share of air in the voices
 	float _Beat = 0.0f;										// claps a second when they clap in time
 	bool _Distant = true;
 
 	void Add(Signal& ioLeft, Signal& ioRight, uint32_t inSeed) const;
 
-	DESCRIBE(Layer, AS_NAME(_Kind), _Gain, _Start, _Length, _Attack, _Hold, _Fade, _Release, _Pan, _Pitch, _Bend, _Partials, _Trill, _Vibrato, _Band, _Width, _Rough,
-			 _Drive, _People, _Vowels, _Call, _Together, _Breath, _Beat, _Distant)
+	DESCRIBE(Layer, AS_NAME(_Kind), _Gain, _Start, _Length, _Again, _Attack, _Hold, _Fade, _Release, _Pan, _Pitch, _Bend, _Partials, _Trill, _Vibrato, _Band, _Width, _Rough,
+			 _Drive, _People, _Vowels, _Call, _Together, _Sings, _Breath, _Beat, _Distant)
 
 private:
+	void AddAt(float inStart, Signal& ioLeft, Signal& ioRight, uint32_t inSeed) const;
 	float Envelope(float inTime, float inLength) const;
 	float PitchAt(float inTime, float inLength) const;
 	Signal MakeTone(size_t inFrames) const;

@@ -1,5 +1,6 @@
 #include "common/Maker.h"
 #include "common/Source.h"
+#include "world/Props.h"
 #include "world/Recipes.h"
 #include "world/Stadium.h"
 
@@ -20,6 +21,8 @@ int main(int inCount, char** inArguments)
 				make(fields, BallRecipe{});
 			else if (kind == "goal")
 				make(fields, GoalRecipe{});
+			else if (kind == "props")
+				make(fields, PropsRecipe{(inRecipe.parent_path() / "props.svg").string()});
 			else if (kind == "stadium")
 				make(fields, StadiumRecipe{});
 			else

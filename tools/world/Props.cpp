@@ -1,0 +1,163 @@
+#include "world/Props.h"
+
+#include "common/Maker.h"
+#include "common/MeshBuilder.h"
+#include "common/Painting.h"
+
+#include <fmt/format.h>
+
+#include <fstream>
+#include <sstream>
+
+// All props share one picture: squares of 512 pixels, four in a row, drawn in content/recipes/props.svg.
+static constexpr int cPixels = 2048, cRows = 2;
+
+namespace
+{
+	enum Square { Target, Wood, Chevrons, Metal, TrainingDummy, HawaiianMan, SumoWrestler, White };
+
+	Rect Part(Square inSquare, Rect inPart = {0.0f, 0.0f, 1.0f, 1.0f})		// lower row first
+	{
+		const float wide = 0.25f, high = 1.0f / cRows, rim = 0.004f;
+		const float left = static_cast<float>(inSquare % 4) * wide + rim, low = static_cast<float>(inSquare / 4) * high + 2.0f * rim;
+		const float width = wide - 2.0f * rim, height = high - 4.0f * rim;
+		return {left + inPart.x * width, low + inPart.y * height, inPart.mWidth * width, inPart.mHeight * height};
+	}
+
+	/// A body turned about the upright axis; its front, in the middle of the picture, looks along +z.
+	void Turn(MeshBuilder& outMesh, std::span<const Vec2> inProfile /* radius, height */, Square inSquare)
+	{
+		static constexpr int cSides = 22, cBetween = 3;
+		std::vector<Vec2> rings;
+		for (size_t i = 0; i + 1 < inProfile.size(); ++i)	// soft between the given ones
+			for (int step = 0; step < cBetween; ++step)
+			{
+				const Vec2 a = inProfile[i > 0 ? i - 1 : 0], b = inProfile[i], c = inProfile[i + 1], d = inProfile[std::min(i + 2, inProfile.size() - 1)];
+				const float t = static_cast<float>(step) / cBetween;
+				rings.push_back((b * 2.0f + (c - a) * t + (a * 2.0f - b * 5.0f + c * 4.0f - d) * (t * t) + (b * 3.0f - a - c * 3.0f + d) * (t * t * t)) * 0.5f);
+			}
+		rings.push_back(inProfile.back());
+
+		std::vector<uint32_t> before;
+		for (size_t i = 0; i < rings.size(); ++i)
+		{
+			const Vec2 along = rings[std::min(i + 1, rings.size() - 1)] - rings[i > 0 ? i - 1 : 0];
+			std::vector<uint32_t> row;
+			for (int side = 0; side <= cSides; ++side)
+			{
+				const float share = static_cast<float>(side) / cSides, turn = 2.0f * cPi * (share - 0.5f);
+				const Vec3 out{-std::sin(turn), 0.0f, std::cos(turn)};			// as seen from the front, the picture isn't mirrored
+				const Rect uv = Part(inSquare, {share, rings[i].y / inProfile.back().y, 0.0f, 0.0f});
+				row.push_back(outMesh.Corner(out * std::max(rings[i].x, 0.0f) + Vec3{0.0f, rings[i].y, 0.0f}, out * along.y - Vec3{0.0f, along.x, 0.0f}, {uv.x, uv.y}));
+			}
+			for (int side = 0; !before.empty() && side < cSides; ++side)
+				outMesh.Quad(before[side + 1], before[side], row[side], row[side + 1]);
+			before = std::move(row);
+		}
+	}
+
+	/// A flat box with a picture on both large sides, which look along -z and +z.
+	void Board(MeshBuilder& outMesh, Vec3 inLow, Vec3 inHigh, Square inSquare, Color inEdge, Rect inPart = {0.0f, 0.0f, 1.0f, 1.0f})
+	{
+		const Vec3 l = inLow, h = inHigh;
+		outMesh.mColor = inEdge;
+		outMesh.Box(l, h, true);
+		outMesh.mColor = {1.0f, 1.0f, 1.0f, 1.0f};
+		const float out = 0.002f;
+		outMesh.Face({l.x, l.y, l.z - out}, {l.x, h.y, l.z - out}, {h.x, h.y, l.z - out}, {h.x, l.y, l.z - out}, Part(inSquare, inPart));
+		outMesh.Face({h.x, l.y, h.z + out}, {h.x, h.y, h.z + out}, {l.x, h.y, h.z + out}, {l.x, l.y, h.z + out}, Part(inSquare, inPart));
+	}
+
+	void Disc(MeshBuilder& outMesh, float inRadius, float inThickness)
+	{
+		static constexpr int cSides = 40;
+		const Rect part = Part(Target);
+		for (const float side : {-1.0f, 1.0f})				// towards the kicker, and away
+		{
+			outMesh.mColor = {1.0f, 1.0f, 1.0f, 1.0f};
+			const uint32_t middle = outMesh.Corner({0.0f, 0.0f, side * inThickness * 0.5f}, {0.0f, 0.0f, side}, part.Centre());
+			uint32_t last = 0;
+			for (int i = 0; i <= cSides; ++i)
+			{
+				const float turn = -side * 2.0f * cPi * static_cast<float>(i) / cSides;
+				const Vec2 out{std::sin(turn), std::cos(turn)};
+				const uint32_t corner = outMesh.Corner({out.x * inRadius, out.y * inRadius, side * inThickness * 0.5f}, {0.0f, 0.0f, side}, part.Centre() + Vec2{out.x * part.mWidth, out.y * part.mHeight} * 0.5f);
+				if (i > 0)
+					outMesh.Triangle(middle, last, corner);
+				last = corner;
+			}
+		}
+		outMesh.mColor = Color::FromHex(0xE8EAF0);
+		std::vector<Vec3> rim;
+		for (int i = 0; i <= cSides; ++i)
+			rim.push_back({std::sin(2.0f * cPi * static_cast<float>(i) / cSides) * inRadius, std::cos(2.0f * cPi * static_cast<float>(i) / cSides) * inRadius, 0.0f});
+		outMesh.Bar(rim, inThickness * 0.62f, 8);
+	}
+
+	void Ring(MeshBuilder& outMesh, float inRadius, float inThickness)
+	{
+		static constexpr int cStripes = 12, cPieces = 4;
+		for (int stripe = 0; stripe < cStripes; ++stripe)
+		{
+			std::vector<Vec3> path;
+			for (int i = 0; i <= cPieces; ++i)
+			{
+				const float turn = 2.0f * cPi * (static_cast<float>(stripe) + static_cast<float>(i) / cPieces) / cStripes;
+				path.push_back({std::sin(turn) * inRadius, std::cos(turn) * inRadius, 0.0f});
+			}
+			outMesh.mColor = Color::FromHex(stripe % 2 == 0 ? 0xF2303F : 0xFAFAFA);
+			outMesh.Bar(path, inThickness, 12);
+		}
+	}
+}
+
+void PropsRecipe::Make(MadeAssets& outAssets) const
+{
+	std::ostringstream source;
+	source << std::ifstream(_Picture).rdbuf();
+	outAssets.Add(Painting::FromSvg(source.str(), cPixels, cPixels / 4 * cRows), "props/props_picture");
+	outAssets.Add("{\"shader\": \"Lit\", \"_MainTex\": \"props/props_picture\", \"sharpness\": 2, \"_Gloss\": 0.25}\n", "props/props.material.json");
+
+	const auto add = [&](const char* inName, const auto& inBuild) {
+		MeshBuilder mesh(inName);
+		mesh.mUv = Part(White).Centre();
+		mesh.mColor = {1.0f, 1.0f, 1.0f, 1.0f};
+		inBuild(mesh);
+		outAssets.Add(mesh.Finish(), fmt::format("props/{}_mesh", inName));
+		outAssets.Add(fmt::format("{{\"name\": \"{}\", \"components\": [{{\"class\": \"MeshRenderer\", \"_Mesh\": \"props/{}_mesh\", \"_Materials\": [\"props/props\"]}}]}}\n", inName, inName),
+					  fmt::format("props/{}.object.json", inName));
+	};
+	add("target", [](MeshBuilder& m) { Disc(m, 0.5f, 0.07f); });
+	add("ring", [](MeshBuilder& m) { Ring(m, 0.62f, 0.055f); });
+	add("plank", [](MeshBuilder& m) { Board(m, {-0.45f, -0.4f, -0.03f}, {0.45f, 0.4f, 0.03f}, Wood, Color::FromHex(0xB98A55), {0.0f, 0.0f, 1.0f, 0.5f}); });
+	add("board", [](MeshBuilder& m) {
+		Board(m, {-0.75f, 0.12f, -0.04f}, {0.75f, 1.7f, 0.04f}, Wood, Color::FromHex(0xB98A55));
+		m.mColor = Color::FromHex(0x8C6238);
+		for (const float x : {-0.5f, 0.5f})
+			m.Box({x - 0.06f, 0.0f, -0.3f}, {x + 0.06f, 0.12f, 0.3f});
+	});
+	add("deflector", [](MeshBuilder& m) {
+		Board(m, {-0.9f, 0.05f, -0.06f}, {0.9f, 1.75f, 0.06f}, Chevrons, Color::FromHex(0x2A2F3A));
+		m.mColor = Color::FromHex(0x4A5160);
+		for (const float x : {-0.8f, 0.8f})
+			m.Bar(std::array{Vec3{x, 1.5f, 0.06f}, Vec3{x, 0.02f, 0.7f}}, 0.035f, 8);
+	});
+	add("fan_wing", [](MeshBuilder& m) {					// points up; the others are the same, turned
+		Board(m, {-0.2f, 0.18f, -0.025f}, {0.2f, 1.35f, 0.025f}, Metal, Color::FromHex(0xD9303F));
+	});
+	add("fan_hub", [](MeshBuilder& m) {
+		m.mColor = Color::FromHex(0xF2C230);
+		m.Bar(std::array{Vec3{0.0f, 0.0f, -0.12f}, Vec3{0.0f, 0.0f, 0.12f}}, 0.22f, 20);
+		m.mColor = Color::FromHex(0x2A2F3A);
+		m.Bar(std::array{Vec3{0.0f, 0.0f, -0.15f}, Vec3{0.0f, 0.0f, 0.0f}}, 0.08f, 12);
+	});
+	add("TrainingDummy", [](MeshBuilder& m) {
+		Turn(m, std::array{Vec2{0.02f, 0.0f}, Vec2{0.20f, 0.02f}, Vec2{0.30f, 0.14f}, Vec2{0.30f, 0.40f}, Vec2{0.26f, 0.75f}, Vec2{0.27f, 1.05f}, Vec2{0.23f, 1.28f}, Vec2{0.12f, 1.38f}, Vec2{0.17f, 1.52f}, Vec2{0.15f, 1.68f}, Vec2{0.01f, 1.78f}}, TrainingDummy);
+	});
+	add("Hawaiian_man", [](MeshBuilder& m) {
+		Turn(m, std::array{Vec2{0.02f, 0.0f}, Vec2{0.22f, 0.02f}, Vec2{0.31f, 0.15f}, Vec2{0.31f, 0.45f}, Vec2{0.29f, 0.80f}, Vec2{0.26f, 1.10f}, Vec2{0.13f, 1.27f}, Vec2{0.18f, 1.40f}, Vec2{0.18f, 1.52f}, Vec2{0.33f, 1.57f}, Vec2{0.32f, 1.61f}, Vec2{0.17f, 1.63f}, Vec2{0.14f, 1.75f}, Vec2{0.01f, 1.79f}}, HawaiianMan);
+	});
+	add("SumoWrestler", [](MeshBuilder& m) {
+		Turn(m, std::array{Vec2{0.02f, 0.0f}, Vec2{0.30f, 0.02f}, Vec2{0.44f, 0.16f}, Vec2{0.47f, 0.42f}, Vec2{0.46f, 0.72f}, Vec2{0.38f, 1.00f}, Vec2{0.20f, 1.16f}, Vec2{0.20f, 1.28f}, Vec2{0.19f, 1.42f}, Vec2{0.10f, 1.53f}, Vec2{0.06f, 1.56f}, Vec2{0.07f, 1.62f}, Vec2{0.01f, 1.66f}}, SumoWrestler);
+	});
+}
