@@ -121,7 +121,7 @@ ShotResult ShotRunner::Play(const std::string& inLine)
 			continue;
 		const std::vector<std::string> parts = Split(words[i], ":");
 		const auto number = [&](size_t inPart) { return inPart < parts.size() ? ParseNumber(parts[inPart]) : std::nullopt; };
-		if (parts.size() != 3 || !number(0) || !number(1) || !number(2) || *number(0) < 0.0 || (i > 1 && *number(0) < finger.mPath.back().mSeconds))
+		if (parts.size() != 3 || !number(0) || !number(1) || !number(2) || *number(0) < 0.0 || (i > 1 && static_cast<float>(*number(0)) < finger.mPath.back().mSeconds))
 			throw std::invalid_argument("expected seconds:x:y with rising seconds, got \"" + words[i] + "\"");
 		finger.mPath.push_back({static_cast<float>(*number(0)), Screen::At({static_cast<float>(*number(1)), static_cast<float>(*number(2))})});
 	}

@@ -1,56 +1,23 @@
-#include "app/Game.h"
-#include "devtools/ShotRunner.h"
-#include "match/ScenarioData.h"
-#include "platform/core/Text.h"
-#include "platform/data/Files.h"
-#include "platform/desktop/Headless.h"
-#include "platform/render/Camera.h"
-
-#include <filesystem>
-#include <gtest/gtest.h>
+#include "devtools/PlayedGame.h"
 
 /// Straight shots in the real scenes. What it finds stands in docs/fairness.md.
-struct FairnessTest : testing::Test
+struct FairnessTest : PlayedGame
 {
-	FairnessTest()
-	{
-		Files::SetFolder(Place::Shipped, GAME_SHIPPED_FOLDER);
-		Files::SetFolder(Place::Persistent, mData);
-		Game::Start();
-		mRunner.emplace();
-	}
-	~FairnessTest() override									{ std::filesystem::remove_all(mData); }
-
-	ScenarioData& Scenario(const std::string& inName)
-	{
-		mScenario = inName;
-		return *Assets::Find("freekicks/" + inName).As<ScenarioData>();
-	}
-
 	/// Aims at each point of a grid over the mouth of the goal.
 	template <class Use>
 	void ShootEverywhere(int inColumns, int inRows, Use inUse)
 	{
-		mRunner->Play(mScenario);								// no swipe: the camera stands where the player aims
-		const Camera& eye = *Camera::pMain();
-		const Vec3 spot = Assets::Find("freekicks/" + mScenario).As<ScenarioData>()->playerPosition;
-		const Vec3 start = eye.WorldToViewport(spot + Vec3{0, 0.11f, 0});
+		const Sight sight = Look();
 		std::vector<std::pair<Vec2, std::string>> shots;
 		for (int i = 0; i < inColumns * inRows; ++i)
 		{
 			const Vec2 aim{-3.55f + 7.1f * (static_cast<float>(i % inColumns) + 0.5f) / static_cast<float>(inColumns),
 						   0.11f + 2.22f * (static_cast<float>(i / inColumns) + 0.5f) / static_cast<float>(inRows)};
-			const Vec3 end = eye.WorldToViewport({aim.x, aim.y, 0});
-			shots.emplace_back(aim, Format("{0} 0:{1}:{2} 0.2:{3}:{4}", mScenario, start.x, start.y, end.x, end.y));
+			shots.emplace_back(aim, Straight(sight, aim));
 		}
 		for (const auto& [aim, line] : shots)
 			inUse(aim, mRunner->Play(line));
 	}
-
-	std::string mData = std::filesystem::temp_directory_path() / "fairness_test";
-	Headless mWorld;
-	std::optional<ShotRunner> mRunner;
-	std::string mScenario;
 };
 
 TEST_F(FairnessTest, EachKeeperSavesItsShareMoreOfItInTheMiddle)

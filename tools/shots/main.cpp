@@ -5,7 +5,6 @@
 //
 // A line names a scenario (see --scenarios) and the finger's samples: seconds since swipes opened, and its place as parts
 // of the view, from the bottom left.
-
 //
 // With --pictures FOLDER the shots are drawn in a window, one picture every tenth of a second from the run-up on.
 

@@ -1,0 +1,146 @@
+#include "devtools/PlayedGame.h"
+
+#include "gameplay/goal/Goal.h"
+#include "gameplay/kick/KickHandler.h"
+#include "match/ScenarioLogic.h"
+#include "platform/core/Engine.h"
+#include "platform/core/Log.h"
+#include "platform/core/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Scenes.h"
+#include "presentation/AudioController.h"
+
+/// One free kick in the real scenes, from the swipe to the verdict.
+struct ShotTest : PlayedGame
+{
+	ShotResult Play(const std::string& inFinger)					{ return mRunner->Play(mScenario + " " + inFinger); }
+};
+
+TEST_F(ShotTest, AStraightSwipeSendsTheBallWhereItEnds)
+{
+	Scenario("open_goal").playerPosition = {0, 0, -20};
+	const Sight sight = Look();
+	std::vector<std::pair<Vec2, std::string>> shots;
+	for (int i = 0; i < 20; ++i)
+	{
+		const Vec2 aim{-3.0f + 1.5f * static_cast<float>(i % 5), 0.4f + 0.5f * static_cast<float>(i / 5)};
+		shots.emplace_back(aim, Straight(sight, aim));
+	}
+	int near = 0;
+	for (const auto& [aim, line] : shots)
+	{
+		const ShotResult result = mRunner->Play(line);
+		ASSERT_TRUE(result.x) << line;
+		near += Distance({*result.x, *result.y}, aim) <= 0.15f;
+	}
+	EXPECT_GE(near, 19);
+}
+
+TEST_F(ShotTest, ACurvedSwipeGoesAroundTheWallThatAStraightOneHits)
+{
+	ScenarioData& scenario = Scenario("wall_centre");				// of three, and one more to the right
+	scenario.goalieDifficulty = 0;
+	scenario.obstacles.push_back(scenario.obstacles.back());
+	scenario.obstacles.back().position.x += 0.6f;
+	const Sight sight = Look();
+	const Vec3 start = sight.mStart, end = sight.Of({0, 1});
+	const std::string straight = Straight(sight, {0, 1});
+	std::string bent = mScenario;
+	for (int i = 0; i <= 10; ++i)
+	{
+		const float part = static_cast<float>(i) / 10.0f, bulge = -0.16f;
+		bent += Format(" {0}:{1}:{2}", 0.3f * part, std::lerp(start.x, end.x, part) + bulge * 4.0f * part * (1.0f - part), std::lerp(start.y, end.y, part));
+	}
+	EXPECT_EQ(mRunner->Play(straight).touched.front(), "wall");
+	EXPECT_EQ(mRunner->Play(bent).touched, std::vector<std::string>{"net"});
+}
+
+TEST_F(ShotTest, EachShotTellsItsStoryInOrder)
+{
+	std::vector<std::string> story;
+	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
+	const Tracked& self = *logic;
+	ScenarioLogic::OnScenarioStart().Add(self, [&](const std::string&, bool) { story.emplace_back("start"); });
+	ScenarioLogic::OnAcceptingSwipes().Add(self, [&](bool inAccept) { story.emplace_back(inAccept ? "swipes open" : "swipes closed"); });
+	logic->kickHandler->OnKickDataReady.Add(self, [&](const KickData&) { story.emplace_back("aimed"); });
+	ScenarioLogic::OnKick().Add(self, [&] { story.emplace_back("kick"); });
+	Goal::OnStarsCollected().Add(self, [&](int inStars) { story.emplace_back(inStars > 0 ? "stars" : "no stars"); });
+	ScenarioLogic::OnGoal().Add(self, [&](ScenarioLogic&, float, Vec2, int) { story.emplace_back("goal"); });
+	ScenarioLogic::OnMiss().Add(self, [&](ScenarioLogic&) { story.emplace_back("miss"); });
+	logic->OnScenarioComplete.Add(self, [&](ScenarioLogic&, bool, bool inGoal) { story.emplace_back(inGoal ? "complete with goal" : "complete"); });
+
+	Scenario("open_goal");
+	const Sight sight = Look();
+	const std::string over = Straight(sight, {1, 5});
+	using Story = std::vector<std::string>;
+	story.clear();
+	mRunner->Play(Straight(sight, {1, 1}));
+	EXPECT_EQ(story, (Story{"swipes closed", "swipes closed", "start", "swipes open", "aimed", "kick", "stars", "goal", "complete with goal"}));
+	story.clear();
+	mRunner->Play(over);
+	EXPECT_EQ(story, (Story{"swipes closed", "swipes closed", "start", "swipes open", "aimed", "kick", "miss", "complete", "swipes closed", "no stars"}));
+}
+
+TEST_F(ShotTest, AShotIsHeard)
+{
+	Scenario("open_goal");
+	const Sight sight = Look();
+	std::vector<std::string> heard;
+	const Tracked& self = *Scenes::First<ScenarioLogic>();
+	const auto note = [&](const char* inName) {
+		if (AudioController::IsPlayingSound(inName) || AudioController::IsPlayingMusic(inName))
+			heard.emplace_back(inName);
+	};
+	Scenes::First<KickHandler>()->OnKickImpactApplied.Add(self, [&](Vec3) { note("SFX_Universal_Object_BallKick_PlayerOrOpponent_01"); });
+	mRunner->Play(Straight(sight, {1, 1}));
+	for (const char* name : {"Crowd_Bed", "Crowd_Cheer", "Crowd_Roar"})
+		note(name);
+	EXPECT_EQ(heard, (std::vector<std::string>{"SFX_Universal_Object_BallKick_PlayerOrOpponent_01", "Crowd_Bed", "Crowd_Cheer", "Crowd_Roar"}));
+}
+
+TEST_F(ShotTest, OddFingersLeaveThePitchPlayable)
+{
+	Scenario("open_goal");
+	const Sight sight = Look();
+	const std::string good = Straight(sight, {1, 1});
+	const ShotResult plain = mRunner->Play(good);
+	const Vec3 start = sight.mStart;
+	const auto from = [&](const std::string& inRest) { return Format("0:{0}:{1} ", start.x, start.y) + inRest; };
+	struct { std::string mFinger, mVerdict; } cases[]{
+		{"", "none"},
+		{from(""), "none"},												// a tap on the ball
+		{"0:0.9:0.9 0.2:0.5:0.5", "none"},								// begins far from the ball
+		{from("0.2:0.5:0.1"), "none"},									// downwards
+		{from("0.2:0.55:1.4"), "miss"},									// out of the window
+		{from("0.01:0.52:0.6"), "goal"},								// a flick within one frame
+	};
+	for (const auto& [finger, verdict] : cases)
+	{
+		EXPECT_EQ(Play(finger).verdict, verdict) << finger;
+		const ShotResult again = mRunner->Play(good);
+		EXPECT_EQ(again.verdict, plain.verdict);
+		EXPECT_NEAR(*again.x, *plain.x, 0.001f) << "after " << finger;
+		EXPECT_NEAR(*again.y, *plain.y, 0.001f) << "after " << finger;
+	}
+	EXPECT_THROW(mRunner->Play("nowhere 0:0.5:0.2"), std::invalid_argument);
+	EXPECT_THROW(Play("0.2:0.5 0.1:0.5:0.4"), std::invalid_argument);
+}
+
+TEST_F(ShotTest, ASecondFingerAndAnotherWindowSizeDoNotDisturbTheShot)
+{
+	Scenario("open_goal");
+	const Sight sight = Look();
+	mRunner->Play(mScenario);
+	const Vec2 start = Screen::At({sight.mStart.x, sight.mStart.y});
+	bool hasGoal = false;
+	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
+	ScenarioLogic::OnGoal().Add(*logic, [&](ScenarioLogic&, float, Vec2, int) { hasGoal = true; });
+	Input::Script({ScriptedTouch::Swipe({start, Screen::At({0.55f, 0.62f})}, 0.3f), ScriptedTouch::Swipe({Screen::At({0.1f, 0.1f}), Screen::At({0.2f, 0.9f})}, 0.2f)});
+	for (int frame = 0; frame < 240 && !hasGoal; ++frame)
+	{
+		if (frame == 60)
+			Screen::pSize({800.0f, 800.0f});
+		Engine::Advance();
+	}
+	EXPECT_TRUE(hasGoal);
+}
