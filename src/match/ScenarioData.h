@@ -2,6 +2,8 @@
 
 #include "gameplay/defenders/ObstacleData.h"
 #include "gameplay/obstacles/MovingObstacleData.h"
+#include "match/CollectibleData.h"
+#include "match/CollectiblesData.h"
 #include "match/KickType.h"
 #include "platform/data/DataAsset.h"
 
@@ -48,6 +50,8 @@ public:
 	int goalieDifficulty = 1;										// 0: no keeper
 	Vec3 lookAt;
 	Vec3 goaliePos;
+	std::vector<CollectiblesData> _CollectibleData;					// targets and rings
+	std::vector<CollectibleData> _TargetBoards;
 	Vec3 _PlayerPlatformPosition;
 	std::string _PlatformAnimName;
 	float _WindForce = 0.0f;										// miles per hour
@@ -64,11 +68,14 @@ public:
 	float camoffsetY() const										{ return mCamSettings.value()._CamOffsetY; }
 	float PlayerDistance() const									{ return Distance(playerPosition, lookAt); }
 	static constexpr bool HasBulletTimeGesture()					{ return false; }
+	/// One of a match of the current stage. Past its last scenario comes the first; none when there is no such match.
+	static AssetOf<ScenarioData> GetScenarioData(int inMatchID, int inScenarioID);
+
 	void AddPlankData();											// all 24 planks
 	std::string ToString() const;
 
 	DESCRIBE(ScenarioData, positionFixed, obstacles, gestureDifficulty, playerPosition, AS_NAME(kickType), goalieDifficulty, lookAt, goaliePos,
-			 _PlayerPlatformPosition, _PlatformAnimName, _WindForce, _WindAngle, _ShowPlanks, _PlankGridData, _AddMovingObstacle, _MovingObstacles)
+			 _CollectibleData, _TargetBoards, _PlayerPlatformPosition, _PlatformAnimName, _WindForce, _WindAngle, _ShowPlanks, _PlankGridData, _AddMovingObstacle, _MovingObstacles)
 
 private:
 	std::optional<CamSettings> mCamSettings;

@@ -208,6 +208,8 @@ void ScenarioLogic::Cancel()
 	initialized = kicked = goalHappened = misshappened = mGoalHappened = false;
 	AcceptingSwipes(false);
 	RemoveDefendersAndTeammates();
+	RemoveCollectibles();
+	RemoveBoats();
 	if (goalieController)
 		goalieController->DeInit("Scenario Cancel");
 	ResetPlayer();

@@ -73,7 +73,11 @@ public:
 	// Placement
 	void	RemoveDefendersAndTeammates();
 	void	CleanUpDefenders();
+	void	RemovePlayerPlatform(bool inDestroy);
+	Ref<SceneObject> pPlayerPlatformParent() const					{ return mPlayerPlatformParent; }	// the kicker's platform, or none
+	const std::vector<Ref<SceneObject>>& pCollectibleObjs() const	{ return mCollectibleItems; }
 
+	Ref<SceneObject> _CollectibleParent;							// where collected cards and boards go
 	Ref<Goal> goal;
 	Ref<PrototypePlayer> player;
 	Ref<FieldCameraController> cam;
@@ -130,10 +134,19 @@ private:
 	void	HideMovingObstacles();
 	void	SetUpPlanks();
 
+	// Placement of what the ball may hit on its way: ScenarioCollectiblePlacement.cpp
+	void	SetUpCollectibles();
+	void	SetUpTargetBoards();
+	void	RemoveCollectibles();
+
+	void	SetupSeaItems();										// ScenarioPlacement.cpp
+
 	Ref<SceneObject> _TeammatesParent, _DefendersParent, _ContentObject;
 	Ref<ObstaclesParent> _ObstaclesParent;
 	Ref<SceneObject> _TrainingDummy, _WallDeflector, _WoodenMovingObstacle, _FanObstacle;		// templates
 	Ref<SceneObject> _MaleDefender, _FemaleDefender;				// templates; found by their tags when unset
+	Ref<SceneObject> mPfCollectible, mPfRingCollectible, mPfTargetBoard;	// templates
+	Ref<SceneObject> _SeaPlayerPlatform, _CliffPlayerPlatform;		// templates
 	Ref<MatchLogic> _MatchLogic;
 	AssetOf<ScenarioCamSettings> _ScenariosCamSettings;
 	std::vector<ObstcalesPath> _ObstaclesPath;
@@ -146,6 +159,8 @@ private:
 	std::vector<Ref<Teammate>> teammates;
 	std::vector<Ref<ScenarioObstacles>> mObstacles;					// boats and cliffs
 	std::vector<Ref<MovingObstacle>> pMovingObstaclesList;			// those that rest, too
+	std::vector<Ref<SceneObject>> mCollectibleItems;				// targets, rings and boards
+	Ref<SceneObject> mPlayerPlatformParent, mPlatform;				// and the part of it on which the kicker stands
 	Ref<WoodenGridObstacle> mWoodenGridObstacle;
 	bool mPlanksRequested = false;
 	ScoringSystem mScoringSystem;
@@ -157,6 +172,7 @@ private:
 	float timeSinceAcceptingSwipes = 0.0f;
 
 	DESCRIBE(ScenarioLogic, BASE(BaseBehaviour), goal, player, cam, goalieController, matchCrowdAudio, _BallRigidbody, _TeammatesParent, _DefendersParent,
-			 _ContentObject, _ObstaclesParent, _TrainingDummy, _WallDeflector, _WoodenMovingObstacle, _FanObstacle, _MaleDefender, _FemaleDefender, _MatchLogic,
+			 _ContentObject, _ObstaclesParent, _TrainingDummy, _WallDeflector, _WoodenMovingObstacle, _FanObstacle, _MaleDefender, _FemaleDefender,
+			 mPfCollectible, mPfRingCollectible, mPfTargetBoard, _CollectibleParent, _SeaPlayerPlatform, _CliffPlayerPlatform, _MatchLogic,
 			 _ScenariosCamSettings, _ObstaclesPath, _BonusValues, goalTimeout)
 };

@@ -66,6 +66,7 @@ void ScenarioLogic::HandleMiss()
 		return;
 
 	OnMiss()(*this);
+	OnScoreMultiplier(0);											// it was for a goal with this shot
 	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
 		powers->HandleOnMiss();
 	if (matchCrowdAudio)

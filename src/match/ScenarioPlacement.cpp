@@ -1,6 +1,9 @@
 #include "match/ScenarioLogic.h"
 
+#include "app/TarrowFSM.h"
 #include "avatar/PrototypePlayer.h"
+#include "framework/log/TDDebug.h"
+#include "platform/animation/AnimationController.h"
 #include "gameplay/defenders/Defender.h"
 #include "gameplay/defenders/Teammate.h"
 #include "gameplay/goalkeeper/GoalieController.h"
@@ -14,8 +17,17 @@ static constexpr Vec3 cOffsetOfLoosePlaces{0.0f, 0.0f, -53.0f};
 void ScenarioLogic::PlaceScenario(bool inClimaxShot)
 {
 	mClimaxShot = inClimaxShot;
+	if (TarrowFSM::pCurrentStateName() == "TurnBased" && data->goalieDifficulty <= 0)
+	{
+		data->goalieDifficulty = 1;
+		TDDebug::LogError("Changing goalie difficulty to 1 instead of 0");
+	}
+	RemovePlayerPlatform(false);
 	RemoveDefendersAndTeammates();
 	RemoveBoats();
+	SetupSeaItems();
+	SetUpCollectibles();
+	SetUpTargetBoards();
 	const Vec3 offset = data->positionFixed ? Vec3{} : cOffsetOfLoosePlaces;
 	PlaceGoalkeeper(offset);
 	if (cam)
@@ -145,4 +157,38 @@ void ScenarioLogic::CleanUpDefenders()
 	if (_DefendersParent)
 		for (const Ref<Defender>& defender : _DefendersParent->AllBelow<Defender>(true))
 			defender->pObject().Destroy();
+}
+
+// The kicker's platform ----------------------------------------------------------------------------------------------
+
+/// At sea and on a cliff the kicker stands on a platform, which moves with its swell.
+void ScenarioLogic::SetupSeaItems()
+{
+	const Stage stage = StageManager::Instance() ? StageManager::currentStage() : Stage::None;
+	const Ref<SceneObject> model = stage == Stage::OverSea ? _SeaPlayerPlatform : stage == Stage::SnowCliff ? _CliffPlayerPlatform : nullptr;
+	if (!model)
+		return;
+	if (!mPlayerPlatformParent)
+	{
+		mPlayerPlatformParent = SceneObject::Copy(model);
+		mPlatform = mPlayerPlatformParent->Descendant("PlayerPlatform_Gr");
+	}
+	mPlayerPlatformParent->pTransform().pPosition(data->_PlayerPlatformPosition);
+	if (player && mPlatform && player->pObject().pParent())
+		player->pObject().pParent()->SetParent(mPlatform);
+	mPlayerPlatformParent->pActive(true);
+	if (const Ref<AnimationController> moves = mPlayerPlatformParent->Get<AnimationController>(); moves && !data->_PlatformAnimName.empty())
+		moves->Trigger(data->_PlatformAnimName);
+}
+
+void ScenarioLogic::RemovePlayerPlatform(bool inDestroy)
+{
+	if (!mPlayerPlatformParent)
+		return;
+	if (player && player->pObject().pParent())
+		player->pObject().pParent()->SetParent(_ContentObject, Placement::Zero);
+	if (inDestroy)
+		mPlayerPlatformParent->DestroyNow();
+	else
+		mPlayerPlatformParent->pActive(false);
 }

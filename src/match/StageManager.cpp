@@ -1,5 +1,6 @@
 #include "match/StageManager.h"
 
+#include "match/MatchData.h"
 #include "platform/core/Service.h"
 
 REGISTER(StageManager)
@@ -11,6 +12,7 @@ namespace
 		Ref<StageManager> mInstance;
 		MatchType mMatchType = MatchType::NewCareerMode;
 		MatchStateData mMatchState;
+		std::vector<MatchData> mMatches;
 	};
 }
 
@@ -26,4 +28,5 @@ void				StageManager::CurrentMatchType(MatchType inType)	{ State<Stages>().mMatc
 Stage				StageManager::currentStage()						{ return Instance()->mStage; }
 void				StageManager::currentStage(Stage inStage)			{ Instance()->mStage = inStage; }
 MatchStateData&		StageManager::matchStateData()						{ return State<Stages>().mMatchState; }
+std::vector<MatchData>& StageManager::GetMatches()						{ return State<Stages>().mMatches; }
 bool				StageManager::TakeIntroduceStage()					{ return std::exchange(Instance()->shouldIntroduceStage, false); }

@@ -10,6 +10,8 @@ enum class Stage : int
 
 enum class MatchType { Career, Vrask, Challenge, RealTimeMultiplayer, TurnBasedMultiplayer, FREEKICK, FTUE, TurnbasedTargetShooting, NewCareerMode };
 
+struct MatchData;
+
 /// The match that is being played.
 struct MatchStateData
 {
@@ -27,6 +29,7 @@ public:
 	static Stage		currentStage();								// throws when there is no stage manager
 	static void			currentStage(Stage inStage);
 	static MatchStateData& matchStateData();
+	static std::vector<MatchData>& GetMatches();					// of the current stage
 	static bool			TakeIntroduceStage();						// whether the stage is still to be introduced; asked once
 
 protected:

@@ -1,0 +1,31 @@
+#pragma once
+
+#include "match/Collectibles.h"
+
+/// A board of several zones. The first zone that the ball goes through multiplies the score of a goal with this shot.
+class TargetBoard : public Collectibles
+{
+public:
+	void TargetCollected(int inMultiplier);
+
+protected:
+	void Created() override;
+	void TriggerEntered(Collider& inOther, Collider& inOwn) override;
+
+private:
+	bool mCollected = false;
+
+	DESCRIBE(TargetBoard, BASE(Collectibles), METHOD(TargetCollected))
+};
+
+/// A zone of a target board, right below it.
+class TargetBoardAnnouncer : public Component
+{
+public:
+	float _ScoreMultiplier = 1.0f;									// counts as the nearest whole number
+
+	DESCRIBE(TargetBoardAnnouncer, _ScoreMultiplier)
+
+protected:
+	void TriggerEntered(Collider& inOther, Collider& inOwn) override;
+};

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "match/CollectibleType.h"
+
+#include <vector>
+
+/// What a round asks for.
+struct Objective
+{
+	enum class ObjectiveType { Goals, Score, Collectibles, CollectShields };
+
+	struct SubType
+	{
+		CollectibleSubType _CollectibleSubType{};
+		int target = 0;
+	};
+
+	ObjectiveType _Objective{};
+	int _TargetNumber = 0;
+	std::vector<SubType> _ObjectiveSubType;							// the colour of each kick, in their order
+};
