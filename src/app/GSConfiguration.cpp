@@ -13,7 +13,7 @@ void GSConfiguration::InjectOfflineCalalog(DataSet inSet, std::string_view inJso
 	const Member* table = Catalog::StaticClass().Field(EnumName(inSet));
 	if (!table)
 		return;
-	Catalog fresh;													// what the text lacks must not stay
-	Json::Read(inJson, *table->mType, table->In(&fresh), JsonSettings());
-	table->mType->mCopy(table->In(&mCatalog()), table->In(&fresh));
+	void* content = table->In(&mCatalog());
+	table->mType->mClear(content);
+	Json::Read(inJson, *table->mType, content, JsonSettings());
 }

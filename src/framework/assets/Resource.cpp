@@ -80,8 +80,9 @@ void Resource::Read()
 	const AsyncLoader::Progress tell = [self = shared_from_this()](const std::shared_ptr<WebCall>& inCall, float inProgress, bool inComplete) {
 		self->OnResourceLoaded(inCall, inProgress, inComplete);
 	};
-	loader.StartRoutine(IsBundle() ? loader.LoadAssetBundle(location, tell, ResourceManager::GetVersionAssetHash(mBundleName))
-								   : loader.Load(location, tell, mResourceType));
+	if (IsBundle() && !mHash)
+		mHash = ResourceManager::GetVersionAssetHash(mBundleName);
+	loader.StartRoutine(mHash ? loader.LoadAssetBundle(location, tell, *mHash) : loader.Load(location, tell, mResourceType));
 }
 
 void Resource::OnResourceLoaded(const std::shared_ptr<WebCall>& inCall, float inProgress, bool inComplete)

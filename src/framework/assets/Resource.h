@@ -74,6 +74,7 @@ private:
 	Stage mStage = Stage::Fresh;
 	int mRefCount = 0;												// users; bundles that need this one don't count
 	int mRetryCount = 2;											// left
+	std::optional<std::string> mHash;								// of a bundle, as the version list says
 
 	std::vector<AssetInfo> mAssets;									// in the order of asking
 	std::set<std::string> mDelivered;

@@ -33,6 +33,12 @@ namespace
 	{
 		return static_cast<QualityManager::QualityType>(Quality::pLevel());
 	}
+
+	void Tell(QualityManager::QualityType inType)
+	{
+		if (std::exchange(Current().mCurrent, inType) != inType)
+			Current().OnQualityChange(inType);
+	}
 }
 
 void QualityManager::Init()
@@ -48,19 +54,16 @@ QualityManager::QualityType QualityManager::pCurrentQualityType()	{ return Curre
 
 void QualityManager::pCurrentQualityType(QualityType inType)
 {
-	const QualityType old = std::exchange(Current().mCurrent, inType);
-	if (inType == old)
-		return;
-	if (const auto manager = Current().mInstance)
+	if (const auto manager = Current().mInstance; manager && inType != pCurrentQualityType())
 	{
-		manager->mDegraded = inType < old;
+		manager->mDegraded = inType < pCurrentQualityType();
 		if (manager->mDegraded && manager->mQualityConfig)
 		{
 			TDDebug::Log("QualitySettings degraded, turning off AutoUpdate", cTopic);
 			manager->mQualityConfig->AutoUpdate = false;
 		}
 	}
-	Current().OnQualityChange(inType);
+	Tell(inType);
 }
 
 void QualityManager::AddListener(const Callback<QualityType>& inCall)
@@ -96,6 +99,7 @@ void QualityManager::OnConfigLoaded(ResourceEvent inEvent, const std::string& in
 		return Log::Error("quality setting are empty");
 	mQualityConfig = FromJson<TDQualityConfigs>(text->mText);
 	ChooseDeviceTier();
+	Tell(EngineLevel());											// a modest device is no step down
 	if (mCurrentQualityConfig)
 		ResourceManager::AddVariant(Utilities::Equals(mCurrentQualityConfig->Tag, "high") ? "hd" : "sd");
 	mUpgradeTime = mQualityConfig ? mQualityConfig->UpgradeTime : 0.0f;

@@ -35,12 +35,8 @@ static void Fill(void* inObject, const ClassInfo& inClass, const TypeTable& inBi
 {
 	for (const Member& member : inClass.mFields)
 		if (!member.mTag.empty() && (member.mTag == inTag || member.mTag == inOptionalTag))
-		{
-			if (const void* bound = inBindings.Find(*member.mType->mInfo))
-				member.mType->mCopy(member.In(inObject), bound);
-			else if (member.mTag == inTag)
+			if (!inBindings.CopyTo(member.In(inObject), *member.mType->mInfo) && member.mTag == inTag)
 				Log::Error(inReport + FieldTypeName(*member.mType));
-		}
 }
 
 void InjectBindings::Inject(void* inObject, const ClassInfo& inClass)

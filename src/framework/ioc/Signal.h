@@ -11,15 +11,35 @@ class TypeTable
 {
 public:
 	template <class T>
-	void Set(T inValue)												{ mValues[typeid(T)] = std::make_shared<T>(std::move(inValue)); }
+	void Set(T inValue)
+	{
+		mValues[typeid(T)] = {std::make_shared<T>(std::move(inValue)), [](const void* inFrom, void* outTo) { *static_cast<T*>(outTo) = *static_cast<const T*>(inFrom); }};
+	}
 	template <class T>
-	void AddDefault()												{ if (!Find(typeid(T))) Set<T>(T{}); }
-	const void* Find(std::type_index inType) const					{ const auto found = mValues.find(inType); return found == mValues.end() ? nullptr : found->second.get(); }
+	void AddDefault()												{ if (!Get<T>()) Set<T>(T{}); }
 	template <class T>
-	const T* Get() const											{ return static_cast<const T*>(Find(typeid(T))); }
+	const T* Get() const
+	{
+		const auto found = mValues.find(typeid(T));
+		return found == mValues.end() ? nullptr : static_cast<const T*>(found->second.mValue.get());
+	}
+	/// Puts the value of this type into a field of the same type. False when there is none.
+	bool CopyTo(void* outField, std::type_index inType) const
+	{
+		const auto found = mValues.find(inType);
+		if (found == mValues.end())
+			return false;
+		found->second.mCopy(found->second.mValue.get(), outField);
+		return true;
+	}
 
 private:
-	std::unordered_map<std::type_index, std::shared_ptr<void>> mValues;
+	struct Entry
+	{
+		std::shared_ptr<void> mValue;
+		void (*mCopy)(const void* inFrom, void* outTo);
+	};
+	std::unordered_map<std::type_index, Entry> mValues;
 };
 
 /// The base of all signals. A signal has one instance, which the binder makes and injection hands out.
