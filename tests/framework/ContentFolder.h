@@ -21,7 +21,7 @@ public:
 		SceneFiles::Install();
 		Web::Install();
 		WriteBuiltin({{"ProductSettings", AssetKind::Data, Text(R"({"class": "ProductSettings", "_HashSalt": "salt", "_ScramblerKey": "3k9!x",
-			"Products": [{"Platform": "Android", "Version": "1.12"}]})")}});
+			"_CDNPaths": {"_Values": [{"_Environment": "live", "_Value": "https://cdn"}]}, "Products": [{"Platform": "Android", "Version": "1.12"}]})")}});
 	}
 
 	static Bytes Text(std::string_view inText)						{ return {inText.begin(), inText.end()}; }
