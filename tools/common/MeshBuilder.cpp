@@ -1,5 +1,7 @@
 #include "common/MeshBuilder.h"
 
+#include <map>
+
 void MeshBuilder::BeginSection(const std::string& inName)
 {
 	for (mSection = 0; mSection < mMesh.mSections.size(); ++mSection)
@@ -138,4 +140,40 @@ MeshData MeshBuilder::Finish()
 		mMesh.mIndices.insert(mMesh.mIndices.end(), mTriangles[i].begin(), mTriangles[i].end());
 	}
 	return std::move(mMesh);
+}
+
+std::vector<std::pair<int, MeshData>> Split(const MeshData& inMesh, const std::function<int(Vec3)>& inGroupOf)
+{
+	struct Group
+	{
+		MeshData mMesh;
+		std::map<uint32_t, uint32_t> mCorners;				// old number, new number
+	};
+	std::map<int, Group> groups;
+	for (const MeshData::Section& section : inMesh.mSections)
+		for (uint32_t i = section.mFirstIndex; i < section.mFirstIndex + section.mIndexCount; i += 3)
+		{
+			Vec3 middle;
+			for (int corner = 0; corner < 3; ++corner)
+				middle += inMesh.mVertices[inMesh.mIndices[i + static_cast<uint32_t>(corner)]].mPosition / 3.0f;
+			Group& group = groups[inGroupOf(middle)];
+			if (group.mMesh.mSections.empty() || group.mMesh.mSections.back().mName != section.mName)
+				group.mMesh.mSections.push_back({section.mName, static_cast<uint32_t>(group.mMesh.mIndices.size()), 0});
+			for (uint32_t corner = i; corner < i + 3; ++corner)
+			{
+				const auto [found, isNew] = group.mCorners.try_emplace(inMesh.mIndices[corner], static_cast<uint32_t>(group.mMesh.mVertices.size()));
+				if (isNew)
+					group.mMesh.mVertices.push_back(inMesh.mVertices[inMesh.mIndices[corner]]);
+				group.mMesh.mIndices.push_back(found->second);
+			}
+			group.mMesh.mSections.back().mIndexCount += 3;
+		}
+
+	std::vector<std::pair<int, MeshData>> meshes;
+	for (auto& [number, group] : groups)
+	{
+		group.mMesh.mName = inMesh.mName + std::to_string(number);
+		meshes.emplace_back(number, std::move(group.mMesh));
+	}
+	return meshes;
 }

@@ -2,6 +2,7 @@
 
 #include "platform/render/MeshData.h"
 
+#include <functional>
 #include <span>
 
 /// Builds a mesh from simple solids. Corners of faces are given clockwise as seen from the front.
@@ -36,3 +37,6 @@ private:
 	std::vector<std::vector<uint32_t>> mTriangles;			// for each section
 	size_t mSection = 0;
 };
+
+/// Several meshes out of one: each triangle goes to the group that the call names for its middle. Empty groups are left out.
+std::vector<std::pair<int, MeshData>> Split(const MeshData& inMesh, const std::function<int(Vec3)>& inGroupOf);

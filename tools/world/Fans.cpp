@@ -133,20 +133,20 @@ namespace
 		if (scarf && pose < 0.6f)							// the scarf stretched above the head
 		{
 			for (const float side : {-1.0f, 1.0f})
-				Arm(figure, side, {0.33f, 0.62f, 0.0f}, {0.32f, 0.88f, -0.02f}, longSleeve);
+				Arm(figure, side, {0.27f, 0.64f, 0.0f}, {0.27f, 0.90f, -0.02f}, longSleeve);
 			for (int i = 0; i < 6; ++i)
 			{
-				const float x = -0.36f + 0.12f * static_cast<float>(i);
-				figure.push_back({Solid::Bar, {x, 0.90f, -0.03f}, {x + 0.12f, 0.90f, -0.03f}, 0.045f, 0.045f, i % 2 == 0 ? cShirt : cThird, 1.1f});
+				const float x = -0.30f + 0.10f * static_cast<float>(i);
+				figure.push_back({Solid::Bar, {x, 0.92f, -0.03f}, {x + 0.10f, 0.92f, -0.03f}, 0.045f, 0.045f, i % 2 == 0 ? cShirt : cThird, 1.1f});
 			}
 		}
 		else if (pose < 0.75f)								// both arms up
 			for (const float side : {-1.0f, 1.0f})
-				Arm(figure, side, {0.32f, 0.62f, -0.02f}, {0.36f + 0.05f * chance(7), 0.88f + 0.06f * chance(8), -0.04f}, longSleeve);
+				Arm(figure, side, {0.27f, 0.64f, -0.02f}, {0.25f + 0.05f * chance(7), 0.90f + 0.05f * chance(8), -0.04f}, longSleeve);
 		else												// a fist in the air
 		{
 			Arm(figure, chance(9) < 0.5f ? -1.0f : 1.0f, {0.27f, 0.66f, -0.03f}, {0.22f, 0.94f, -0.06f}, longSleeve);
-			Arm(figure, chance(9) < 0.5f ? 1.0f : -1.0f, {0.29f, 0.22f, -0.06f}, {0.14f, 0.40f, -0.20f}, longSleeve);
+			Arm(figure, chance(9) < 0.5f ? 1.0f : -1.0f, {0.27f, 0.22f, -0.06f}, {0.14f, 0.40f, -0.20f}, longSleeve);
 		}
 		return figure;
 	}

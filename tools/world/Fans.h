@@ -7,6 +7,7 @@ namespace Fans
 {
 	constexpr int cColumns = 8, cPeople = cColumns * cColumns / 2, cCellPixels = 128;
 	constexpr float cCellSize = 1.16f, cBelow = 0.08f;		// metres; how much of a cell lies below the seat
+	constexpr float cWidth = 0.72f;							// nobody reaches farther out: the rest of a cell is never drawn
 	constexpr int cRowPeople = 16;							// in a picture of a whole row
 }
 

@@ -18,6 +18,7 @@ namespace
 		std::string mShader, mProperties;
 		int mOrder = 0;										// of see-through parts
 		const char* mBase = "";								// what the part is besides a picture
+		bool mIsWhole = false;								// else it is cut where the camera's view ends
 	};
 
 	/// Each part is a mesh, a picture and a material; a template places them all. None throws shadows: the finer are those of
@@ -30,15 +31,28 @@ namespace
 		void Add(const std::string& inName, const MeshData& inMesh, const Painting& inPicture, const PartLook& inLook)
 		{
 			const std::string path = mBundle + "/" + inName;
-			mAssets.Add(inMesh, path + "_mesh");
 			mAssets.Add(inPicture, path + "_picture");
 			mAssets.Add(fmt::format("{{\"shader\": \"{}\", \"_MainTex\": \"{}_picture\", {}}}\n", inLook.mShader, path, inLook.mProperties), path + ".material.json");
-			mObjects += fmt::format("{}\n\t{{\"name\": \"{}\", {}\"components\": [{{\"class\": \"{}\", \"_Mesh\": \"{}_mesh\", \"_Materials\": [\"{}\"], \"_CastsShadows\": false, \"_Order\": {}}}]}}",
-									mObjects.empty() ? "" : ",", inName, inLook.mBase, inMesh.mBlendShapes.empty() ? "MeshRenderer" : "SkinnedRenderer", path, path, inLook.mOrder);
+			if (inLook.mIsWhole)
+				return AddObject(inName, path, inMesh, inLook);
+			for (const auto& [side, mesh] : Split(inMesh, &SideOf))
+				AddObject(inName + cSides[side], path, mesh, inLook);
 		}
 		void AddTemplate()									{ mAssets.Add("{\"name\": \"" + mBundle + "\", \"children\": [" + mObjects + "\n]}\n", mBundle + "/parts.object.json"); }
 
 	private:
+		/// What the kicker's camera doesn't see lies in meshes of its own, which are left out as a whole.
+		static constexpr const char* cSides[] = {"", "_left", "_right", "_behind"};
+		static int SideOf(Vec3 inPlace)						{ return inPlace.z < -60.0f ? 3 : std::abs(inPlace.x) < 30.0f || inPlace.z > 8.0f ? 0 : inPlace.x < 0.0f ? 1 : 2; }
+
+		void AddObject(const std::string& inName, const std::string& inMaterial, const MeshData& inMesh, const PartLook& inLook)
+		{
+			const std::string mesh = mBundle + "/" + inName + "_mesh";
+			mAssets.Add(inMesh, mesh);
+			mObjects += fmt::format("{}\n\t{{\"name\": \"{}\", {}\"components\": [{{\"class\": \"{}\", \"_Mesh\": \"{}\", \"_Materials\": [\"{}\"], \"_CastsShadows\": false, \"_Order\": {}}}]}}",
+									mObjects.empty() ? "" : ",", inName, inLook.mBase, inMesh.mBlendShapes.empty() ? "MeshRenderer" : "SkinnedRenderer", mesh, inMaterial, inLook.mOrder);
+		}
+
 		std::string mBundle, mObjects;
 		MadeAssets& mAssets;
 	};
@@ -59,13 +73,13 @@ void StadiumRecipe::Make(MadeAssets& outAssets) const
 	parts.Add("marks", MarksMesh(), MarksPicture(_Pitch), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 8, \"_Gloss\": 0", -4});
 	parts.Add("scenery", site.mScenery.Finish(), Trim::Picture(), {"Lit", "\"repeat\": true, \"sharpness\": 2, \"_Gloss\": 0.05"});
 	parts.Add("boards", site.mBoards.Finish(), BoardsPicture(_Boards), {"Lit", "\"sharpness\": 2, \"_Gloss\": 0.1"});
-	parts.Add("sky", SkyDome(), SkyPicture(_Sky), {"Unlit", "\"repeat\": true"});
+	parts.Add("sky", SkyDome(), SkyPicture(_Sky), {"Unlit", "\"repeat\": true", 0, "", true});
 	const Painting fans = FansPicture(_Skins, _Hair);
 	if (site.mRows.pTriangles() > 0)
 		parts.Add("rows", site.mRows.Finish(), FansRowPicture(fans, _Skins, _Hair, _Shirts), {"Unlit/See-through", "\"repeat\": true", -3});
 	parts.Add("crowd", site.mCrowd.Finish(), fans, {"Tarrow!/Unlit/SpriteRampColor", "\"_Speed\": 10", -2});
 	if (!_Fences.empty())
 		parts.Add("fence", site.mFence.Finish(), FencePicture(), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 2", -1});
-	parts.Add("net", NetMesh(_Net), NetPicture(_Net), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 4", 0, "\"base\": \"match/Net\", "});
+	parts.Add("net", NetMesh(_Net), NetPicture(_Net), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 4", 0, "\"base\": \"match/Net\", ", true});
 	parts.AddTemplate();
 }

@@ -233,11 +233,12 @@ void AddFan(Site& outSite, Vec3 inSeat, Vec3 inLooksAlong, float inLight, uint32
 	const auto person = static_cast<int>(chance(2) * 0.999f * Fans::cPeople);
 	const float size = Fans::cCellSize * (0.92f + 0.14f * chance(3));
 	const float cell = 1.0f / Fans::cColumns, rim = 1.5f * cell / Fans::cCellPixels;
-	Rect part{static_cast<float>(person % Fans::cColumns) * cell + rim, static_cast<float>(person / Fans::cColumns) * cell + rim, cell - 2.0f * rim, cell - 2.0f * rim};
+	const float width = Fans::cWidth / Fans::cCellSize;
+	Rect part{(static_cast<float>(person % Fans::cColumns) + (1.0f - width) * 0.5f) * cell, static_cast<float>(person / Fans::cColumns) * cell + rim, cell * width, cell - 2.0f * rim};
 	if (chance(6) < 0.5f)									// the same person turned to the other side
 		part = {part.Right(), part.y, -part.mWidth, part.mHeight};
 
-	const Vec3 right = Vec3::Up().Cross(-inLooksAlong) * (size * 0.5f), up{0.0f, size, 0.0f};
+	const Vec3 right = Vec3::Up().Cross(-inLooksAlong) * (size * width * 0.5f), up{0.0f, size, 0.0f};
 	const Vec3 low = inSeat - Vec3{0.0f, Fans::cBelow + 0.10f * (chance(5) - 0.5f), 0.0f};
 	outSite.mCrowd.mColor = {chance(7), inLight * (0.94f + 0.06f * chance(8)), chance(9), 1.0f};		// what the crowd's shader wants to know
 	outSite.mCrowd.Face(low - right, low - right + up, low + right + up, low + right, part);
