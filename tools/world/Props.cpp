@@ -151,6 +151,12 @@ void PropsRecipe::Make(MadeAssets& outAssets) const
 		m.mColor = Color::FromHex(0x2A2F3A);
 		m.Bar(std::array{Vec3{0.0f, 0.0f, -0.15f}, Vec3{0.0f, 0.0f, 0.0f}}, 0.08f, 12);
 	});
+	add("fan_mast", [](MeshBuilder& m) {					// down to the ground, behind the wings
+		m.mColor = Color::FromHex(0x4A5160);
+		m.Bar(std::array{Vec3{0.0f, 0.0f, 0.1f}, Vec3{0.0f, -1.0f, 0.1f}}, 0.05f, 10);
+		for (const float x : {-0.45f, 0.45f})
+			m.Bar(std::array{Vec3{0.0f, -0.8f, 0.1f}, Vec3{x, -1.0f, 0.3f}}, 0.04f, 8);
+	});
 	add("TrainingDummy", [](MeshBuilder& m) {
 		Turn(m, std::array{Vec2{0.02f, 0.0f}, Vec2{0.20f, 0.02f}, Vec2{0.30f, 0.14f}, Vec2{0.30f, 0.40f}, Vec2{0.26f, 0.75f}, Vec2{0.27f, 1.05f}, Vec2{0.23f, 1.28f}, Vec2{0.12f, 1.38f}, Vec2{0.17f, 1.52f}, Vec2{0.15f, 1.68f}, Vec2{0.01f, 1.78f}}, TrainingDummy);
 	});

@@ -190,7 +190,8 @@ void Defender::PlayHit(const std::string& inPart)
 		return;
 	}
 	static constexpr std::pair<const char*, const char*> reactions[] = {
-		{"spine", "HitCenter"}, {"head", "HitHead"}, {"l_clavicle", "HitLeft"}, {"r_clavicle", "HitRight"}, {"r_calf", "HitRightLeg"}, {"l_calf", "HitLeftLeg"}};
+		{"spine", "HitCenter"}, {"head", "HitHead"}, {"l_clavicle", "HitLeft"}, {"r_clavicle", "HitRight"}, {"r_calf", "HitRightLeg"}, {"l_calf", "HitLeftLeg"},
+		{"thigh", "HitCenter"}, {"forearm", "HitCenter"}};
 	for (const auto& [word, trigger] : reactions)
 		if (isPart(word))
 			animator->Trigger(trigger);
