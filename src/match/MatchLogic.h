@@ -1,5 +1,6 @@
 #pragma once
 
+#include "framework/assets/Resource.h"
 #include "framework/core/BaseBehaviour.h"
 
 class ScenarioLogic;
@@ -14,5 +15,14 @@ public:
 
 	Ref<ScenarioLogic> scenarioLogic;								// of the current scenario
 
-	DESCRIBE(MatchLogic, BASE(BaseBehaviour), scenarioLogic)
+protected:
+	void Started() override;										// dresses the wall
+
+private:
+	void HandleOnHairLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inHair);
+
+	std::vector<std::string> _DefenderHairIds;
+	std::shared_ptr<struct DefenderOutfitData> defenderOutfit;
+
+	DESCRIBE(MatchLogic, BASE(BaseBehaviour), scenarioLogic, _DefenderHairIds)
 };

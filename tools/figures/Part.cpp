@@ -76,7 +76,7 @@ static Vec2 MapPoint(const std::string& inMapping, Vec3 p, Vec3 inNormal)
 	if (inMapping == "back")
 	{
 		const auto inside = [](float inValue) { return std::clamp(inValue, 0.005f, 0.995f); };
-		return {p.y > 0.97f ? inside(p.x / 0.44f + 0.5f) : inside(p.x * 1e6f), inNormal.z < -0.1f ? inside((p.y - 1.03f) / 0.44f) : inside(1.0f)};
+		return {p.y > 0.87f ? inside(p.x / 0.44f + 0.5f) : inside(p.x * 1e6f), inNormal.z < -0.1f ? inside((p.y - 1.03f) / 0.44f) : inside(1.0f)};
 	}
 	if (inMapping == "beard")
 	{
@@ -185,6 +185,7 @@ static void WriteSurface(const PartRecipe& inRecipe, const Skeleton& inSkeleton,
 		surface.Paint(inRecipe.mShape, paint.mRegion, outWriter.Slot(paint.mSlot), inRecipe.mCell);
 
 	const Bend toModelled(inSkeleton.pRest(), inSkeleton.pModelled()), toBent(inSkeleton.pRest(), inSkeleton.pBent());
+	const auto coveredAt = [&](Vec3 inPoint) { return inRecipe.mCovered.IsEmpty() ? 0.0f : std::max(0.0f, -inRecipe.mCovered.At(inPoint)); };
 	std::vector<Thinning::Look> looks;
 	for (const Vec3& point : surface.mPoints)
 	{
@@ -192,29 +193,34 @@ static void WriteSurface(const PartRecipe& inRecipe, const Skeleton& inSkeleton,
 		const Vec3 normal = inRecipe.mShape.NormalAt(point);
 		const bool isHidden = inRecipe.mShape.At(point + normal * cHollow) < cHollow * 0.2f;
 		const Skeleton::Weights weights = inSkeleton.WeightsAt(point);
-		looks.push_back({point, toBent.At(weights).Point(toModelled.At(weights).Inverse().Point(point)), normal, isHidden ? 0.2f : 1.0f});
+		looks.push_back({point, toBent.At(weights).Point(toModelled.At(weights).Inverse().Point(point)), normal,
+						 isHidden || coveredAt(point) > 0.0f ? 0.2f : 1.0f});
 	}
 	Thinning thinning(std::move(surface.mTriangles), looks);
 
-	// Points on the edge of a paint are there once for each colour.
+	// Points on the edge of a paint are there once for each colour. What is covered sinks in small figures, because their
+	// few triangles cut corners.
+	static constexpr float cDeepest = 0.012f;
 	const auto lightAt = [&](const Thinning::Look& inLook) { return inShade.IsEmpty() ? 1.0f : LightAt(inShade, inLook.mPlace, inLook.mNormal); };
 	std::map<std::pair<uint32_t, int>, uint32_t> places;
-	const auto write = [&](int inTriangles, std::vector<uint32_t>& outIndices)
+	const auto write = [&](int inTriangles, float inDeepest, std::vector<uint32_t>& outIndices)
 	{
 		std::vector<uint32_t> indices;
 		for (const Surface::Triangle& triangle : thinning.To(inTriangles))
 			for (const uint32_t point : triangle.mCorners)
 			{
-				const auto [found, isNew] = places.try_emplace({point, triangle.mPaint}, 0);
+				const Thinning::Look& look = looks[point];
+				const float depth = std::min(coveredAt(look.mPlace), inDeepest);
+				const auto [found, isNew] = places.try_emplace({point, depth > 0.0f ? -1 - triangle.mPaint : triangle.mPaint}, 0);
 				if (isNew)
-					found->second = outWriter.Add(looks[point].mPlace, looks[point].mNormal, triangle.mPaint, lightAt(looks[point]));
+					found->second = outWriter.Add(look.mPlace - look.mNormal * depth, look.mNormal, triangle.mPaint, lightAt(look));
 				indices.push_back(found->second);
 			}
 		meshopt_optimizeVertexCache(indices.data(), indices.data(), indices.size(), places.size());
 		outIndices = std::move(indices);
 	};
-	write(inRecipe.mTriangles, outWriter.mFine);
-	write(inRecipe.mCoarseTriangles, outWriter.mCoarse);
+	write(inRecipe.mTriangles, 0.0f, outWriter.mFine);
+	write(inRecipe.mCoarseTriangles, cDeepest, outWriter.mCoarse);
 }
 
 static void WritePatch(const Patch& inPatch, const std::vector<std::string>& inExpressions, bool inMirrored, Writer& outWriter)
@@ -231,14 +237,14 @@ static void WritePatch(const Patch& inPatch, const std::vector<std::string>& inE
 			outWriter.Express(vertices[j], i, points[j].mPlace, points[j].mNormal);
 	}
 
-	// Small figures keep every second column, and of the rows the first and the last.
-	const auto write = [&](int inColumnStep, int inRowStep, std::vector<uint32_t>& outIndices)
+	const auto write = [&](const std::vector<int>& inRows, int inColumnStep, std::vector<uint32_t>& outIndices)
 	{
 		const auto at = [&](int inRow, int inColumn) { return vertices[inRow * (inPatch.mColumns + 1) + inColumn]; };
-		for (int row = 0; row + inRowStep <= inPatch.mRows; row += inRowStep)
+		for (size_t i = 1; i < inRows.size(); ++i)
 			for (int column = 0; column + inColumnStep <= inPatch.mColumns; column += inColumnStep)
 			{
-				uint32_t a = at(row, column), b = at(row, column + inColumnStep), c = at(row + inRowStep, column), d = at(row + inRowStep, column + inColumnStep);
+				uint32_t a = at(inRows[i - 1], column), b = at(inRows[i - 1], column + inColumnStep);
+				uint32_t c = at(inRows[i], column), d = at(inRows[i], column + inColumnStep);
 				if (inMirrored)
 				{
 					std::swap(a, b);
@@ -247,8 +253,13 @@ static void WritePatch(const Patch& inPatch, const std::vector<std::string>& inE
 				outIndices.insert(outIndices.end(), {a, c, b, b, c, d});
 			}
 	};
-	write(1, 1, outWriter.mFine);
-	write(2, inPatch.mRows, outWriter.mCoarse);
+	std::vector<int> all, few = {0, inPatch.mRows};
+	for (int row = 0; row <= inPatch.mRows; ++row)
+		all.push_back(row);
+	if (inPatch.mRows >= 4)											// round ones would lose their shape
+		few.insert(few.begin() + 1, inPatch.mRows / 2);
+	write(all, 1, outWriter.mFine);
+	write(few, 2, outWriter.mCoarse);
 }
 
 Part BuildPart(const PartRecipe& inRecipe, const Skeleton& inSkeleton, const Shape& inShade)

@@ -29,6 +29,7 @@ struct PartRecipe
 	std::string			mSlot = "Main";									// of all that no paint covers
 	float				mGloss = 0.1f;									// of its material
 	std::vector<Paint>	mPaints;
+	Shape				mCovered;										// what lies in here is always below another part, as a scalp is
 	std::vector<Patch>	mPatches;
 	std::vector<std::string> mExpressions;								// each becomes a blend shape
 	std::vector<Move>	mMoves;

@@ -1,7 +1,7 @@
 #include "Thinning.h"
 
 static constexpr double cNormalReach = 0.012;						// metres of error for a normal that is wrong by 57 degrees
-static constexpr double cEdgeWeight = 12.0;							// edges of paints against the surface itself
+static constexpr double cEdgeWeight = 4.0;							// edges of paints against the surface itself
 
 void Thinning::Error::Add(const Error& inOther)
 {

@@ -118,6 +118,11 @@ void Wardrobe::Read(const std::filesystem::path& inFile)
 			part->mPatches.back().ReadCurve(word == "in" ? line.Word("an expression") : word, line);
 		else if (part && word == "move")
 			part->ReadMoves(line, mSkeleton);
+		else if (part && word == "covered")
+		{
+			if (!part->mCovered.Read(line.Word("a solid"), line, mSkeleton, mShapes))
+				line.Fail("a solid");
+		}
 		else if (part && word == "paint")
 		{
 			PartRecipe::Paint paint{line.Word("a slot for colours")};

@@ -62,6 +62,8 @@ void Defender::Initialize(const ObstacleData& inData, float inMoveDistance, floa
 	ResetAnimator();
 	body.pLocalPosition({});
 	body.pLocalRotation({});
+	if (inOutfit)
+		SetUpDefenderOutfit(*inOutfit);
 
 	mObstacleData = inData;
 	type = inData.type;

@@ -9,6 +9,7 @@ class AnimationController;
 class DefenderMarker;
 class ObLookAt;
 class Particles;
+class SkinnedRenderer;
 
 /// A player between the kicker and the goal.
 ///
@@ -103,6 +104,8 @@ public:
 	Vec3 _BlobShadowOffset;
 	std::vector<Marker> _Markers;
 	Ref<Particles> defenderSelectedParticles;
+	Ref<SkinnedRenderer> faceRenderer, headGearRenderer;
+	std::vector<Ref<SkinnedRenderer>> skinRenderers;				// of the body: they take its skin
 
 protected:
 	void	Created() override;
@@ -113,6 +116,8 @@ protected:
 
 private:
 	void	SetupReferences();
+	void	SetUpDefenderOutfit(const DefenderOutfitData& inOutfit);
+	Routine	LoadHeadGear(const DefenderOutfitData& inOutfit);
 	void	ResetAnimator();
 	void	TakeIdlePose();
 
@@ -177,5 +182,6 @@ private:
 	std::string mReactToBallParamName;								// "JumpUp": it jumps at every ball
 
 	DESCRIBE(Defender, BASE(BaseBehaviour), _PlayerModel, _DefenderAttributes, ballDeflectPower, _MinDistanceToDetect, distanceMarginOfError,
-			 _ChangeIdleAnimationAfter, _ApproachSpeed, initLocalZ, _BlobShadow, _BlobShadowOffset, _Markers, defenderSelectedParticles)
+			 _ChangeIdleAnimationAfter, _ApproachSpeed, initLocalZ, _BlobShadow, _BlobShadowOffset, _Markers, defenderSelectedParticles, faceRenderer,
+			 headGearRenderer, skinRenderers)
 };
