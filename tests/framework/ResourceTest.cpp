@@ -62,6 +62,7 @@ TEST_F(ResourceTest, WhateverIsMissingOrDamagedEverybodyGetsOneAnswer)
 		std::function<void(ContentFolder&)> mBreak;
 		std::vector<std::string> mAnswers;			// to "a/text", "a/none", "b/text" and "plain.txt"
 	};
+	const std::string outside = "a/../../../saved/secret.txt";							// nobody may read that
 	const std::vector<std::string> allWell{"COMPLETE a/text", "COMPLETE a/none (nothing)", "COMPLETE b/text", "COMPLETE plain.txt"};
 	const std::vector<std::string> noBundles{"ERROR a/text (nothing)", "ERROR a/none (nothing)", "ERROR b/text (nothing)", "COMPLETE plain.txt"};
 	const std::vector<Case> cases{
@@ -83,14 +84,16 @@ TEST_F(ResourceTest, WhateverIsMissingOrDamagedEverybodyGetsOneAnswer)
 			content.AddBundle(bundle);
 		content.AddBundle("a", {"b"});
 		content.Write("Data/plain.txt", "plain");
+		content.Write("../saved/secret.txt", "secret");
 		test.mBreak(content);
 		sHeard.clear();
 
-		ResourceManager::Init(Callback<>::Free([] {
+		ResourceManager::Init(Callback<>::Free([&] {
 			sHeard.push_back("ready");
 			for (const char* path : {"a/text", "a/none", "b/text"})
 				ResourceManager::Load(path, Note());
 			ResourceManager::Load("plain.txt", Note(), ResourceType::Text);
+			ResourceManager::Load(outside, Note(), ResourceType::Text);
 		}));
 		Engine::Advance(400);
 		ASSERT_FALSE(sHeard.empty());
@@ -98,6 +101,7 @@ TEST_F(ResourceTest, WhateverIsMissingOrDamagedEverybodyGetsOneAnswer)
 		sHeard.erase(sHeard.begin());
 		std::sort(sHeard.begin(), sHeard.end());
 		auto expected = test.mAnswers;
+		expected.push_back("ERROR " + outside + " (nothing)");
 		std::sort(expected.begin(), expected.end());
 		EXPECT_EQ(sHeard, expected);
 	}

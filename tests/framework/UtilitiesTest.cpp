@@ -2,7 +2,7 @@
 
 #include "framework/assets/ProductSettings.h"
 #include "framework/assets/ResourceManager.h"
-#include "framework/log/TDDebug.h"
+#include "framework/core/ReadOnlyScriptableObject.h"
 #include "framework/util/EnumExtensions.h"
 #include "framework/util/FileUtilities.h"
 #include "framework/util/StringArrayPlayerPrefs.h"
@@ -122,4 +122,24 @@ TEST_F(UtilitiesTest, TheProductKnowsItsVersionAlsoWithoutSettings)
 	other.Write("product.json", R"({"_SecretKey": "own"})");
 	EXPECT_EQ(ProductSettings::GetProductVersion(), "1.0");
 	EXPECT_EQ(ProductSettings::pInstance()->_SecretKey, "own");
+}
+
+namespace
+{
+	class Prices : public ReadOnlyScriptableObject<Prices>
+	{
+	public:
+		std::vector<int> mCoins{1, 2};
+		DESCRIBE(Prices, mCoins)
+	};
+}
+
+TEST_F(UtilitiesTest, ACopyOfADataAssetIsChangedWithoutTheAsset)
+{
+	Prices prices;
+	prices.ReadOnlyCopy().mCoins.push_back(3);
+	EXPECT_EQ(prices.ReadOnlyCopy().mCoins, (std::vector{1, 2, 3}));
+	EXPECT_EQ(prices.mCoins, (std::vector{1, 2}));
+	prices.RefreshReadOnlyObject();
+	EXPECT_EQ(prices.ReadOnlyCopy().mCoins, (std::vector{1, 2}));
 }

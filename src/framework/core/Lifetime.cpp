@@ -1,5 +1,8 @@
 #include "framework/core/Lifetime.h"
 
+#include "platform/render/Renderer.h"
+
+REGISTER(HideOnPlay)
 REGISTER(DontDestroy)
 REGISTER(DestroyAfter)
 REGISTER(SelfDestruct)
@@ -23,6 +26,12 @@ void DestroyAfter::Set(float inSeconds)
 {
 	StopRoutines();
 	StartRoutine(DestroyLater(pObject(), inSeconds));
+}
+
+void HideOnPlay::Started()
+{
+	if (const auto renderer = hideOnPlay ? Get<Renderer>() : Ref<Renderer>())
+		renderer->pEnabled(false);
 }
 
 void SelfDestruct::Started()		{ pObject().Destroy(_LifeTime); }

@@ -24,6 +24,17 @@ protected:
 	void Enabled() override;
 };
 
+/// Hides what its object draws, from the start: for things that only the builder of a scene should see.
+class HideOnPlay : public Component
+{
+public:
+	bool hideOnPlay = true;
+	DESCRIBE(HideOnPlay, hideOnPlay)
+
+protected:
+	void Started() override;
+};
+
 /// Destroys its object some game seconds after its start, or with itself.
 class SelfDestruct : public Component
 {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/BaseBehaviour.h"
+#include "platform/core/Service.h"
 #include "platform/scene/Scenes.h"
 
 /// A manager that exists once. T is the class itself; in its `Created` it calls `RegisterSingleton(*this)`.
@@ -37,29 +38,30 @@ class SceneSingleton : public Component
 public:
 	static Ref<T> Instance()
 	{
-		if (s_IsDestroyed)
+		auto& [instance, isDestroyed] = State<Slot>();
+		if (isDestroyed)
 			return {};
-		if (!s_Instance)
-			s_Instance = Scenes::First<T>();
-		if (!s_Instance)
+		if (!instance)
+			instance = Scenes::First<T>();
+		if (!instance)
 		{
 			SceneObject& object = SceneObject::Create(std::string(ShortName(TypeNameOf<T>())));
 			object.pPersistent(true);
-			s_Instance = object.Add<T>();
+			instance = object.Add<T>();
 		}
-		return s_Instance;
+		return instance;
 	}
 
 protected:
 	void Destroyed() override
 	{
-		if (s_Instance)
-			s_Instance->Destroy();
-		s_Instance = nullptr;
-		s_IsDestroyed = true;
+		auto& [instance, isDestroyed] = State<Slot>();
+		isDestroyed = true;
+		if (instance)
+			instance->Destroy();
+		instance = nullptr;
 	}
 
 private:
-	static inline Ref<T> s_Instance;
-	static inline bool s_IsDestroyed = false;
+	struct Slot { Ref<T> s_Instance; bool s_IsDestroyed = false; };
 };

@@ -3,6 +3,8 @@
 #include "framework/ioc/Command.h"
 #include "platform/core/Service.h"
 
+#include <cxxabi.h>
+
 REGISTER(BindingManager)
 
 namespace
@@ -20,7 +22,9 @@ Ref<BindingManager> BindingManager::Find()
 
 void BindingManager::Created()
 {
-	State<CurrentManager>().mManager = *this;
+	if (const Ref<BindingManager> old = std::exchange(State<CurrentManager>().mManager, *this))
+		old->pObject().Destroy();									// the first scene has come again
+	pObject().pPersistent(true);
 	SetBindings();
 	SetFlow();
 	mCommandBinder.AddListeners();
@@ -28,7 +32,10 @@ void BindingManager::Created()
 
 static std::string FieldTypeName(const FieldType& inType)
 {
-	return std::string(inType.mKind == FieldKind::Reference ? inType.mTarget : inType.mInfo->name());
+	if (inType.mKind == FieldKind::Reference)
+		return std::string(inType.mTarget);
+	const std::unique_ptr<char, decltype(&std::free)> name(abi::__cxa_demangle(inType.mInfo->name(), nullptr, nullptr, nullptr), &std::free);
+	return name ? name.get() : inType.mInfo->name();
 }
 
 static void Fill(void* inObject, const ClassInfo& inClass, const TypeTable& inBindings, std::string_view inTag, std::string_view inOptionalTag, const char* inReport)
