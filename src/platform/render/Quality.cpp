@@ -24,6 +24,8 @@ void Quality::pLevel(int inLevel, bool inExpensiveChanges)
 	settings.mShadowPixels = settings.mLevel >= 3 ? 2048 : 1024;
 	settings.mEffects = settings.mLevel >= 4;
 	settings.mCoarseBelow = settings.mEffects ? 0.1f : 0.2f;
+	settings.mBlendsSizes = settings.mSunShadows;
+	settings.mSharpness = settings.mEffects ? 16 : 1;
 	if (inExpensiveChanges)
 		settings.mSamples = settings.mLevel >= 4 ? 4 : 1;
 }

@@ -1,6 +1,8 @@
 #include "platform/render/card/TextureOnCard.h"
 
+#include "platform/core/Service.h"
 #include "platform/render/Picture.h"
+#include "platform/render/card/QualitySettings.h"
 
 #include <bit>
 
@@ -9,14 +11,15 @@ using Pixels = filament::Texture::PixelBufferDescriptor;
 filament::TextureSampler TextureOnCard::Sampler(const Texture& inTexture)
 {
 	using namespace filament;
+	const QualitySettings& quality = State<QualitySettings>();
 	const bool smooth = inTexture.pFilter() != TextureFilter::Nearest;
 	const auto wrap = inTexture.pWrap() == TextureWrap::Repeat ? TextureSampler::WrapMode::REPEAT : TextureSampler::WrapMode::CLAMP_TO_EDGE;
 	auto smaller = smooth ? TextureSampler::MinFilter::LINEAR : TextureSampler::MinFilter::NEAREST;
 	if (inTexture.pMipMaps() && smooth)
-		smaller = inTexture.pFilter() == TextureFilter::SmoothBetweenSizes ? TextureSampler::MinFilter::LINEAR_MIPMAP_LINEAR
+		smaller = inTexture.pFilter() == TextureFilter::SmoothBetweenSizes && quality.mBlendsSizes ? TextureSampler::MinFilter::LINEAR_MIPMAP_LINEAR
 																		   : TextureSampler::MinFilter::LINEAR_MIPMAP_NEAREST;
 	TextureSampler sampler(smaller, smooth ? TextureSampler::MagFilter::LINEAR : TextureSampler::MagFilter::NEAREST, wrap);
-	sampler.setAnisotropy(static_cast<float>(std::clamp(inTexture.pSharpness(), 1, 16)));
+	sampler.setAnisotropy(static_cast<float>(std::clamp(inTexture.pSharpness(), 1, quality.mSharpness)));
 	return sampler;
 }
 
