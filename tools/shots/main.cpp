@@ -52,13 +52,16 @@ int main(int inCount, char** inArguments)
 	const std::string option = inCount > 1 ? inArguments[1] : "";
 	if (option == "--pictures")
 	{
-		Desktop::Options options;
+		const std::string folder = inCount > 2 ? inArguments[2] : ".";
+		std::filesystem::create_directories(folder);
+		Desktop::Options options = Desktop::Options::FromArguments(inCount, inArguments);
 		options.mFixedFrame = 1.0f / 60.0f;
-		options.mQuality = 3;
+		if (options.mQuality < 0)
+			options.mQuality = 3;
 		if (!Desktop::Start(options))
 			return 1;
 		Game::Start();
-		PlayLines(inCount > 2 ? inArguments[2] : ".");
+		PlayLines(folder);
 		Desktop::Stop();
 		return 0;
 	}
