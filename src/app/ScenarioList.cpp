@@ -2,6 +2,7 @@
 
 #include "avatar/AvatarManager.h"
 #include "avatar/PrototypePlayer.h"
+#include "career/CareerModeUtility.h"
 #include "match/MatchData.h"
 #include "match/ScenarioLogic.h"
 #include "presentation/CrowdAudioController.h"
@@ -12,6 +13,7 @@ void ScenarioList::Started()
 {
 	_ScenarioLogic->OnScenarioComplete.Add(*this, &ScenarioList::HandleOnScenarioComplete);
 	AvatarManager::pCurrentPlayer(_Player);
+	CareerModeUtility::_CurrentRoundData()._Objectives = {{Objective::ObjectiveType::Goals, static_cast<int>(_Scenarios.size()), {}}};
 	if (const Ref<CrowdAudioController> crowd = CrowdAudioController::pInstance())
 		crowd->Initialize({StageManager::currentStage(), StageManager::CurrentMatchType()});
 	Play(0);

@@ -1,5 +1,8 @@
 #include "devtools/PlayedGame.h"
 
+#include "app/ScenarioList.h"
+#include "avatar/AvatarManager.h"
+#include "avatar/PrototypePlayer.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/kick/KickHandler.h"
 #include "match/ScenarioLogic.h"
@@ -7,6 +10,8 @@
 #include "platform/core/Log.h"
 #include "platform/core/Screen.h"
 #include "platform/input/Input.h"
+#include "platform/physics/Body.h"
+#include "platform/render/Trail.h"
 #include "platform/scene/Scenes.h"
 #include "presentation/AudioController.h"
 
@@ -79,6 +84,17 @@ TEST_F(ShotTest, EachShotTellsItsStoryInOrder)
 	story.clear();
 	mRunner->Play(over);
 	EXPECT_EQ(story, (Story{"swipes closed", "swipes closed", "start", "swipes open", "aimed", "kick", "miss", "complete", "swipes closed", "no stars"}));
+}
+
+TEST_F(ShotTest, NoTrailLeadsFromTheLastShotToTheNextSpot)
+{
+	Scenario("open_goal");
+	mRunner->Play(Straight(Look(), {1, 1}));
+	Scenes::First<ScenarioList>()->Play(1);
+	Engine::Advance(3);
+	const Ref<Trail> trail = AvatarManager::pCurrentPlayer()->ballRigidbody->Below<Trail>(true);
+	ASSERT_TRUE(trail);
+	EXPECT_TRUE(!trail->pRuns() || trail->pBounds().HalfSize().Length() < 0.5f);
 }
 
 TEST_F(ShotTest, AShotIsHeard)
