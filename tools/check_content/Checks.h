@@ -18,6 +18,8 @@ void CheckGoal(const SourceTree& inSources, Faults& outFaults);
 void CheckFreeKicks(const SourceTree& inSources, Faults& outFaults);
 /// Tables of leagues, common values and texts are whole.
 void CheckTables(const SourceTree& inSources, Faults& outFaults);
+/// Every slot has an article; skins have faces, and faces only shapes that the head can take on.
+void CheckCatalogue(const SourceTree& inSources, Faults& outFaults);
 /// The standard typeface has all characters that the texts use.
 void CheckTexts(const SourceTree& inSources, Faults& outFaults);
 /// Sounds that the game plays by name are there.

@@ -2,6 +2,7 @@
 
 #include "common/Source.h"
 #include "platform/core/Text.h"
+#include "platform/render/Mesh.h"
 #include "platform/ui/Font.h"
 
 #include <fmt/format.h>
@@ -95,6 +96,41 @@ void CheckTables(const SourceTree& inSources, Faults& outFaults)
 		hasMid |= quality.Part(tiers[i], "Tag").pText() == "Mid";
 	if (!hasMid && tiers.Size() > 0)
 		quality.Fail(tiers, "expected a tier with the tag \"Mid\"");
+}
+
+void CheckCatalogue(const SourceTree& inSources, Faults& outFaults)
+{
+	static constexpr const char* cTypes[] = {"Ball", "HalfSleeve", "Shorts", "Socks", "Shoes", "Hair", "SkinType", "Face"};
+	Table items(inSources, "offline/gameItems.json", outFaults), faces(inSources, "offline/faceItems.json", outFaults);
+	std::set<std::string> types;
+	for (size_t i = 0; i < (*items).Size(); ++i)
+	{
+		const Source& item = (*items)[i];
+		const std::string& id = (*items).Key(i);
+		const std::string& type = items.Part(item, "type").pText();
+		types.insert(type);
+		if (items.Part(item, "_id").pText() != id)
+			items.Fail(item, fmt::format("\"{}\" has another _id", id));
+		if (type == "SkinType" && !(*faces).Find("face" + id.substr(4)))
+			items.Fail(item, fmt::format("the skin \"{}\" has no face \"face{}\"", id, id.substr(4)));
+		if (type == "Ball" && items.Part(item, "levels").Size() == 0)
+			items.Fail(item, fmt::format("the ball \"{}\" needs a level", id));
+	}
+	for (const char* type : cTypes)
+		if ((*items).Size() > 0 && !types.contains(type))
+			items.Fail(*items, fmt::format("there is no article of the type {}", type));
+
+	const Asset asset = Assets::Find("figures/head_mesh", AssetKind::Mesh);
+	const Mesh* head = asset ? asset.As<Mesh>() : nullptr;
+	for (size_t i = 0; i < (*faces).Size(); ++i)
+	{
+		if (!(*items).Find((*faces).Key(i)))
+			faces.Fail((*faces)[i], fmt::format("the face \"{}\" is no article", (*faces).Key(i)));
+		const Source& shapes = faces.Part((*faces)[i], "blendCombinations");
+		for (size_t shape = 0; shape < shapes.Size(); ++shape)
+			if (const std::string& name = faces.Part(shapes[shape], "name").pText(); head && head->BlendShapeIndex(name) < 0 && head->BlendShapeIndex("Head_Blendshaape." + name) < 0)
+				faces.Fail(shapes[shape], fmt::format("the head has no shape \"{}\"", name));
+	}
 }
 
 void CheckTexts(const SourceTree& inSources, Faults& outFaults)

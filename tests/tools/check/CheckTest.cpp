@@ -41,6 +41,10 @@ static const PlantedFault cFaults[] = {
 	{&CheckTables, {"flagicons"}, "leaderboard.json", "\"timeTaken\": 25", "\"timeTaken\": 5", "timeTaken must rise"},
 	{&CheckTables, {"flagicons"}, "offline/common.json", "\"frequency\"", "\"frequenzy\"", "expected \"frequency\""},
 	{&CheckTables, {"flagicons"}, "flags.json", "\"AR\"", "\"ar\"", "there is no picture \"flagicons/ar\""},
+	{&CheckCatalogue, {"figures"}, "offline/gameItems.json", "\"_id\": \"classic\"", "\"_id\": \"clasic\"", "gameItems.json:2: \"classic\" has another _id"},
+	{&CheckCatalogue, {"figures"}, "offline/faceItems.json", "\"faceLight\": {", "\"faceLigt\": {", "the skin \"skinLight\" has no face \"faceLight\""},
+	{&CheckCatalogue, {"figures"}, "offline/faceItems.json", "\"name\": \"Round\"", "\"name\": \"Square\"", "faceItems.json:3: the head has no shape \"Square\""},
+	{&CheckPaths, {"torso", "balls"}, "offline/gameItems.json", "torso/shirt_home", "torso/Shirt_home", "there is no asset \"torso/Shirt_home\"; there is one called \"torso/shirt_home\""},
 	{&CheckTexts, {"builtin"}, "offline/localization.json", "Nivel", "关卡", "has the character 关"},
 	{&CheckTables, {"flagicons"}, "quality_setting.json", "\"Mid\"", "\"mid\"", "expected a tier with the tag \"Mid\""}};
 

@@ -1,0 +1,147 @@
+#include "common/Painting.h"
+#include "common/Source.h"
+#include "platform/core/Engine.h"
+#include "platform/core/Log.h"
+#include "platform/core/Time.h"
+#include "platform/data/Bundle.h"
+#include "platform/desktop/Window.h"
+#include "platform/render/Camera.h"
+#include "platform/render/Graphics.h"
+#include "platform/render/Light.h"
+#include "platform/render/Quality.h"
+#include "platform/render/Renderer.h"
+#include "platform/scene/SceneFile.h"
+#include "platform/scene/Scenes.h"
+#include "platform/scene/Transform.h"
+
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+
+// Takes a picture of each article of the catalogue and lays it among the sources: icons <shipped folder> <content folder> [id]...
+
+static constexpr int cFine = 4, cPixels = 192;
+
+namespace
+{
+	struct Article
+	{
+		std::string mId, mAsset, mIcon;
+	};
+
+	std::vector<Article> Articles(const std::filesystem::path& inContent)
+	{
+		const Source items = Source::Read(inContent / "data/offline/gameItems.json");
+		std::vector<Article> articles;
+		for (size_t i = 0; i < items.Size(); ++i)
+			articles.push_back({items.Key(i), items[i].Find("maleAssetId")->pText(), items[i].Find("previewImgId")->pText()});
+		return articles;
+	}
+
+	/// The template itself; skin and hair are shown on a head.
+	SceneObject& Build(const Article& inArticle)
+	{
+		const Asset asset = Assets::Find(inArticle.mAsset);
+		const auto* source = asset ? asset.As<Template>() : nullptr;
+		const bool isHair = inArticle.mIcon.starts_with("hairicons");
+		if (source && !isHair)
+			return SceneObject::Copy(source->pRoot());
+		SceneObject& head = SceneObject::Create("Head");
+		const auto add = [&](const char* inMesh, const Asset& inMaterial) {
+			auto& renderer = SceneObject::Create(inMesh, head).Add<SkinnedRenderer>();
+			renderer.pMesh(Assets::Find(std::string("figures/") + inMesh));
+			renderer.SetMaterial(inMaterial);
+		};
+		add("head_mesh", isHair ? Assets::Find("skin/medium_head") : asset);
+		add("eyes_mesh", Assets::Find("figures/eyes"));
+		if (isHair)
+			SceneObject::Copy(source->pRoot(), head);
+		if (inArticle.mIcon.starts_with("faceicons"))
+			add("hair_short_mesh", Assets::Find("figures/hair_short"));
+		return head;
+	}
+
+	/// Fills the picture with the object, seen a little from the side and from above.
+	Camera& Film(SceneObject& inObject)
+	{
+		Bounds bounds;
+		for (const Ref<Renderer>& renderer : inObject.AllBelow<Renderer>(true))
+			if (renderer->pRuns())
+				bounds.Add(renderer->pBounds());
+		const bool isBall = static_cast<bool>(inObject.Below<MeshRenderer>(true));
+		const Quat look = Quat::FromEuler(isBall ? 12.0f : 8.0f, isBall ? 0.0f : 205.0f, 0.0f);	// figures look along +z
+		SceneObject& eye = SceneObject::Create("Camera");
+		eye.pTag("MainCamera");
+		eye.pTransform().pRotation(look);
+		eye.pTransform().pPosition(bounds.Centre() - look * Vec3{0.0f, 0.0f, 3.0f});
+		Camera& camera = eye.Add<Camera>();
+		const Vec3 half = bounds.HalfSize();
+		camera.pFlatHeight(2.15f * std::max({half.y * 1.04f, half.x * 1.12f, half.z * 0.7f}));
+		camera.pClear(ClearMode::Color);
+		SceneObject& sun = SceneObject::Create("Sun");
+		sun.pTransform().pRotation(look * Quat::FromEuler(38.0f, 30.0f, 0.0f));
+		sun.Add<Light>();
+		return camera;
+	}
+
+	Painting Photo(Camera& inCamera, Color inBackground)
+	{
+		inCamera.pClearColor(inBackground);
+		Engine::Advance(3);
+		const AssetOf<Texture> screen = Graphics::ReadScreen();
+		Painting picture(cPixels * cFine, cPixels * cFine);
+		picture.Paint([&](Vec2 p, Color) { return screen->At(static_cast<int>(p.x), static_cast<int>(p.y)); });
+		return picture;
+	}
+}
+
+int main(int inCount, char** inArguments)
+{
+	if (inCount < 3)
+	{
+		std::fprintf(stderr, "usage: %s <shipped folder> <content folder> [id]...\n", inArguments[0]);
+		return 2;
+	}
+	const std::filesystem::path shipped = std::filesystem::absolute(inArguments[1]), content = inArguments[2];
+	for (const Article& article : Articles(content))
+	{
+		if (inCount > 3 && std::none_of(inArguments + 3, inArguments + inCount, [&](const char* inId) { return article.mId == inId; }))
+			continue;
+		Log::AddListener([](const std::string& inText, LogKind, const std::string&) { std::fprintf(stderr, "%s\n", inText.c_str()); });
+		Clock::UseVirtual({});
+		const auto window = Window::Open("Icons", cPixels * cFine, cPixels * cFine);
+		if (!window)
+			return 1;
+		Scenes::Install();
+		SceneFiles::Install();
+		Graphics::Install();
+		Graphics::StartInWindow(window->pNative());
+		Quality::pLevel(1);
+		Files::SetFolder(Place::Shipped, shipped.string());
+		std::vector<std::shared_ptr<Bundle>> bundles;
+		for (const FilePath& file : Files::List(FilePath(Place::Shipped, "Data")))
+			if (const std::string name = file.pName().substr(5); name.find('.') == std::string::npos && name != "Data_Android")
+				bundles.push_back(Bundle::Open(name, file));
+
+		SceneObject& object = Build(article);
+		Engine::Advance();
+		Camera& camera = Film(object);
+		Painting icon = Photo(camera, {0.0f, 0.0f, 0.0f, 1.0f});
+		const Painting onWhite = Photo(camera, {1.0f, 1.0f, 1.0f, 1.0f});
+		icon.Paint([&](Vec2 p, Color inOnBlack) {			// what the background changes is not part of the article
+			const Color& white = onWhite.At(static_cast<int>(p.x), static_cast<int>(p.y));
+			const float alpha = Clamp01(1.0f - (white.g - inOnBlack.g));
+			return alpha < 0.004f ? Color{0.0f, 0.0f, 0.0f, 0.0f} : Color{inOnBlack.r / alpha, inOnBlack.g / alpha, inOnBlack.b / alpha, alpha};
+		});
+		icon = icon.Shrunk(cFine);
+		icon.SpreadColors(4);
+
+		const std::filesystem::path file = content / "bundles" / (article.mIcon + ".png");
+		std::filesystem::create_directories(file.parent_path());
+		const Bytes png = icon.ToPng();
+		std::ofstream(file, std::ios::binary).write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+		bundles.clear();
+		Engine::Reset();
+	}
+	return 0;
+}
