@@ -1,7 +1,6 @@
 #include "gameplay/goalkeeper/GoalieController.h"
 
 #include "app/Data.h"
-#include "app/TarrowFSM.h"
 #include "avatar/AvatarManager.h"
 #include "avatar/PrototypePlayer.h"
 #include "framework/log/TDDebug.h"

@@ -72,7 +72,7 @@ public:
 	// Set by the scene
 	Ref<GoalieBody> goalieBody;
 	std::vector<GoalieData> goalieDataArray;						// by difficulty
-	Ref<SceneObject> goalieModelTemplate;						// with a `GoalieBody`
+	Ref<SceneObject> goalieModelTemplate;							// with a `GoalieBody`
 	Ref<SceneObject> _GoalieRightThreshold, _GoalieLeftThreshold;	// side limits of the idle steps: its own right is at -x
 	int _NumberOfIdleVariations = 4;								// those above 1 are steps to the side
 	float boredTime = 30.0f;										// seconds without a kick
