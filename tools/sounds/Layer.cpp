@@ -237,5 +237,5 @@ std::vector<uint8_t> SoundRecipe::Make() const
 			const float loud = value * gain, over = std::max(std::abs(loud) - 0.7f, 0.0f);		// peaks bend, they don't break
 			value = std::copysign(std::min(std::abs(loud), 0.7f) + 0.28f * std::tanh(over / 0.28f), loud);
 		}
-	return ToWav(left, right, _Stereo);
+	return pIsLong() ? ToOgg(left, right, _Stereo) : ToWav(left, right, _Stereo);
 }

@@ -72,7 +72,8 @@ struct SoundRecipe
 	int _Seed = 1;
 	std::vector<Layer> _Layers;
 
-	std::vector<uint8_t> Make() const;						// a WAV file
+	std::vector<uint8_t> Make() const;						// a WAV file, or Ogg when it is long
+	bool pIsLong() const									{ return _Length > 1.5f; }
 
 	DESCRIBE(SoundRecipe, _Name, _Bundle, _Length, _Loudness, _Loop, _Stereo, _Hall, _HallLength, _Seed, _Layers)
 };

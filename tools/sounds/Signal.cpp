@@ -1,5 +1,7 @@
 #include "sounds/Signal.h"
 
+#include <vorbis/vorbisenc.h>
+
 #include <cstring>
 
 float Loudness(const Signal& inLeft, const Signal& inRight)
@@ -100,4 +102,73 @@ std::vector<uint8_t> ToWav(const Signal& inLeft, const Signal& inRight, bool inS
 			add(&whole, 2);
 		}
 	return wav;
+}
+
+std::vector<uint8_t> ToOgg(const Signal& inLeft, const Signal& inRight, bool inStereo)
+{
+	static constexpr float cQuality = 0.3f;
+	std::vector<uint8_t> ogg;
+	const auto add = [&](const ogg_page& inPage) {
+		ogg.insert(ogg.end(), inPage.header, inPage.header + inPage.header_len);
+		ogg.insert(ogg.end(), inPage.body, inPage.body + inPage.body_len);
+	};
+
+	vorbis_info info;
+	vorbis_info_init(&info);
+	vorbis_encode_init_vbr(&info, inStereo ? 2 : 1, cRate, cQuality);
+	vorbis_comment comment;
+	vorbis_comment_init(&comment);
+	vorbis_dsp_state state;
+	vorbis_analysis_init(&state, &info);
+	vorbis_block block;
+	vorbis_block_init(&state, &block);
+	ogg_stream_state stream;
+	ogg_stream_init(&stream, 1);							// the same number for all, so that equal sounds have equal bytes
+
+	ogg_packet packets[3];
+	vorbis_analysis_headerout(&state, &comment, &packets[0], &packets[1], &packets[2]);
+	for (ogg_packet& packet : packets)
+		ogg_stream_packetin(&stream, &packet);
+	ogg_page page;
+	while (ogg_stream_flush(&stream, &page) != 0)
+		add(page);
+
+	const auto takeBlocks = [&] {
+		while (vorbis_analysis_blockout(&state, &block) == 1)
+		{
+			vorbis_analysis(&block, nullptr);
+			vorbis_bitrate_addblock(&block);
+			for (ogg_packet packet; vorbis_bitrate_flushpacket(&state, &packet) != 0;)
+			{
+				ogg_stream_packetin(&stream, &packet);
+				while (ogg_stream_pageout(&stream, &page) != 0)
+					add(page);
+			}
+		}
+	};
+	static constexpr size_t cStep = 4096;
+	for (size_t at = 0; at < inLeft.size(); at += cStep)
+	{
+		const size_t frames = std::min(cStep, inLeft.size() - at);
+		float** out = vorbis_analysis_buffer(&state, static_cast<int>(cStep));
+		for (size_t i = 0; i < frames; ++i)
+		{
+			out[0][i] = inStereo ? inLeft[at + i] : 0.5f * (inLeft[at + i] + inRight[at + i]);
+			if (inStereo)
+				out[1][i] = inRight[at + i];
+		}
+		vorbis_analysis_wrote(&state, static_cast<int>(frames));
+		takeBlocks();
+	}
+	vorbis_analysis_wrote(&state, 0);						// the end
+	takeBlocks();
+	while (ogg_stream_flush(&stream, &page) != 0)
+		add(page);
+
+	ogg_stream_clear(&stream);
+	vorbis_block_clear(&block);
+	vorbis_dsp_clear(&state);
+	vorbis_comment_clear(&comment);
+	vorbis_info_clear(&info);
+	return ogg;
 }

@@ -71,3 +71,5 @@ void	CloseLoop(Signal& ioSignal, float inOverlap);
 /// Quiet ends, no constant part.
 void	Finish(Signal& ioSignal, bool inLoops);
 std::vector<uint8_t> ToWav(const Signal& inLeft, const Signal& inRight, bool inStereo);
+/// A tenth of the size, for long sounds.
+std::vector<uint8_t> ToOgg(const Signal& inLeft, const Signal& inRight, bool inStereo);

@@ -14,6 +14,6 @@ int main(int inCount, char** inArguments)
 		std::vector<std::vector<uint8_t>> files(sounds.size());
 		InParallel(static_cast<int>(sounds.size()), [&](int i) { files[static_cast<size_t>(i)] = sounds[static_cast<size_t>(i)].Make(); });
 		for (size_t i = 0; i < sounds.size(); ++i)
-			outAssets.Add(files[i], sounds[i]._Bundle + "/" + sounds[i]._Name + ".wav");
+			outAssets.Add(files[i], sounds[i]._Bundle + "/" + sounds[i]._Name + (sounds[i].pIsLong() ? ".ogg" : ".wav"));
 	});
 }
