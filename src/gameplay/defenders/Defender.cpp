@@ -82,8 +82,7 @@ void Defender::Initialize(const ObstacleData& inData, float inMoveDistance, floa
 	mMoveVariation = 0.0f;
 	rightPos = root.pPosition() + root.pRight() * (mMoveDistance * 0.5f);
 	leftPos = root.pPosition() - root.pRight() * (mMoveDistance * 0.5f);
-	initPos = Blend(rightPos, leftPos, inNormalizedPos);
-	mInitPos = {body.pLocalPosition().x, initPos.y, initLocalZ};
+	mInitPos = {body.pLocalPosition().x, Blend(rightPos, leftPos, inNormalizedPos).y, initLocalZ};
 	mStartPos = body.pPosition();
 	if (Stationary())
 		mChangeIdleAnimationAfter = _ChangeIdleAnimationAfter;
@@ -135,7 +134,6 @@ void Defender::RefreshDifficulty(ObstaclesDifficulty inDifficulty)
 			if (row._DefenderDifficulty == inDifficulty)
 			{
 				mProximityCheckRange = row._ProximityCheckRange;
-				mBallReactionRange = row._BallReactionRange;
 				mPercentageAppraoch = row._PercentageDifficulty;
 				break;
 			}

@@ -27,9 +27,8 @@ public:
 		ObstaclesDifficulty _DefenderDifficulty{};
 		float _PercentageDifficulty = 0.0f;							// metres that it jumps; how quickly it steps to the side
 		float _ProximityCheckRange = 0.0f;							// metres that it reaches, to each side and upwards
-		float _BallReactionRange = 0.0f;
 
-		DESCRIBE(DefenderAttributes, AS_NAME(_DefenderType), AS_NAME(_DefenderDifficulty), _PercentageDifficulty, _ProximityCheckRange, _BallReactionRange)
+		DESCRIBE(DefenderAttributes, AS_NAME(_DefenderType), AS_NAME(_DefenderDifficulty), _PercentageDifficulty, _ProximityCheckRange)
 	};
 	struct DefenderStats
 	{
@@ -157,12 +156,12 @@ private:
 	ObstacleType type{};
 	bool areRefsSet = false, initialized = false, frozen = false;
 	float mChangeIdleAnimationAfter = 0.0f;
-	float mProximityCheckRange = 1.2f, mBallReactionRange = 0.0f, mPercentageAppraoch = 0.0f;		// of its difficulty
+	float mProximityCheckRange = 1.2f, mPercentageAppraoch = 0.0f;	// of its difficulty
 
 	// To and fro
 	float mMoveDistance = 0.0f;
 	float mMoveVariation = 0.0f;									// where it turns next, to each side
-	Vec3 leftPos, rightPos, initPos;
+	Vec3 leftPos, rightPos;
 	Vec3 mInitPos;													// of the body, in the root's space
 	int curDir = 0;
 
