@@ -76,7 +76,7 @@ MeshData NetMesh(const Net& inNet)
 			const Vec3 p = vertex.mPosition;
 			const float away = (p.x - middle) / 1.5f, height = (p.y - 1.1f) / 1.1f, held = Clamp01(p.z / 0.9f) * Clamp01(p.y / 0.4f);
 			const float push = std::exp(-(away * away + height * height)) * held;
-			shape.mMoves.push_back({-0.12f * away * push, 0.10f * push, 0.62f * push});
+			shape.mMoves.push_back({-0.55f * away * push, (0.12f - 0.45f * height) * push, 0.75f * push});
 			shape.mNormalMoves.emplace_back();
 		}
 		mesh.mBlendShapes.push_back(std::move(shape));
