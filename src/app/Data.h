@@ -4,6 +4,8 @@
 struct PersistentData
 {
 	bool hardGoalies = false;										// for developers: the keeper plays at its scene's difficulty
+	int score = 0;													// of all goals, for this run
+	int challengeScore = 0;
 };
 
 class Data

@@ -5,6 +5,7 @@
 #include "career/CareerModeUtility.h"
 #include "match/MatchData.h"
 #include "match/ScenarioLogic.h"
+#include "match/StageManager.h"
 #include "presentation/CrowdAudioController.h"
 
 REGISTER(ScenarioList)
@@ -15,7 +16,12 @@ void ScenarioList::Started()
 	AvatarManager::pCurrentPlayer(_Player);
 	CareerModeUtility::_CurrentRoundData()._Objectives = {{Objective::ObjectiveType::Goals, static_cast<int>(_Scenarios.size()), {}}};
 	if (const Ref<CrowdAudioController> crowd = CrowdAudioController::pInstance())
-		crowd->Initialize({StageManager::currentStage(), StageManager::CurrentMatchType()});
+	{
+		MatchData match;
+		match.stage = StageManager::currentStage();
+		match.type = StageManager::CurrentMatchType();
+		crowd->Initialize(match);
+	}
 	Play(0);
 }
 

@@ -1,8 +1,24 @@
 #include "app/UserData.h"
 
+#include "match/MatchData.h"
 #include "platform/core/Service.h"
 
-LocalPlayerData& UserData::mPlayer()
+namespace
 {
-	return State<LocalPlayerData>();
+	struct Profile
+	{
+		LocalPlayerData mPlayer;
+		std::vector<MatchInfo> mCareerProgress;
+		OrderedMap<std::string, Value> mCustomData;
+	};
+}
+
+LocalPlayerData&				UserData::mPlayer()					{ return State<Profile>().mPlayer; }
+std::vector<MatchInfo>&			UserData::pCareerProgress()			{ return State<Profile>().mCareerProgress; }
+OrderedMap<std::string, Value>&	UserData::CustomData()				{ return State<Profile>().mCustomData; }
+
+std::string UserData::GetString(const std::string& inKey, const std::string& inDefault)
+{
+	const auto found = CustomData().find(inKey);
+	return found == CustomData().end() ? inDefault : found->second.GetText();
 }

@@ -4,6 +4,8 @@
 
 #include <string>
 
+struct MatchInfo;
+
 /// What is stored of the player.
 struct LocalPlayerData
 {
@@ -34,4 +36,10 @@ public:
 	static LocalPlayerData& mPlayer();
 	static std::string GetPlayerID()								{ return mPlayer().playerId; }
 	static std::string GetName()									{ return mPlayer().displayName; }
+
+	static std::vector<MatchInfo>& pCareerProgress();				// by the number of the match
+
+	/// Whatever other parts keep in the profile.
+	static OrderedMap<std::string, Value>& CustomData();
+	static std::string GetString(const std::string& inKey, const std::string& inDefault);	// throws when it is no text
 };

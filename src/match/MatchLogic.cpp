@@ -12,12 +12,14 @@ namespace
 	struct Matches
 	{
 		Event<> mStageLoaded, mOnMatchEnded, mOnDeinit;
+		Event<bool> mOnClimaxActivated;
 	};
 }
 
 Event<>& MatchLogic::StageLoaded()		{ return State<Matches>().mStageLoaded; }
 Event<>& MatchLogic::OnMatchEnded()		{ return State<Matches>().mOnMatchEnded; }
 Event<>& MatchLogic::OnDeinit()			{ return State<Matches>().mOnDeinit; }
+Event<bool>& MatchLogic::OnClimaxActivated()	{ return State<Matches>().mOnClimaxActivated; }
 
 void MatchLogic::Started()
 {

@@ -12,6 +12,7 @@ public:
 	static Event<>& StageLoaded();
 	static Event<>& OnMatchEnded();
 	static Event<>& OnDeinit();
+	static Event<bool>& OnClimaxActivated();						// after each free kick of a career match: whether a bonus shot follows
 
 	Ref<ScenarioLogic> scenarioLogic;								// of the current scenario
 

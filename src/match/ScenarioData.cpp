@@ -1,7 +1,7 @@
 #include "match/ScenarioData.h"
 
 #include "framework/log/TDDebug.h"
-#include "match/MatchData.h"
+#include "match/StageManager.h"
 #include "platform/core/Text.h"
 
 REGISTER(ScenarioData)
@@ -23,7 +23,7 @@ AssetOf<ScenarioData> ScenarioData::GetScenarioData(int inMatchID, int inScenari
 {
 	TDDebug::Log(Format("{0} - {1}", inMatchID, inScenarioID));
 	TDDebug::Log(EnumName(StageManager::currentStage()));
-	const std::vector<MatchData>& matches = StageManager::GetMatches();
+	const auto& matches = StageManager::GetMatches();
 	const auto fail = [&](const char* inWhat) {
 		TDDebug::LogException(Format("{0}Match ID : {1} Scenario ID : {2}", inWhat, inMatchID, inScenarioID));
 	};
@@ -32,7 +32,7 @@ AssetOf<ScenarioData> ScenarioData::GetScenarioData(int inMatchID, int inScenari
 		fail("There is no such match. ");
 		return {};
 	}
-	const MatchData& match = matches[static_cast<size_t>(inMatchID)];
+	const MatchData& match = *matches[static_cast<size_t>(inMatchID)].Get();
 	const auto& own = match.scenarios;
 	const size_t index = inScenarioID < 0 || inScenarioID >= static_cast<int>(own.size()) ? 0 : static_cast<size_t>(inScenarioID);
 	const bool hasRounds = match._QuestData && !match._QuestData->_RoundData.empty();

@@ -46,5 +46,9 @@ public:
 private:
 	float _scenarioMultiplier = 0.0f;
 
-	DESCRIBE(ScenarioScoreRecord, relBallPositionX, relBallPositionY, powerupsUsed, score, percentageValue, mScoreBonus, _scenarioMultiplier, miss, scenarioID)
+	int pStoredMultiplier() const									{ return static_cast<int>(_scenarioMultiplier); }
+	std::string pGestureResult() const								{ return {}; }					// of older games
+
+	DESCRIBE(ScenarioScoreRecord, GETTER("ScenarioMultiplier", pStoredMultiplier), relBallPositionX, relBallPositionY, GETTER("gestureResult", pGestureResult),
+		AS_NAME(powerupsUsed), score, miss, scenarioID)
 };

@@ -1,32 +1,376 @@
 #include "match/StageManager.h"
 
-#include "match/MatchData.h"
+#include "app/UserData.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/log/TDDebug.h"
+#include "match/MatchStateData.h"
+#include "match/QuestManager.h"
+#include "platform/core/Random.h"
 #include "platform/core/Service.h"
+#include "platform/core/Text.h"
+#include "platform/data/Bundle.h"
+#include "platform/data/Json.h"
+#include "platform/data/Xml.h"
+
+#include <algorithm>
+#include <numeric>
 
 REGISTER(StageManager)
 
 namespace
 {
+	constexpr const char* cUnlockFile = "stage_unlock_data.xml";
+	constexpr int cUnlockTries = 3;
+	constexpr int cBallsPerMatch = 3;
+
 	struct Stages
 	{
 		Ref<StageManager> mInstance;
+
+		OrderedMap<int, StageManager::Matches> mMatches;			// by stage
+		StageManager::Matches mAllMatches;							// of all stages, once they are there
+		StageManager::Match mVraskMatch, mCustomMatch;
+		std::unique_ptr<MatchStateData> mMatchState;
+
 		MatchType mMatchType = MatchType::NewCareerMode;
-		MatchStateData mMatchState;
-		std::vector<MatchData> mMatches;
+		Stage mStage = Stage::National, mUnlockedStage = Stage::Street;
+		StageManager::Mode mMode{};
+		int mMatch = 0, mRound = 0, mSagaRound = 0, mScenarioCount = 0;
+		bool mShouldIntroduceStage = false, mReduceEnergyForRound = false;
+
+		std::vector<MatchInfo> mProgress;
+		std::vector<Value> mOldBalls;
+		std::vector<uint8_t> mNewBalls;
+		std::optional<StageDatabase> mDatabase;
+		std::vector<std::string> mUnlockedGates;
+
+		Callback<bool> mOnLoaded;
+		int mLoadedStages = 0, mTotalMatches = 0, mUnlockTries = 0;
+		bool mIsLoading = false, mIsLoaded = false;
 	};
+
+	Stages& Now()													{ return State<Stages>(); }
+
+	void Fail(const std::string& inText)							{ TDDebug::LogError(inText, TDDebug::Mask::None, TDDebug::Priority::High); }
+
+	template <class List>
+	auto At(const List& inList, int inIndex)
+	{
+		return inIndex >= 0 && inIndex < std::ssize(inList) ? inList[static_cast<size_t>(inIndex)] : typename List::value_type();
+	}
+
+	int CountBalls(const std::vector<MatchInfo>& inProgress, int inFrom, int inCount)
+	{
+		int balls = 0;
+		for (int i = std::max(inFrom, 0); i < std::min(inFrom + inCount, static_cast<int>(inProgress.size())); ++i)
+			balls += inProgress[static_cast<size_t>(i)].CountBalls();
+		return balls;
+	}
 }
 
 void StageManager::Created()
 {
 	BaseBehaviour::Created();
-	State<Stages>().mInstance = *this;
+	Now().mInstance = *this;
 }
 
-Ref<StageManager>	StageManager::Instance()							{ return State<Stages>().mInstance; }
-MatchType			StageManager::CurrentMatchType()					{ return State<Stages>().mMatchType; }
-void				StageManager::CurrentMatchType(MatchType inType)	{ State<Stages>().mMatchType = inType; }
-Stage				StageManager::currentStage()						{ return Instance()->mStage; }
-void				StageManager::currentStage(Stage inStage)			{ Instance()->mStage = inStage; }
-MatchStateData&		StageManager::matchStateData()						{ return State<Stages>().mMatchState; }
-std::vector<MatchData>& StageManager::GetMatches()						{ return State<Stages>().mMatches; }
-bool				StageManager::TakeIntroduceStage()					{ return std::exchange(Instance()->shouldIntroduceStage, false); }
+// Reading the stages -------------------------------------------------------------------------------------------------
+
+void StageManager::LoadStage(Callback<bool> inCallback)
+{
+	Stages& now = Now();
+	if (now.mIsLoaded)
+		inCallback(true);
+	else
+	{
+		now.mOnLoaded = std::move(inCallback);
+		if (!std::exchange(now.mIsLoading, true))
+			for (int i = 0; i < now.mInstance->_NumStages; ++i)
+				ResourceManager::Load("stage" + std::to_string(i + 1), {*now.mInstance, [i](ResourceEvent inEvent, const std::string& inPath, const Asset& inBundle) {
+					Now().mInstance->HandleStageLoaded(inEvent, inPath, inBundle, i);
+				}}, ResourceType::AssetBundle);
+	}
+	if (!now.mDatabase && now.mUnlockTries == 0)
+	{
+		now.mUnlockedGates.clear();
+		now.mInstance->LoadUnlockData();
+	}
+}
+
+void StageManager::HandleStageLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inBundle, int inStage)
+{
+	if (inEvent == ResourceEvent::PROGRESS)
+		return;
+	Stages& now = Now();
+	Matches matches;
+	if (const auto* bundle = inBundle ? inBundle.As<Bundle>() : nullptr)
+		for (const Asset& asset : bundle->All(AssetKind::Data))
+			if (Match match = asset; match.Get())
+				matches.push_back(match);
+	if (inEvent == ResourceEvent::ERROR || matches.empty())
+	{
+		now.mIsLoading = false;										// a later call tries again
+		Fail("Failed to load stage data at path " + inPath);
+		return std::exchange(now.mOnLoaded, {})(false);
+	}
+	std::stable_sort(matches.begin(), matches.end(), [](const Match& a, const Match& b) { return a->id < b->id; });
+	now.mTotalMatches += static_cast<int>(matches.size());
+	now.mMatches[inStage] = std::move(matches);
+	ResourceManager::ReleaseBundleData(inPath);
+	if (++now.mLoadedStages < _NumStages)
+		return;
+	TDDebug::Log("Loaded all stages. Total Matches : " + std::to_string(now.mTotalMatches));
+	if (QuestManager::Instance())
+		QuestManager::Instance()->HandleOnLevelReady();
+	now.mIsLoaded = true;
+	std::exchange(now.mOnLoaded, {})(true);
+}
+
+void StageManager::LoadUnlockData()
+{
+	++Now().mUnlockTries;
+	ResourceManager::Load(cUnlockFile, CallbackTo<&StageManager::HandleUnlockDataLoaded>(*this), ResourceType::Text);
+}
+
+void StageManager::HandleUnlockDataLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inText)
+{
+	const auto* text = inText ? inText.As<TextAsset>() : nullptr;
+	if (inEvent == ResourceEvent::PROGRESS)
+		return;
+	if (inEvent == ResourceEvent::ERROR || !text)
+		return Fail("Failed to load the stageunlock data xml" + inPath);
+	try
+	{
+		Now().mDatabase = Xml::Read<StageDatabase>(text->mText, "StageDataBase", inPath);
+	}
+	catch (const std::exception& error)
+	{
+		ResourceManager::RemoveFromCache(inPath);
+		Fail("Failed to load : " + inPath + "\n" + error.what());
+		if (Now().mUnlockTries < cUnlockTries)
+			LoadUnlockData();
+	}
+}
+
+// What is being played -----------------------------------------------------------------------------------------------
+
+Ref<StageManager> StageManager::Instance()							{ return Now().mInstance; }
+
+MatchStateData& StageManager::matchStateData()
+{
+	if (!Now().mMatchState)
+		Now().mMatchState = std::make_unique<MatchStateData>();
+	return *Now().mMatchState;
+}
+
+void		StageManager::matchStateData(std::unique_ptr<MatchStateData> inState) { Now().mMatchState = std::move(inState); }
+MatchType	StageManager::CurrentMatchType()						{ return Now().mMatchType; }
+void		StageManager::CurrentMatchType(MatchType inType)		{ Now().mMatchType = inType; }
+Stage		StageManager::currentStage()							{ return Now().mStage; }
+void		StageManager::currentStage(Stage inStage)				{ Now().mStage = inStage; }
+int			StageManager::currentMatch()							{ return Now().mMatch; }
+void		StageManager::currentMatch(int inIndex)					{ Now().mMatch = inIndex; }
+int			StageManager::pCurrentRound()							{ return Now().mRound; }
+int			StageManager::pCurrentSagaRound()						{ return Now().mSagaRound; }
+void		StageManager::pCurrentSagaRound(int inRound)			{ Now().mSagaRound = inRound; }
+int&		StageManager::pCurrentScenarioCount()					{ return Now().mScenarioCount; }
+StageManager::Mode StageManager::pCurrentMode()						{ return Now().mMode; }
+bool		StageManager::shouldIntroduceStage()					{ return Now().mShouldIntroduceStage; }
+void		StageManager::shouldIntroduceStage(bool inIntroduce)	{ Now().mShouldIntroduceStage = inIntroduce; }
+bool		StageManager::TakeIntroduceStage()						{ return std::exchange(Now().mShouldIntroduceStage, false); }
+Stage&		StageManager::pCurrentUnlockedStage()					{ return Now().mUnlockedStage; }
+bool&		StageManager::pReduceEnergyForRound()					{ return Now().mReduceEnergyForRound; }
+
+void StageManager::pCurrentRound(int inRound)
+{
+	Now().mRound = inRound;
+	Now().mScenarioCount = 0;
+}
+
+void StageManager::pCurrentMode(Mode inMode)
+{
+	Now().mMode = inMode;
+	TDDebug::Log("Mode set to " + EnumName(inMode), TDDebug::Mask::Gameplay);
+}
+
+void				StageManager::SetVraskMatchData(Match inMatch)	{ Now().mVraskMatch = std::move(inMatch); }
+StageManager::Match	StageManager::GetVraskMatchData()				{ return Now().mVraskMatch; }
+void				StageManager::SetCustomMatchData(Match inMatch)	{ Now().mCustomMatch = std::move(inMatch); }
+StageManager::Match	StageManager::GetCustomMatchData()				{ return Now().mCustomMatch; }
+
+// Matches and free kicks ---------------------------------------------------------------------------------------------
+
+const StageManager::Matches& StageManager::GetMatches()
+{
+	return GetMatches(CurrentMatchType() == MatchType::Career && currentStage() != Stage::FTUE ? Stage::Career : currentStage());
+}
+
+const StageManager::Matches& StageManager::GetMatches(Stage inStage)
+{
+	static const Matches none;
+	Stages& now = Now();
+	if (inStage != Stage::Career)
+	{
+		const auto found = now.mMatches.find(static_cast<int>(inStage));
+		if (found != now.mMatches.end())
+			return found->second;
+		Fail("Given key " + std::to_string(static_cast<int>(inStage)) + " is not present in the dictionary");
+		return none;
+	}
+	if (!now.mIsLoaded)
+		return none;
+	if (now.mAllMatches.empty())
+		for (int i = 0; i < now.mInstance->_NumStages; ++i)
+			now.mAllMatches.insert(now.mAllMatches.end(), now.mMatches[i].begin(), now.mMatches[i].end());
+	return now.mAllMatches;
+}
+
+StageManager::Match StageManager::GetMatch()						{ return GetMatch(currentMatch()); }
+StageManager::Match StageManager::GetMatch(Stage, int inMatch)		{ return GetMatch(inMatch); }
+
+StageManager::Match StageManager::GetMatch(int inMatch)
+{
+	if (CurrentMatchType() == MatchType::Career)
+		return At(GetMatches(), inMatch);
+	return IsCustomMatch(CurrentMatchType()) ? Now().mCustomMatch : Now().mVraskMatch;
+}
+
+StageManager::Match StageManager::GetMatch(MatchType inType)
+{
+	if (inType == MatchType::Career)
+		return GetMatch();
+	const MatchType current = CurrentMatchType();
+	const bool isCustom = inType == MatchType::RealTimeMultiplayer || inType == MatchType::FREEKICK || inType == MatchType::FTUE
+						  || current == MatchType::NewCareerMode || current == MatchType::TurnBasedMultiplayer;
+	return isCustom ? Now().mCustomMatch : Now().mVraskMatch;
+}
+
+AssetOf<ScenarioData> StageManager::GetScenarioData()
+{
+	const Match match = GetMatch();
+	const MatchType type = CurrentMatchType();
+	if (!match || type == MatchType::TurnbasedTargetShooting)
+		return {};
+	const int scenario = matchStateData().currentScenario();
+	if (type != MatchType::Career)
+		return At(match->scenarios, scenario);
+	if (!match->_QuestData || match->_QuestData->_RoundData.empty())
+		return {};
+	const auto& rounds = match->_QuestData->_RoundData;
+	const bool hasRound = pCurrentRound() >= 0 && pCurrentRound() < std::ssize(rounds);
+	const AssetOf<ScenarioData> data = hasRound ? At(rounds[static_cast<size_t>(pCurrentRound())].pScenariosData, scenario) : AssetOf<ScenarioData>();
+	if (!data)
+		TDDebug::LogException(Format("TotalRounds :{0} : Round# :{1} : CurrentScenario#: {2}", rounds.size(), pCurrentRound(), scenario));
+	return data;
+}
+
+AssetOf<ScenarioData> StageManager::GetClimaxShot()
+{
+	const auto& shots = Now().mInstance->_ClimaxScenarioData;
+	return shots.empty() ? AssetOf<ScenarioData>() : shots[static_cast<size_t>(Random::Whole(0, static_cast<int>(shots.size())))];
+}
+
+int StageManager::GetMatchesTillStage(int inStage)
+{
+	int count = 0;
+	if (inStage != static_cast<int>(Stage::Career))
+		for (const auto& [stage, matches] : Now().mMatches)
+			count += stage <= inStage ? static_cast<int>(matches.size()) : 0;
+	return count;
+}
+
+int StageManager::GetNumberOfMatchesInStage(int inStage)
+{
+	const auto found = Now().mMatches.find(inStage);
+	if (found != Now().mMatches.end())
+		return static_cast<int>(found->second.size());
+	Fail("No data exists for Given stage : " + std::to_string(inStage));
+	return 0;
+}
+
+Stage StageManager::GetStageByIndex(int inMatch, MatchType)
+{
+	const int stages = Now().mInstance ? Now().mInstance->_NumStages : 0;
+	for (int stage = 0; stage < stages; ++stage)
+		if (inMatch >= GetMatchesTillStage(stage - 1) && inMatch < GetMatchesTillStage(stage))
+			return static_cast<Stage>(stage);
+	return Stage::Street;
+}
+
+std::optional<CampaignLevel> StageManager::GetLivesForAllRounds(int inMatchID)
+{
+	if (std::ssize(GetMatches()) <= inMatchID)
+		return CampaignLevel();
+	const CampaignLevel* level = QuestManager::Instance() ? QuestManager::Instance()->GetXMLQuestData(inMatchID + 1) : nullptr;
+	return level ? std::optional(*level) : std::nullopt;
+}
+
+int StageManager::GetLivesForCurrentRound(int)
+{
+	const RoundData* round = QuestManager::Instance() ? QuestManager::Instance()->GetRoundData() : nullptr;
+	return round ? round->_EnergyData() : 0;
+}
+
+int						StageManager::pTotalMatches()				{ return Now().mTotalMatches; }
+int						StageManager::pNumberOfStages()				{ return static_cast<int>(Now().mMatches.size()); }
+const StageDatabase*	StageManager::Database()					{ return Now().mDatabase ? &*Now().mDatabase : nullptr; }
+
+// Progress -----------------------------------------------------------------------------------------------------------
+
+const std::vector<MatchInfo>& StageManager::CurrentStageMatchInfo()	{ return Now().mProgress; }
+void	StageManager::CurrentStageMatchInfo(std::vector<MatchInfo> inProgress) { Now().mProgress = std::move(inProgress); }
+void	StageManager::OnFacebookLogin()								{ CurrentStageMatchInfo(UserData::pCareerProgress()); }
+int		StageManager::GetBallsEarned()								{ return CountBalls(UserData::pCareerProgress(), 0, static_cast<int>(UserData::pCareerProgress().size())); }
+
+int StageManager::GetBallsEarnedInStage(Stage inStage)
+{
+	return inStage == Stage::Street ? CountBalls(UserData::pCareerProgress(), 0, GetMatchesTillStage(static_cast<int>(Stage::Street))) : GetEarnedBallsForStage(inStage);
+}
+
+int StageManager::GetEarnedBallsForStage(Stage inStage)
+{
+	const int stage = static_cast<int>(inStage);
+	return CountBalls(UserData::pCareerProgress(), GetMatchesTillStage(stage - 1), GetNumberOfMatchesInStage(stage));
+}
+
+void StageManager::GetCarreerProgress(int& outTotal, int& outEarned)
+{
+	outEarned = GetBallsEarned();
+	outTotal = pTotalMatches() * cBallsPerMatch;
+}
+
+bool StageManager::IsStageCompleted(Stage inStage)
+{
+	return inStage != Stage::International && GetNumberOfMatchesInStage(static_cast<int>(inStage)) == std::ssize(UserData::pCareerProgress());
+}
+
+bool StageManager::IsStagePassed(Stage inStage)						{ return std::ssize(UserData::pCareerProgress()) >= GetMatchesTillStage(static_cast<int>(inStage)); }
+
+const std::vector<Value>* StageManager::GetMatchBalls(Stage, int inMatchId)
+{
+	const auto& progress = UserData::pCareerProgress();
+	return inMatchId >= 0 && inMatchId < std::ssize(progress) ? &progress[static_cast<size_t>(inMatchId)].matchBalls : nullptr;
+}
+
+uint32_t	StageManager::GetMatchHighScore(int inMatchId)			{ return At(UserData::pCareerProgress(), inMatchId).highScore; }
+float		StageManager::GetMatchBallHighScorePercent()			{ return 0.6f + 0.065f * static_cast<float>(currentMatch() / 20); }
+
+void StageManager::UpdateOldMatchBalls()
+{
+	const std::vector<Value>* stored = GetMatchBalls(currentStage(), currentMatch());
+	Now().mOldBalls = stored && !stored->empty() ? *stored : std::vector<Value>(cBallsPerMatch, Value(false));
+}
+
+std::vector<Value>&		StageManager::oldMatchBalls()				{ return Now().mOldBalls; }
+std::vector<uint8_t>&	StageManager::newMatchBalls()				{ return Now().mNewBalls; }
+
+bool StageManager::UnlockAllMatches()								{ return Now().mInstance && Now().mInstance->_unlockAllMatches; }
+const std::vector<std::string>& StageManager::UnlockedStageGates()	{ return Now().mUnlockedGates; }
+
+void StageManager::LoadSavedGates()
+{
+	Now().mUnlockedGates.clear();
+	const std::string gates = UserData::GetString("Gates", "");
+	if (!gates.empty())
+		Now().mUnlockedGates = Json::Read<std::vector<std::string>>(gates).value_or(std::vector<std::string>());
+}

@@ -2,7 +2,7 @@
 
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
-#include "match/MatchData.h"
+#include "match/StageManager.h"
 #include "match/MatchLogic.h"
 #include "match/PowerupManager.h"
 #include "platform/core/Random.h"

@@ -7,7 +7,7 @@
 
 class CrowdAudio;
 class CrowdManager;
-struct MatchData;
+class MatchData;
 
 /// Plays the sound of the stadium during a match: music, surroundings, the crowd and what it makes of each shot.
 class CrowdAudioController : public BaseBehaviour

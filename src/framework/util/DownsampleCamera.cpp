@@ -1,5 +1,6 @@
 #include "framework/util/DownsampleCamera.h"
 
+#include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Canvas.h"
@@ -49,7 +50,7 @@ void DownsampleCamera::AfterFrame()
 {
 	if (std::exchange(m_debugClickToRecreateTexture, false))
 		MakeTexture();
-	if (m_debugToggleEveryScenario && StageManager::matchStateData()._currentScenario % 2 == 1)
+	if (m_debugToggleEveryScenario && StageManager::matchStateData().currentScenario() % 2 == 1)
 		return DrawDirectly();
 	m_sourceCam->pTarget(mPicture);
 	m_outputCam->pEnabled(true);
