@@ -15,6 +15,8 @@ int main(int inCount, char** inArguments)
 		const Source things = Source::Read(inRecipe);
 		for (size_t i = 0; i < things.Size(); ++i)
 		{
+			if (things[i].pKind() != Source::Kind::Map || things[i].Size() != 1)
+				things[i].Fail("expected one thing, such as {\"ball\": {...}}");
 			const std::string& kind = things[i].Key(0);
 			const Source& fields = things[i][0];
 			if (kind == "ball")
