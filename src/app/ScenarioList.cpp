@@ -28,7 +28,19 @@ void ScenarioList::Started()
 void ScenarioList::Play(int inIndex)
 {
 	mIndex = inIndex;
+	BeginRound(*_Scenarios.at(static_cast<size_t>(inIndex)).Get());
 	_ScenarioLogic->Initialize(_Scenarios.at(static_cast<size_t>(inIndex)), nullptr, false, false);
+}
+
+/// Each free kick is a round of its own: it asks for whatever hangs there, and for each colour in turn.
+void ScenarioList::BeginRound(const ScenarioData& inScenario) const
+{
+	const auto& items = inScenario._CollectibleData;
+	const CollectibleType type = items.empty() ? CollectibleType::NONE : items.front()._CollectibleType;
+	static constexpr std::array cColors{CollectibleSubType::Red, CollectibleSubType::Blue, CollectibleSubType::Yellow};
+	const Objective objective{items.empty() ? Objective::ObjectiveType::Goals : Objective::ObjectiveType::Collectibles, 1, {{cColors[static_cast<size_t>(mIndex) % cColors.size()], 1}}};
+	CareerModeUtility::_CurrentRoundData() = {type, {objective}};
+	CareerModeUtility::_CurrentCollectibleType() = type;
 }
 
 void ScenarioList::HandleOnScenarioComplete(ScenarioLogic&, bool, bool)

@@ -23,6 +23,7 @@ protected:
 	void Started() override;
 
 private:
+	void BeginRound(const ScenarioData& inScenario) const;
 	Routine WaitForNext();
 	void HandleOnScenarioComplete(ScenarioLogic& inScenario, bool inClimaxShot, bool inGoal);
 

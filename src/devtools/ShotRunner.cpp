@@ -5,6 +5,8 @@
 #include "avatar/PrototypePlayer.h"
 #include "gameplay/defenders/Defender.h"
 #include "gameplay/goalkeeper/GoalieController.h"
+#include "gameplay/targets/TargetBoard.h"
+#include "match/Collectible.h"
 #include "match/ScenarioLogic.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Random.h"
@@ -50,8 +52,13 @@ void ShotWatcher::Decide(const char* inVerdict, int inZone)
 	mResult.time = Time::pPhysics() - mKickTime;
 }
 
-void ShotWatcher::HandleOnGoal(ScenarioLogic&, float, Vec2, int inZone)	{ Decide("goal", inZone); }
-void ShotWatcher::HandleOnMiss(ScenarioLogic&)							{ Decide("miss", 0); }
+void ShotWatcher::HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2, int inZone)
+{
+	Decide("goal", inZone);
+	mResult.multiplier = inMultiplier;
+}
+
+void ShotWatcher::HandleOnMiss(ScenarioLogic&)					{ Decide("miss", 0); }
 
 void ShotWatcher::Step()
 {
@@ -68,7 +75,10 @@ void ShotWatcher::Step()
 void ShotWatcher::Touch(const SceneObject& inObject)
 {
 	const char* what = inObject.Above<Defender>() ? "wall" : inObject.Above<GoalieController>() ? "keeper"
-					 : inObject.pName().ends_with("_Post") ? "post" : inObject.pTag() == "Net" ? "net" : nullptr;
+					 : inObject.pName().ends_with("_Post") ? "post" : inObject.pTag() == "Net" ? "net"
+					 : inObject.Above<TargetBoard>() ? "board" : nullptr;
+	if (const Ref<Collectible> item = inObject.Above<Collectible>())
+		what = item->pData()._CollectibleType == CollectibleType::CollectableRing ? "ring" : "target";
 	if (mKicked && what && (mResult.touched.empty() || mResult.touched.back() != what))
 		mResult.touched.emplace_back(what);
 }

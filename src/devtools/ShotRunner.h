@@ -15,11 +15,12 @@ struct ShotResult
 {
 	std::string verdict = "none";									// "goal", "miss"; "none": there was no kick
 	int zone = 0;													// 1 inner, 2 middle, 3 outer
+	float multiplier = 0.0f;										// of a goal's score
 	std::optional<float> x, y;										// where the ball crossed the plane of the goal line
 	std::optional<float> time;										// game seconds from the impact to the verdict
-	std::vector<std::string> touched;								// "wall", "keeper", "post", "net", in order
+	std::vector<std::string> touched;								// "wall", "keeper", "post", "net", "target", "ring", "board", in order
 
-	DESCRIBE(ShotResult, verdict, zone, x, y, time, touched)
+	DESCRIBE(ShotResult, verdict, zone, multiplier, x, y, time, touched)
 };
 
 /// Sits on the ball and notes what it meets.

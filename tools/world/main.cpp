@@ -3,6 +3,7 @@
 #include "world/Props.h"
 #include "world/Recipes.h"
 #include "world/Stadium.h"
+#include "world/Targets.h"
 
 /// A recipe is a list of things, each with the name of its kind: {"ball": {...}}.
 int main(int inCount, char** inArguments)
@@ -27,6 +28,8 @@ int main(int inCount, char** inArguments)
 				make(fields, PropsRecipe{(inRecipe.parent_path() / "props.svg").string()});
 			else if (kind == "stadium")
 				make(fields, StadiumRecipe{});
+			else if (kind == "targets")
+				make(fields, TargetsRecipe{});
 			else
 				fields.Fail("unknown kind of thing \"" + kind + "\"");
 		}
