@@ -51,20 +51,25 @@ void Collectibles::Init(std::shared_ptr<CollectibleData> inData, Collected inCal
 
 void Collectibles::Step()
 {
+	Pose pose = pTransform().pPose();
 	if (mCollectibleData)
-		Float();
+		pose.mPosition += Float();
 	if (mMoveToStartingPosition)
-		Glide();
+		pose.mPosition = Glide();
 	if (mScenarioLogic && mScenarioLogic->cam)
-		pTransform().pRotation(Quat::Look(pTransform().pPosition() - mScenarioLogic->cam->pTransform().pPosition()));
+		pose.mRotation = Quat::Look(pose.mPosition - mScenarioLogic->cam->pTransform().pPosition());
+	if (const Ref<Body> body = Get<Body>())							// is drawn smoothly between the steps
+		body->MoveTo(pose.mPosition, pose.mRotation);
+	else
+		pTransform().pPose(pose);
 }
 
-/// At the end of its range it turns back; who is outside already and on the way back just goes on.
-void Collectibles::Float()
+/// The way of one step. At the end of its range it turns back; who is outside already and on the way back just goes on.
+Vec3 Collectibles::Float()
 {
 	Vec3& direction = mCollectibleData->_MovementDirection;
 	if (direction.x == 0.0f && direction.y == 0.0f)
-		return;
+		return {};
 	const auto way = [&] { return pTransform().pRotation() * Vec3{direction.x, direction.y, 0.0f}; };
 	const Vec3 away = pTransform().pPosition() - mCollectibleData->_StartingPosition;
 	const Vec2 range = mCollectibleData->_FloatingValues;
@@ -78,7 +83,7 @@ void Collectibles::Float()
 		if ((height < 0.0f && way().y < 0.0f) || (height > cMostHeight && way().y > 0.0f))
 			direction.y = -direction.y;
 	}
-	pTransform().pPosition(pTransform().pPosition() + way() * (mCollectibleData->_Speed * Time::cPhysicsStep));
+	return way() * (mCollectibleData->_Speed * Time::cPhysicsStep);
 }
 
 void Collectibles::MoveToStartingPosition(Vec3 inFrom)
@@ -88,12 +93,12 @@ void Collectibles::MoveToStartingPosition(Vec3 inFrom)
 	mMoveToStartingPosition = mCollectibleData != nullptr;
 }
 
-void Collectibles::Glide()
+Vec3 Collectibles::Glide()
 {
 	mWaitTime += Time::cPhysicsStep;
 	mMoveToStartingPosition = mWaitTime < _WaitTime;
 	const Vec3 end = mCollectibleData->_StartingPosition;
-	pTransform().pPosition(mMoveToStartingPosition ? Blend(mStartingPosition, end, mWaitTime / _WaitTime) : end);
+	return mMoveToStartingPosition ? Blend(mStartingPosition, end, mWaitTime / _WaitTime) : end;
 }
 
 void Collectibles::ShowItemAtPosition(Vec3 inPosition)

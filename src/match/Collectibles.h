@@ -40,8 +40,8 @@ protected:
 	Ref<ScenarioLogic> mScenarioLogic;
 
 private:
-	void			Float();
-	void			Glide();
+	Vec3			Float();
+	Vec3			Glide();
 	void			ShowCollected(Vec3 inPlace);
 	void			PlayHit();
 

@@ -6,6 +6,7 @@
 #include "match/Collectible.h"
 #include "match/MatchData.h"
 #include "platform/render/Particles.h"
+#include "platform/render/Text3D.h"
 #include "platform/scene/SceneFile.h"
 
 #include <set>
@@ -129,6 +130,57 @@ TEST_F(TargetTest, ABoardSlidesBetweenThePostsUntilTheBallHasHitIt)
 	for (const float x : {0.5f, -0.5f, 0.5f})						// both zones, but it is collected once
 		Throw({x, 1, -2}, {0, 0, 10});
 	EXPECT_EQ(Scenes::All<Particles>().size(), 2u);					// its own and the copy
+}
+
+TEST_F(TargetTest, ACardIsCollectedOnTheWayToTheGoalAndShowsItsAmount)
+{
+	Collectibles& card = Make<Collectibles>(R"({"name": "Card", "components": [{"class": "Collectibles", "_TextMesh": "./Amount", "_MeshRenderer": "./Face"},
+		{"class": "BoxCollider", "_Size": [1, 1, 2], "_Trigger": true}], "children": [{"name": "Amount", "components": [{"class": "Text3D"}]},
+		{"name": "Face", "components": [{"class": "MeshRenderer"}]}]})");
+	const auto data = std::make_shared<CollectibleData>(CollectibleData{._Speed = 0, ._StartingPosition = {0, 1, 0}, ._Rewards = {{ItemListType::CASH, "50"}}});
+	std::vector<std::string> rewards;
+	const auto init = [&] {
+		card.Init(data, {*mKick, [&](const std::vector<CollectibleRewards>& inRewards, CollectibleType, Vec3, SceneObject&) { rewards.push_back(inRewards.front().reward); }}, {});
+	};
+	init();
+	Throw({0, 1, 3}, {0, 0, -10});									// off the net
+	EXPECT_TRUE(rewards.empty());
+	Throw({0, 1, -3}, {0, 0, 10});
+	EXPECT_EQ(rewards, std::vector<std::string>{"50"});
+
+	for (const auto& [amount, text] : {std::pair{0, "joker"}, {999, "999"}, {1000, "1K"}, {1500, "1.5K"}})
+	{
+		init();
+		card.Show3DText(amount, {}, false);
+		card.Show3DText(7, {}, false);								// once only
+		EXPECT_EQ(card.Below<Text3D>()->pText(), text);
+	}
+}
+
+TEST_F(TargetTest, AtSeaTheKickerStandsOnAPlatform)
+{
+	SceneObject::Create("Stages").Add<StageManager>();
+	SceneObject& side = SceneObject::Create("Side");
+	AvatarManager::pCurrentPlayer()->pObject().SetParent(side);
+	ScenarioLogic& logic = Make<ScenarioLogic>(R"({"name": "Scenario", "components": [{"class": "FlickTracker"}, {"class": "FlickInterpreter"}, {"class": "KickHandler"},
+		{"class": "ScenarioLogic", "_ContentObject": "./Content", "_SeaPlayerPlatform": "./Raft"}],
+		"children": [{"name": "Content"}, {"name": "Raft", "active": false, "children": [{"name": "PlayerPlatform_Gr"}]}]})");
+	logic.player = AvatarManager::pCurrentPlayer();
+	const AssetOf<ScenarioData> data(Asset("sea", AssetKind::Data, std::make_shared<ScenarioData>()));
+	data->_PlayerPlatformPosition = {0, 2, -20};
+	for (int shot = 0; shot < 2; ++shot)
+	{
+		StageManager::currentStage(Stage::OverSea);
+		logic.Initialize(data, nullptr, false, false);
+		EXPECT_EQ(side.pParent()->pName(), "PlayerPlatform_Gr");
+		EXPECT_TRUE(logic.pPlayerPlatformParent()->pActive());
+		EXPECT_EQ(logic.pPlayerPlatformParent()->pTransform().pPosition(), data->_PlayerPlatformPosition);
+
+		StageManager::currentStage(Stage::Street);
+		logic.Initialize(data, nullptr, false, false);
+		EXPECT_EQ(side.pParent()->pName(), "Content");
+		EXPECT_FALSE(logic.pPlayerPlatformParent()->pActive());
+	}
 }
 
 TEST_F(TargetTest, AScenarioPastTheLastIsTheFirst)
