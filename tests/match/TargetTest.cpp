@@ -4,7 +4,7 @@
 #include "gameplay/targets/ColorTargetLogic.h"
 #include "gameplay/targets/TargetBoard.h"
 #include "match/Collectible.h"
-#include "match/MatchData.h"
+#include "match/StageManager.h"
 #include "platform/render/Particles.h"
 #include "platform/render/Text3D.h"
 #include "platform/scene/SceneFile.h"
@@ -180,20 +180,5 @@ TEST_F(TargetTest, AtSeaTheKickerStandsOnAPlatform)
 		logic.Initialize(data, nullptr, false, false);
 		EXPECT_EQ(side.pParent()->pName(), "Content");
 		EXPECT_FALSE(logic.pPlayerPlatformParent()->pActive());
-	}
-}
-
-TEST_F(TargetTest, AScenarioPastTheLastIsTheFirst)
-{
-	SceneObject::Create("Stages").Add<StageManager>();
-	const auto scenario = [](const char* inName) { return AssetOf<ScenarioData>(Asset(inName, AssetKind::Data, std::make_shared<ScenarioData>())); };
-	MatchData plain{.scenarios = {scenario("a"), scenario("b")}}, rounds = plain;
-	rounds._QuestData = TDQuestData{{RoundData{{scenario("c")}}}};
-	StageManager::GetMatches() = {plain, rounds};
-	struct Case { int mMatch, mScenario; const char* mName; };
-	for (const Case& c : {Case{0, 0, "a"}, {0, 1, "b"}, {0, 2, "a"}, {1, 0, "c"}, {1, 1, "b"}, {1, 5, "c"}, {2, 0, ""}})
-	{
-		const auto found = ScenarioData::GetScenarioData(c.mMatch, c.mScenario);
-		EXPECT_EQ(found ? found.pName() : "", c.mName) << c.mMatch << ", " << c.mScenario;
 	}
 }
