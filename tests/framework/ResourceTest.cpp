@@ -201,7 +201,7 @@ namespace
 			}}, type, {.mDontDestroyOnLoad = mChance.Whole(0, 2) == 0});
 		}
 
-		/// As screens do at their end: a load that still runs is killed, what was loaded is given back.
+		/// As screens do at their end: a load that still runs is killed, or forgotten; what was loaded is given back.
 		void Close()
 		{
 			if (mScreens.empty())
@@ -211,7 +211,7 @@ namespace
 			mScreens.erase(i);
 			if (screen->mAsset)
 				ResourceManager::Unload(screen->mPath);
-			else if (!screen->mHasAnswer)
+			else if (!screen->mHasAnswer && mChance.Whole(0, 2))
 				ResourceManager::Kill(screen->mPath);
 		}
 

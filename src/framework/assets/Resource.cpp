@@ -28,7 +28,6 @@ bool Resource::Needs(const Resource& inOther) const
 
 void Resource::AddAsset(const std::string& inPath, ResourceType inType, ResourceCallback inCallback, bool inWithDependencies)
 {
-	++mRefCount;
 	Read();
 	if (inWithDependencies && IsBundle())
 		ObtainDependencies();
@@ -50,21 +49,47 @@ void Resource::ObtainDependencies()
 			mDependencies.push_back(ResourceManager::Obtain(name));
 }
 
-static auto FindWaiting(auto& inRequests, const std::string& inPath)
+bool Resource::WasDelivered(const std::string& inPath) const
 {
-	return std::find_if(inRequests.begin(), inRequests.end(), [&](const auto& r) { return r._URL == inPath && !r.mIsGivenBack; });
-}
-
-bool Resource::Waits(const std::string& inPath) const
-{
-	return FindWaiting(mAssets, inPath) != mAssets.end();
+	const auto found = mPaths.find(inPath);
+	return found != mPaths.end() && found->second.mWasDelivered;
 }
 
 void Resource::RemoveUser(const std::string& inPath)
 {
-	mRefCount = std::max(0, mRefCount - 1);
-	if (const auto waiting = FindWaiting(mAssets, inPath); waiting != mAssets.end())
-		waiting->mIsGivenBack = true;
+	PathUsers* holder = &mPaths[inPath];
+	if (holder->mHolding == 0 && !RemoveWaiting(inPath))			// given back in another spelling, or as a whole
+		for (auto& [path, users] : mPaths)
+			if (users.mHolding > 0)
+				holder = &users;
+	holder->mHolding = std::max(0, holder->mHolding - 1);
+}
+
+bool Resource::RemoveWaiting(const std::string& inPath)
+{
+	int& left = mPaths[inPath].mLeftWaiting;
+	if (std::count_if(mAssets.begin(), mAssets.end(), [&](const AssetInfo& a) { return a._URL == inPath; }) <= left)
+		return false;
+	++left;
+	return true;
+}
+
+int Resource::pRefCount() const
+{
+	int users = mKept + static_cast<int>(mAssets.size());
+	for (const auto& [path, its] : mPaths)
+		users += its.mHolding - its.mLeftWaiting;
+	return users;
+}
+
+bool Resource::HasLeft(const AssetInfo& inRequest)
+{
+	int& left = mPaths[inRequest._URL].mLeftWaiting;
+	const auto areGone = std::count_if(mAssets.begin(), mAssets.end(), [&](const AssetInfo& a) { return a._URL == inRequest._URL && a._Event.pExpired(); });
+	if (left == 0 || (!inRequest._Event.pExpired() && left <= areGone))		// it was one of those that are gone
+		return false;
+	--left;
+	return true;
 }
 
 void Resource::Read()
@@ -109,6 +134,7 @@ void Resource::OnResourceLoaded(const std::shared_ptr<WebCall>& inCall, float in
 		return Retry(error.what());
 	}
 	mStage = Stage::Arrived;
+	mRetryCount = cRetries;
 	ResourceManager::CheckAll();
 }
 
@@ -119,7 +145,7 @@ void Resource::Take(const std::shared_ptr<WebCall>& inCall)
 		mBundle = Bundle::FromBytes(mIsAddress ? mBundleName : ResourceManager::ResolveVariantName(mURL), inCall->pContent());
 		return;
 	}
-	mObject = inCall;
+	mObject = inCall;												// its bytes can be asked for
 	if (mResourceType == ResourceType::Texture)
 		mContent = Texture::FromBytes(mURL, inCall->pContent());
 	else if (mResourceType == ResourceType::AudioClip)
@@ -165,20 +191,26 @@ Resource::AssetInfo Resource::TakeRequest()
 	return request;
 }
 
+/// Whoever only downloads these doesn't want them in memory.
+static bool IsHeavy(ResourceType inType)
+{
+	return inType == ResourceType::AssetBundle || inType == ResourceType::AudioClip || inType == ResourceType::Video || inType == ResourceType::Pdf;
+}
+
 void Resource::Deliver()
 {
 	const auto self = shared_from_this();
-	const bool isFirst = mDelivered.empty();
+	const bool isFetchedOnly = mDownloadOnly && !std::exchange(mWasLoaded, true);
 	while (!mAssets.empty())
 	{
 		const AssetInfo request = TakeRequest();
-		mDelivered.insert(request._URL);
-		if (request._Type == ResourceType::NONE)
-			continue;
-		const bool isFetchedOnly = mDownloadOnly && isFirst && request._Type != ResourceType::Text && request._Type != ResourceType::Object && request._Type != ResourceType::Texture;
-		SendEvent(ResourceEvent::COMPLETE, request, isFetchedOnly ? Asset() : ObjectFor(request));
+		mPaths[request._URL].mWasDelivered = true;
+		if (!HasLeft(request) && !request._Event.pExpired())		// else nobody would give it back
+			++mPaths[request._URL].mHolding;
+		if (request._Type != ResourceType::NONE)
+			SendEvent(ResourceEvent::COMPLETE, request, isFetchedOnly && IsHeavy(request._Type) ? Asset() : ObjectFor(request));
 	}
-	if (mRefCount == 0)
+	if (pRefCount() == 0)
 		ResourceManager::FreeLater();
 }
 
@@ -188,6 +220,7 @@ void Resource::Fail(const std::string& inReason)
 	mStage = Stage::Failed;
 	ResourceManager::Forget(*this);									// who asks again starts afresh
 	EndRequests(inReason);
+	Free(true);
 }
 
 void Resource::EndRequests(const std::string& inReason)
@@ -196,8 +229,7 @@ void Resource::EndRequests(const std::string& inReason)
 	for (size_t left = mAssets.size(); left > 0 && !mAssets.empty(); --left)
 	{
 		const AssetInfo request = TakeRequest();
-		if (!request.mIsGivenBack)
-			mRefCount = std::max(0, mRefCount - 1);
+		HasLeft(request);											// settles the count
 		KDebug::LogError("Failed to load asset : " + mURL + ", Asset : " + request._URL + ", Error : " + inReason, cTopic);
 		SendEvent(ResourceEvent::ERROR, request, {});
 	}
@@ -224,7 +256,7 @@ Asset Resource::ObjectFor(const AssetInfo& inRequest) const
 void Resource::KeepDependencies()
 {
 	for (const auto& dependency : mDependencies)
-		++dependency->mRefCount;
+		++dependency->mKept;
 }
 
 void Resource::ReleaseData()

@@ -96,12 +96,15 @@ Routine ResourceManager::UnloadAtFrameEnd(std::string inPath, bool inForce, bool
 	const auto resource = Find(GetKey(inPath));
 	if (!resource)
 		co_return;
-	if (inForce)
-		resource->RemoveAllUsers();
-	else
-		resource->RemoveUser(inPath);
-	if (!inWithDependencies && resource->pRefCount() == 0)
+	resource->RemoveUser(inPath);
+	if (!inWithDependencies && (inForce || resource->pRefCount() == 0))
 		resource->KeepDependencies();
+	if (inForce)
+	{
+		Forget(*resource);
+		resource->EndRequests("it was unloaded by force");
+		resource->Free(inWithLoadedObjects);
+	}
 	FreeUnneeded(inWithLoadedObjects);
 }
 
@@ -175,10 +178,7 @@ bool ResourceManager::Kill(const std::string& inPath)
 	if (inPath.empty())
 		KDebug::LogWarning("Trying to kill an empty/null path", cTopic);
 	const auto resource = inPath.empty() ? nullptr : Find(GetKey(inPath));
-	if (!resource || !resource->Waits(inPath))
-		return false;
-	resource->RemoveUser(inPath);
-	return true;
+	return resource && resource->RemoveWaiting(inPath);
 }
 
 void ResourceManager::KillAllLoads()
