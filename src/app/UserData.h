@@ -36,6 +36,7 @@ public:
 	static LocalPlayerData& mPlayer();
 	static std::string GetPlayerID()								{ return mPlayer().playerId; }
 	static std::string GetName()									{ return mPlayer().displayName; }
+	static void UpdateCurrencyWithAnimation(float inTime)			{ }		// the balances show their change over so many seconds
 
 	static std::vector<MatchInfo>& pCareerProgress();				// by the number of the match
 

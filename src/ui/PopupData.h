@@ -1,0 +1,14 @@
+#pragma once
+
+#include "platform/core/Callback.h"
+
+/// What a message box shows. Texts are keys when it is shown localised.
+struct PopupData
+{
+	std::string title, message;
+	std::string okayText, cancelText, collectText;					// empty: the standard ones
+	std::string rewardAmount, rewardSprite;
+	Callback<> onOkayClicked, onCancelClicked, OnCloseClicked;
+	bool showOk = false, showCancel = false, _ShowClose = false;
+	bool useInput = false;											// the message stands in a text field
+};
