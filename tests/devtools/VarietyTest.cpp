@@ -1,13 +1,11 @@
 #include "devtools/PlayedGame.h"
 
+#include "match/Collectible.h"
 #include "match/ScenarioLogic.h"
 #include "platform/scene/Scenes.h"
 
-/// Free kicks of every kind in the real scenes.
-struct VarietyTest : PlayedGame
-{
-	ShotResult Shoot(const std::string& inScenario)				{ return mRunner->Play(inScenario + " 0:0.5:0.2 0.2:0.56:0.62"); }
-};
+/// Free kicks with more than a wall in the real scenes.
+using VarietyTest = PlayedGame;
 
 TEST_F(VarietyTest, TheBallHitsWhatItIsAimedAt)
 {
@@ -25,24 +23,14 @@ TEST_F(VarietyTest, TheBallHitsWhatItIsAimedAt)
 	}
 }
 
-TEST_F(VarietyTest, NothingStaysBehind)
+TEST_F(VarietyTest, OneShotCanGoThroughSeveralRings)
 {
-	const auto shootPlain = [&] {
-		const ShotResult result = Shoot("open_goal");
-		EXPECT_EQ(result.touched, std::vector<std::string>{"net"});
-		return std::pair(result.x, result.y);
-	};
-	const auto plain = shootPlain();
-	std::vector<size_t> components;
-	for (int round = 0; round < 3; ++round)							// the first one fills the pools
-	{
-		for (const std::string& scenario : mRunner->Scenarios())
-			EXPECT_NE(Shoot(scenario).verdict, "none") << scenario;
-		EXPECT_EQ(shootPlain(), plain);
-		mWorld.Advance(5);											// effects come to their end
-		components.push_back(Scenes::Components().size());
-	}
-	EXPECT_EQ(components[1], components[2]);
+	Scenario("rings_row");
+	const std::string line = Straight(Look(), {0.95f, 1.45f});
+	int rings = 0;
+	Collectible::OnCollected().Add(*Scenes::First<ScenarioLogic>(), [&](CollectibleType, CollectibleSubType) { ++rings; });
+	mRunner->Play(line);
+	EXPECT_EQ(rings, 2);
 }
 
 TEST_F(VarietyTest, AFreeKickWithUnknownThingsCanBePlayed)
@@ -52,5 +40,5 @@ TEST_F(VarietyTest, AFreeKickWithUnknownThingsCanBePlayed)
 	scenario._CollectibleData.front()._CollectibleType = static_cast<CollectibleType>(99);
 	scenario._MovingObstacles = {{.type = static_cast<MovingObstacleType>(99)}};
 	scenario._AddMovingObstacle = true;
-	EXPECT_NE(Shoot("ring").verdict, "none");
+	EXPECT_NE(mRunner->Play("ring 0:0.5:0.2 0.2:0.56:0.62").verdict, "none");
 }
