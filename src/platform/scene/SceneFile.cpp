@@ -94,12 +94,24 @@ namespace
 				{
 					SceneObject& copy = SceneObject::CopyAsleep(found->pRoot(), inParent, mTemplate);
 					copy.pName(inName);
+					if (inParent && copy.pLayer() == 0)
+						SetLayer(copy, inParent->pLayer());
 					MarkAsBase(copy);
 					return copy;
 				}
 				Report("there is no template \"" + base.AsText() + "\"", inPath + ".base", "base");
 			}
 			return SceneObject::CreateAsleep(inName, inParent, mTemplate);
+		}
+
+		/// Also for all below that have no other one: a template may not know where it will stand.
+		static void SetLayer(SceneObject& outObject, int inLayer)
+		{
+			const int before = outObject.pLayer();
+			outObject.pLayer(inLayer);
+			for (SceneObject* child : outObject.pChildren())
+				if (child->pLayer() == before)
+					SetLayer(*child, inLayer);
 		}
 
 		void MarkAsBase(SceneObject& inObject)
@@ -137,7 +149,7 @@ namespace
 			Read<Vec3>(inValue, "scale", inPath, [&](Vec3 v) { outObject.pTransform().pLocalScale(v); });
 			Read<std::string>(inValue, "layer", inPath, [&](const std::string& v) {
 				if (Layers::Exists(v))
-					outObject.pLayer(Layers::Number(v));
+					SetLayer(outObject, Layers::Number(v));
 				else
 					Report("there is no layer \"" + v + "\"", inPath + ".layer", "layer");
 			});
