@@ -4,6 +4,7 @@
 #include "avatar/PrototypePlayer.h"
 #include "career/CareerModeUtility.h"
 #include "match/MatchData.h"
+#include "match/MatchStateData.h"
 #include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
 #include "presentation/CrowdAudioController.h"
@@ -13,6 +14,7 @@ REGISTER(ScenarioList)
 void ScenarioList::Started()
 {
 	_ScenarioLogic->OnScenarioComplete.Add(*this, &ScenarioList::HandleOnScenarioComplete);
+	ScenarioLogic::OnAcceptingSwipes().Add(*this, &ScenarioList::HandleOnAcceptingSwipes);
 	AvatarManager::pCurrentPlayer(_Player);
 	CareerModeUtility::_CurrentRoundData()._Objectives = {{Objective::ObjectiveType::Goals, static_cast<int>(_Scenarios.size()), {}}};
 	if (const Ref<CrowdAudioController> crowd = CrowdAudioController::pInstance())
@@ -28,6 +30,7 @@ void ScenarioList::Started()
 void ScenarioList::Play(int inIndex)
 {
 	mIndex = inIndex;
+	StageManager::matchStateData().matchScoreRecord.powerupsUsed.clear();
 	BeginRound(*_Scenarios.at(static_cast<size_t>(inIndex)).Get());
 	_ScenarioLogic->Initialize(_Scenarios.at(static_cast<size_t>(inIndex)), nullptr, false, false);
 }
@@ -41,6 +44,12 @@ void ScenarioList::BeginRound(const ScenarioData& inScenario) const
 	const Objective objective{items.empty() ? Objective::ObjectiveType::Goals : Objective::ObjectiveType::Collectibles, 1, {{cColors[static_cast<size_t>(mIndex) % cColors.size()], 1}}};
 	CareerModeUtility::_CurrentRoundData() = {type, {objective}};
 	CareerModeUtility::_CurrentCollectibleType() = type;
+}
+
+void ScenarioList::HandleOnAcceptingSwipes(bool inAccepts)
+{
+	if (inAccepts)
+		_ScenarioLogic->DoSetItemPowerups(mPowers.empty() ? _ScenarioLogic->pScenarioData()->_FreePowerups : mPowers);
 }
 
 void ScenarioList::HandleOnScenarioComplete(ScenarioLogic&, bool, bool)

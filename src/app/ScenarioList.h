@@ -14,6 +14,7 @@ public:
 	float nextSequenceDelay = 2.0f;									// real seconds from a verdict to the next set-up
 
 	bool mGoesOn = true;											// to the next one after a verdict
+	std::vector<std::string> mPowers;								// that every shot begins with, in place of the scenario's own
 
 	/// Sets one up at once.
 	void Play(int inIndex);
@@ -25,6 +26,7 @@ protected:
 private:
 	void BeginRound(const ScenarioData& inScenario) const;
 	Routine WaitForNext();
+	void HandleOnAcceptingSwipes(bool inAccepts);
 	void HandleOnScenarioComplete(ScenarioLogic& inScenario, bool inClimaxShot, bool inGoal);
 
 	Ref<ScenarioLogic> _ScenarioLogic;

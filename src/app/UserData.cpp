@@ -22,3 +22,23 @@ std::string UserData::GetString(const std::string& inKey, const std::string& inD
 	const auto found = CustomData().find(inKey);
 	return found == CustomData().end() ? inDefault : found->second.GetText();
 }
+
+namespace
+{
+	struct FreeValues
+	{
+		OrderedMap<std::string, int> mWhole;
+	};
+}
+
+int UserData::GetInt(const std::string& inKey, int inDefault)
+{
+	const auto& values = State<FreeValues>().mWhole;
+	const auto found = values.find(inKey);
+	return found == values.end() ? inDefault : found->second;
+}
+
+void UserData::SetInt(const std::string& inKey, int inValue)
+{
+	State<FreeValues>().mWhole[inKey] = inValue;
+}

@@ -35,6 +35,8 @@ class UserData
 public:
 	static LocalPlayerData& mPlayer();
 	static std::string GetPlayerID()								{ return mPlayer().playerId; }
+	static int GetInt(const std::string& inKey, int inDefault);		// of the free values
+	static void SetInt(const std::string& inKey, int inValue);
 	static std::string GetName()									{ return mPlayer().displayName; }
 	static void UpdateCurrencyWithAnimation(float inTime)			{ }		// the balances show their change over so many seconds
 

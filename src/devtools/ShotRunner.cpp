@@ -20,6 +20,7 @@
 REGISTER(ShotWatcher)
 
 static constexpr int cFramesPerBeat = 6;							// 0.1 s: five physics steps, so each shot finds the same rhythm
+static constexpr float cHalfMouth = 3.66f;							// metres
 static constexpr int cFramesToWait = 600;							// for a scene, a run-up or a verdict
 
 // Watching -----------------------------------------------------------------------------------------------------------
@@ -42,6 +43,11 @@ void ShotWatcher::HandleOnKick()
 	mKicked = true;
 	mKickTime = Time::pPhysics();
 	mLast = pTransform().pPosition();
+	mFlight = {mLast};
+	mOthers.clear();
+	for (const Ref<Body>& body : Scenes::All<Body>())
+		if (body->pObject().pTag() == "Ball" && &body->pObject() != &pObject())
+			mOthers.emplace_back(body, body->pPosition());
 }
 
 void ShotWatcher::Decide(const char* inVerdict, int inZone)
@@ -60,21 +66,50 @@ void ShotWatcher::HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2, int inZ
 
 void ShotWatcher::HandleOnMiss(ScenarioLogic&)					{ Decide("miss", 0); }
 
+/// Where a ball has just crossed the plane of the goal line.
+static std::optional<Vec3> Crossing(Vec3 inLast, Vec3 inNow)
+{
+	return inLast.z < 0.0f && inNow.z >= 0.0f ? std::optional(Blend(inLast, inNow, -inLast.z / (inNow.z - inLast.z))) : std::nullopt;
+}
+
+/// The largest distance of a flight from the straight way between its ends, seen from above.
+static float BendOf(const std::vector<Vec3>& inFlight)
+{
+	const Vec3 right = Vec3::Up().Cross(inFlight.back() - inFlight.front()).Normalised();
+	float bend = 0.0f;
+	for (const Vec3 place : inFlight)
+		if (const float aside = right.Dot(place - inFlight.front()); std::abs(aside) > std::abs(bend))
+			bend = aside;
+	return bend;
+}
+
 void ShotWatcher::Step()
 {
 	const Vec3 now = pTransform().pPosition();
-	if (mKicked && !mResult.x && mLast.z < 0.0f && now.z >= 0.0f)
+	if (mKicked && !mResult.x)
 	{
-		const Vec3 crossing = Blend(mLast, now, -mLast.z / (now.z - mLast.z));
-		mResult.x = crossing.x;
-		mResult.y = crossing.y;
+		mFlight.push_back(now);
+		if (const auto crossing = Crossing(mLast, now))
+		{
+			mResult.x = crossing->x;
+			mResult.y = crossing->y;
+			mResult.bend = BendOf(mFlight);
+		}
 	}
 	mLast = now;
+	for (auto& [ball, last] : mOthers)
+		if (ball)
+		{
+			const Vec3 place = ball->pPosition();
+			if (const auto crossing = Crossing(last, place); crossing && std::abs(crossing->x) < cHalfMouth)
+				mResult.others.push_back(crossing->XY());
+			last = place;
+		}
 }
 
 void ShotWatcher::Touch(const SceneObject& inObject)
 {
-	const char* what = inObject.Above<Defender>() ? "wall" : inObject.Above<GoalieController>() ? "keeper"
+	const char* what = inObject.Above<Defender>() ? "wall" : inObject.pTag() == "Ice" ? "ice" : inObject.Above<GoalieController>() ? "keeper"
 					 : inObject.pName().ends_with("_Post") ? "post" : inObject.pTag() == "Net" ? "net"
 					 : inObject.Above<TargetBoard>() ? "board" : nullptr;
 	if (const Ref<Collectible> item = inObject.Above<Collectible>())
@@ -114,6 +149,11 @@ std::vector<std::string> ShotRunner::Scenarios() const
 	for (const auto& scenario : mList->_Scenarios)
 		names.push_back(scenario.pName());
 	return names;
+}
+
+void ShotRunner::UsePowers(std::vector<std::string> inPowers)
+{
+	mList->mPowers = std::move(inPowers);
 }
 
 ShotResult ShotRunner::Play(const std::string& inLine)

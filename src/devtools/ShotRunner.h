@@ -8,6 +8,7 @@
 #include <vector>
 
 class ScenarioList;
+class Body;
 class ScenarioLogic;
 
 /// What became of one shot.
@@ -18,9 +19,11 @@ struct ShotResult
 	float multiplier = 0.0f;										// of a goal's score
 	std::optional<float> x, y;										// where the ball crossed the plane of the goal line
 	std::optional<float> time;										// game seconds from the impact to the verdict
-	std::vector<std::string> touched;								// "wall", "keeper", "post", "net", "target", "ring", "board", in order
+	float bend = 0.0f;												// metres that the flight leaves the straight way to there, to the right
+	std::vector<Vec2> others;										// where more balls crossed it, those between the posts
+	std::vector<std::string> touched;								// "wall", "ice", "keeper", "post", "net", "target", "ring", "board", in order
 
-	DESCRIBE(ShotResult, verdict, zone, multiplier, x, y, time, touched)
+	DESCRIBE(ShotResult, verdict, zone, multiplier, x, y, time, bend, others, touched)
 };
 
 /// Sits on the ball and notes what it meets.
@@ -48,6 +51,8 @@ private:
 	bool mKicked = false;
 	float mKickTime = 0.0f;
 	Vec3 mLast;
+	std::vector<Vec3> mFlight;										// up to the line, one place for each physics step
+	std::vector<std::pair<Ref<Body>, Vec3>> mOthers;				// with their last places
 };
 
 /// Plays shots without a window, as fast as it goes. Needs a running headless engine with the game in it.
@@ -57,6 +62,9 @@ public:
 	ShotRunner();
 
 	std::vector<std::string> Scenarios() const;
+
+	/// Every shot begins with these powers, not with its scenario's.
+	void UsePowers(std::vector<std::string> inPowers);
 
 	/// "SCENARIO t:x:y t:x:y ...": seconds since swipes opened, and places as parts of the view. Throws with what was expected.
 	ShotResult Play(const std::string& inLine);

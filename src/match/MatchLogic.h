@@ -14,6 +14,9 @@ public:
 	static Event<>& OnDeinit();
 	static Event<bool>& OnClimaxActivated();						// after each free kick of a career match: whether a bonus shot follows
 
+	bool CanMulligan() const										{ return false; }
+	void ActivateRetake(bool inWithPower)							{ }
+
 	Ref<ScenarioLogic> scenarioLogic;								// of the current scenario
 
 protected:

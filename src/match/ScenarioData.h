@@ -60,6 +60,7 @@ public:
 	std::vector<PlankGrid> _PlankGridData;
 	bool _AddMovingObstacle = false;
 	std::vector<MovingObstacleData> _MovingObstacles;
+	std::vector<std::string> _FreePowerups;							// that it begins with: names of `PowerupType`
 
 	void GrabCamSettings(const std::vector<CamSettings>& inSettings);		// keeps the entry of this kind of kick
 	const std::optional<CamSettings>& pCamSettings() const			{ return mCamSettings; }
@@ -75,7 +76,8 @@ public:
 	std::string ToString() const;
 
 	DESCRIBE(ScenarioData, positionFixed, obstacles, gestureDifficulty, playerPosition, AS_NAME(kickType), goalieDifficulty, lookAt, goaliePos,
-			 _CollectibleData, _TargetBoards, _PlayerPlatformPosition, _PlatformAnimName, _WindForce, _WindAngle, _ShowPlanks, _PlankGridData, _AddMovingObstacle, _MovingObstacles)
+			 _CollectibleData, _TargetBoards, _PlayerPlatformPosition, _PlatformAnimName, _WindForce, _WindAngle, _ShowPlanks, _PlankGridData, _AddMovingObstacle,
+			 _MovingObstacles, _FreePowerups)
 
 private:
 	std::optional<CamSettings> mCamSettings;

@@ -10,6 +10,7 @@
 #include "gameplay/input/FlickInterpreter.h"
 #include "gameplay/input/SwipeTracker.h"
 #include "gameplay/kick/KickHandler.h"
+#include "gameplay/kick/WindManager.h"
 #include "match/PowerupManager.h"
 #include "modes/StrikoraPowerUpManager.h"
 #include "platform/core/Service.h"
@@ -94,6 +95,8 @@ void ScenarioLogic::OnPlayerInitialized()
 
 	if (!_BallRigidbody)
 		_BallRigidbody = player->ballRigidbody;
+	if (const Ref<WindManager> wind = WindManager::Instance())
+		wind->mBallRigidBody = player->ballRigidbody;
 	if (const Ref<CollisionAnnouncer> ball = _BallRigidbody ? _BallRigidbody->Get<CollisionAnnouncer>() : Ref<CollisionAnnouncer>())
 	{
 		ball->OnTrigger.AddOnce(*this, &ScenarioLogic::OnBallTriggers);
@@ -155,7 +158,7 @@ void ScenarioLogic::DoInitialization(bool inShowObjectiveUI, bool inClimaxShot)
 	}
 
 	AcceptingSwipes(false);
-	misshappened = kicked = goalHappened = false;
+	misshappened = kicked = goalHappened = mBallWentBack = false;
 	if (type == MatchType::Career && !mShowingObjective)
 		StartPlayerApproach();
 
@@ -243,12 +246,9 @@ void ScenarioLogic::HandleOnApproachComplete(PrototypePlayer& inPlayer)
 {
 	if (matchCrowdAudio)
 		matchCrowdAudio->StartBulletTimeAudio();
-	const bool canInitialize = cam && (cam->GetState() == FieldCameraController::State::ScenarioIntro || cam->GetState() == FieldCameraController::State::PreKickUnlocked);
-	if (const Ref<PowerupManager> powers = PowerupManager::Instance(); powers && canInitialize && _BallRigidbody && inPlayer.ghostBall && goal && goal->bottomCenter)
-	{
-		powers->Initialize(_BallRigidbody->pObject(), *inPlayer.ghostBall, goal->bottomCenter->pTransform().pPosition());
-		powers->_HasCompletedApproachAnimation = true;
-	}
+	if (cam && (cam->GetState() == FieldCameraController::State::ScenarioIntro || cam->GetState() == FieldCameraController::State::PreKickUnlocked))
+		if (const Ref<PowerupManager> powers = InitializePowerups())
+			powers->_HasCompletedApproachAnimation = true;
 	approachComplete = true;
 	AcceptingSwipes(true);
 	kickHandler->pBallInitialPosition(inPlayer.GhostBallPosition());
@@ -257,12 +257,23 @@ void ScenarioLogic::HandleOnApproachComplete(PrototypePlayer& inPlayer)
 		goal->Initialize();
 }
 
+/// From now on until the kick power-ups can be activated.
+Ref<PowerupManager> ScenarioLogic::InitializePowerups()
+{
+	const Ref<PowerupManager> powers = PowerupManager::Instance();
+	if (!powers || !_BallRigidbody || !player || !player->ghostBall || !goal || !goal->bottomCenter)
+		return {};
+	powers->Initialize(_BallRigidbody->pObject(), *player->ghostBall, goal->bottomCenter->pTransform().pPosition());
+	return powers;
+}
+
 void ScenarioLogic::HandleCameraOnStateChange(FieldCameraController::State inState)
 {
 	if (inState == FieldCameraController::State::MatchIntro)
 		mCamIntroHappened = true;
-	if (inState == FieldCameraController::State::PreKickUnlocked)
-		mCamIntroHappened = false;
+	if (inState == FieldCameraController::State::PreKickUnlocked && std::exchange(mCamIntroHappened, false))
+		if (const Ref<PowerupManager> powers = PowerupManager::Instance(); powers && !powers->pInitialized())
+			InitializePowerups();
 	if (inState == FieldCameraController::State::ScenarioIntro || inState == FieldCameraController::State::PreKickUnlocked)
 		TryStartAcceptingSwipes();
 }
@@ -332,7 +343,7 @@ void ScenarioLogic::HandlePlayerOnKickImpactTrigger()
 	if (powers)
 	{
 		powers->_HasCompletedApproachAnimation = false;
-		powers->StopPurchases();
+		powers->DisablePurchasing();
 	}
 	if (matchCrowdAudio)
 		matchCrowdAudio->UpdateCrowdPitch(1.0f);
@@ -355,19 +366,21 @@ Routine ScenarioLogic::MissAfterTimeout()
 		goal->TriggerMissHelper(cMissesThatEndEveryShot);
 }
 
-/// A ball that no longer flies towards the goal, and hasn't reached it, has missed.
+/// A ball that no longer flies towards the goal, and hasn't reached it, has missed. Once: other balls may still score.
 void ScenarioLogic::TriggerMissOfBallGoingBack()
 {
-	if (!kicked || GoalMissHappened() || !_BallRigidbody || !goal || !goal->bottomCenter)
+	if (!kicked || mBallWentBack || PowerupManager::PowerupIsActive(PowerupType::MagnetBall) || GoalMissHappened() || !_BallRigidbody || !goal || !goal->bottomCenter)
 		return;
 	if (_BallRigidbody->pVelocity().z <= 0.0f && _BallRigidbody->pPosition().z < goal->bottomCenter->pTransform().pPosition().z)
+	{
+		mBallWentBack = true;
 		goal->TriggerMissHelper(1);
+	}
 }
 
 void ScenarioLogic::Step()
 {
-	if (!PowerupManager::PowerupIsActive(PowerupType::MagnetBall))
-		TriggerMissOfBallGoingBack();
+	TriggerMissOfBallGoingBack();
 }
 
 void ScenarioLogic::OnBallTriggers(Collider& inOther, Collider&)

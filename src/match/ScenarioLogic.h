@@ -15,6 +15,7 @@ class GoalieController;
 class KickHandler;
 class MatchLogic;
 class MovingObstacle;
+class PowerupManager;
 class PrototypePlayer;
 class Teammate;
 class WoodenGridObstacle;
@@ -65,6 +66,7 @@ public:
 	int		GetStreakBonus() const									{ return mStreakBonus; }
 	float	GetMultiplierProgressValue() const						{ return mScoringSystem.pMultiplierInProgress(); }
 	static void OnScoreMultiplier(int inValue);						// on top of the next goal's
+	void	DoSetItemPowerups(const std::vector<std::string>& inPowerups);	// names of `PowerupType`; free, until the kick
 	void	HandleOnRetake()										{ mScoringSystem.OnShotRetake(); }
 	void	ResetScoringSystem()									{ mScoringSystem.ResetToDefault(); }
 	void	EndBulletTime();
@@ -99,6 +101,7 @@ private:
 	void	ApproachStart();
 	void	CameraOnStartScenario();
 	void	TryStartAcceptingSwipes();
+	Ref<PowerupManager> InitializePowerups();						// or none when it lacks something
 	void	TriggerMissOfBallGoingBack();
 	void	ResetPlayer();
 	Routine	MissAfterTimeout();
@@ -166,6 +169,7 @@ private:
 	ScoringSystem mScoringSystem;
 	int mStreakBonus = 0;
 	bool initialized = false, kicked = false, goalHappened = false, misshappened = false, mGoalHappened = false;
+	bool mBallWentBack = false;										// and has been counted as a miss
 	bool _acceptingSwipes = false, mPreviousSwipeFlag = false;
 	bool approachComplete = false, mStartIntro = false, mShowingObjective = false, mClimaxShot = false, mCamIntroHappened = false;
 	bool mSettingsRequested = false;

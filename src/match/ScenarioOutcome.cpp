@@ -1,5 +1,6 @@
 #include "match/ScenarioLogic.h"
 
+#include "framework/log/TDDebug.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "match/PowerupManager.h"
@@ -86,6 +87,16 @@ void ScenarioLogic::EndScenario(bool inGoal)
 		powers->HandleScenarioEnd();
 	TDAnalyticsManager::SendCustomEvent("scenario_result", {{data.pName(), inGoal}});
 	OnScenarioComplete(*this, mClimaxShot, inGoal);
+}
+
+void ScenarioLogic::DoSetItemPowerups(const std::vector<std::string>& inPowerups)
+{
+	const Ref<PowerupManager> powers = PowerupManager::Instance();
+	for (const std::string& name : inPowerups)
+		if (const auto type = EnumValue<PowerupType>(name); !type)
+			TDDebug::LogError("There is no power \"" + name + "\"");
+		else if (powers)
+			powers->ActivatePowerup(*type);
 }
 
 void ScenarioLogic::EndBulletTime()

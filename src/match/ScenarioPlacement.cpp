@@ -34,8 +34,8 @@ void ScenarioLogic::PlaceScenario(bool inClimaxShot)
 		cam->SetupScenarioData(*data.Get());
 	if (player)
 		player->SetPosition(data->playerPosition, data->lookAt, data->goaliePos);
-	if (cam)
-		WindManager::SetWindDirectionAndForce(data->_WindForce, data->_WindAngle, cam->pTransform());
+	if (const Ref<WindManager> wind = WindManager::Instance(); wind && cam)
+		wind->SetWindDirectionAndForce(data->_WindForce, data->_WindAngle, cam->pObject());
 	PlaceDefenders(offset);
 	SetupMovingObstacles();
 	SetUpPlanks();

@@ -114,7 +114,7 @@ void AudioGameplayController::OnBallFly(Vec3)						{ Play(_BallFly, _BallFlyVolu
 
 void AudioGameplayController::OnBallKick(Vec3)
 {
-	if (!PowerupManager::AnyPowerupIsActive())
+	if (!PowerupManager::IsPowerActive())
 		Play(_BallKick, _BallKickVolume);
 	StopIfPlaying(_PlayerTurnFinalRound);
 	mIsTurnOver = true;

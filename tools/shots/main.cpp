@@ -6,10 +6,12 @@
 // A line names a scenario (see --scenarios) and the finger's samples: seconds since swipes opened, and its place as parts
 // of the view, from the bottom left.
 //
+// Options: --power NAME (every shot begins with that power, may come several times), --scenarios (only lists them).
 // With --pictures FOLDER the shots are drawn in a window, one picture every tenth of a second from the run-up on.
 
 #include "app/Game.h"
 #include "devtools/ShotRunner.h"
+#include "match/PowerupType.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
@@ -22,7 +24,7 @@
 #include <filesystem>
 #include <iostream>
 
-static void PlayLines(const std::string& inPictures)
+static void PlayLines(const std::string& inPictures, const std::vector<std::string>& inPowers)
 {
 	constexpr int cFramesBetweenPictures = 6;
 	int shot = 0, picture = 0;
@@ -33,6 +35,7 @@ static void PlayLines(const std::string& inPictures)
 		});
 
 	ShotRunner runner;
+	runner.UsePowers(inPowers);
 	for (std::string line; std::getline(std::cin, line); picture = 0)
 	{
 		++shot;
@@ -49,11 +52,29 @@ static void PlayLines(const std::string& inPictures)
 
 int main(int inCount, char** inArguments)
 {
-	const std::string option = inCount > 1 ? inArguments[1] : "";
-	if (option == "--pictures")
+	std::string pictures;
+	std::vector<std::string> powers;
+	bool onlyLists = false;
+	for (int i = 1; i < inCount; ++i)
 	{
-		const std::string folder = inCount > 2 ? inArguments[2] : ".";
-		std::filesystem::create_directories(folder);
+		const std::string option = inArguments[i];
+		const char* value = i + 1 < inCount ? inArguments[i + 1] : nullptr;
+		if (option == "--scenarios")
+			onlyLists = true;
+		else if (option == "--pictures" && value)
+			pictures = inArguments[++i];
+		else if (option == "--power" && value && EnumValue<PowerupType>(value))
+			powers.push_back(inArguments[++i]);
+		else if (option == "--power")
+		{
+			std::cerr << "expected the name of a power, got \"" << (value ? value : "") << "\"\n";
+			return 1;
+		}
+	}
+
+	if (!pictures.empty())
+	{
+		std::filesystem::create_directories(pictures);
 		Desktop::Options options = Desktop::Options::FromArguments(inCount, inArguments);
 		options.mFixedFrame = 1.0f / 60.0f;
 		if (options.mQuality < 0)
@@ -61,7 +82,7 @@ int main(int inCount, char** inArguments)
 		if (!Desktop::Start(options))
 			return 1;
 		Game::Start();
-		PlayLines(folder);
+		PlayLines(pictures, powers);
 		Desktop::Stop();
 		return 0;
 	}
@@ -71,8 +92,8 @@ int main(int inCount, char** inArguments)
 	Files::SetFolder(Place::Shipped, folder / "shipped");
 	Files::SetFolder(Place::Persistent, folder / "shots_data");
 	Game::Start();
-	if (option != "--scenarios")
-		PlayLines({});
+	if (!onlyLists)
+		PlayLines({}, powers);
 	else
 		for (const std::string& name : ShotRunner().Scenarios())
 			std::cout << name << "\n";

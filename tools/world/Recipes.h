@@ -17,6 +17,16 @@ struct BallRecipe
 	DESCRIBE(BallRecipe, _Name, _Leather, _Patch, _Seam, _Ring)
 };
 
+/// A rough block of ice, large enough for a person. Written into the bundle "powers"; its origin is the person's middle.
+struct IceRecipe
+{
+	Color _Color, _Frost;									// of the clear parts and of the white ones
+
+	void Make(MadeAssets& outAssets) const;
+
+	DESCRIBE(IceRecipe, _Color, _Frost)
+};
+
 /// The frame of the goal, the same in all stadiums.
 struct GoalRecipe
 {

@@ -22,6 +22,8 @@ int main(int inCount, char** inArguments)
 			const Source& fields = things[i][0];
 			if (kind == "ball")
 				make(fields, BallRecipe{});
+			else if (kind == "ice")
+				make(fields, IceRecipe{});
 			else if (kind == "goal")
 				make(fields, GoalRecipe{});
 			else if (kind == "props")

@@ -152,7 +152,7 @@ void Defender::pBodyHeight(float inHeight)
 
 void Defender::HandleOnTrigger(Collider& inBall, Collider& inBodyPart)
 {
-	if (StrikoraPowerUpManager::IsFireBallActive() || !pEnabled())
+	if (StrikoraPowerUpManager::IsFireBallActive() || PowerupManager::PowerupIsActive(PowerupType::FireBall) || !pEnabled())
 		return;
 	const Ref<Body> body = inBall.pBody();
 	if (!body || body->pKinematic())
@@ -175,7 +175,7 @@ void Defender::HandleOnTrigger(Collider& inBall, Collider& inBodyPart)
 void Defender::PlayHit(const std::string& inPart)
 {
 	const auto isPart = [&](std::string_view inWord) { return inPart.find(inWord) != std::string::npos; };
-	if (PowerupManager::AnyPowerupIsActive())
+	if (PowerupManager::IsPowerActive())
 	{
 		if (isPart("calf"))
 		{

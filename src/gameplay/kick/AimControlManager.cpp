@@ -10,6 +10,7 @@
 #include "gameplay/kick/BallSystemManager.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/kick/TrajectorySimulator.h"
+#include "gameplay/powers/ExtraBalls.h"
 #include "match/MatchLogic.h"
 #include "match/PowerupManager.h"
 #include "match/ScenarioLogic.h"
@@ -200,6 +201,8 @@ void AimControlManager::OnSelectNewBall(const std::string& inId)
 	const GameItem::ItemLevel* level = BallSystemManager::LevelOf(mCurrentBall);
 	if (level && !PowerupManager::PowerupIsActive(PowerupType::EagleEye))
 		OnAccuracySliderValueChange(level->accuracy);
+	if (const auto volley = PowerupManager::FindFirstPowerupOfType<MultiBallCurveCone>())
+		volley->ChangeMaterialToMatchCurrentBall();
 }
 
 void AimControlManager::SetCurrentBall(const GameItem* inBall)		{ Instance()->mCurrentBall = inBall; }

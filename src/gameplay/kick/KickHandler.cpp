@@ -5,7 +5,7 @@
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/input/FlickInterpreter.h"
 #include "gameplay/kick/AimControlManager.h"
-#include "match/PowerupManager.h"
+#include "gameplay/powers/ExtraBalls.h"
 #include "modes/StrikoraPowerUpManager.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
@@ -131,7 +131,7 @@ void KickHandler::ApplyKickImpact()
 		AimControlManager::UpdateKickImpulseWrtAccuracyForTarget(kickData.worldTarget);
 	ball->pVelocity(kickImpulse);
 	kicked = true;
-	PowerupManager::ApplyKickToExtraBalls(kickImpulse);
+	ExtraBalls::KickAll(kickImpulse);
 	UpdatePredictionRecord();
 	OnKickImpactApplied(kickImpulse);
 }
@@ -158,7 +158,7 @@ void KickHandler::Fly()
 	const Vec3 curl = axis.Cross(ball->pVelocity()) * step;
 	if (!ball->pKinematic())
 	{
-		PowerupManager::ApplyCurlToExtraBalls(curl);
+		ExtraBalls::CurlAll(curl);
 		Time::pScale(slowBallTime);
 		ball->pVelocity(ball->pVelocity() + curl);
 	}

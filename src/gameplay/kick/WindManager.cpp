@@ -1,0 +1,114 @@
+#include "gameplay/kick/WindManager.h"
+
+#include "avatar/PrototypePlayer.h"
+#include "framework/log/TDDebug.h"
+#include "gameplay/kick/AimControlManager.h"
+#include "match/PowerupManager.h"
+#include "match/ScenarioLogic.h"
+#include "platform/core/Service.h"
+#include "platform/core/Text.h"
+#include "platform/core/Time.h"
+#include "platform/physics/Body.h"
+#include "platform/render/Renderer.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Sprite.h"
+
+REGISTER(WindManager)
+
+namespace
+{
+	struct Winds
+	{
+		Ref<WindManager> mInstance;
+	};
+
+	constexpr float pMpsToMph = 2.2369399f;
+	constexpr float cShownSpeed = 1.5f;								// miles per hour on the panel for each of the wind's
+
+	bool BallIsSheltered()
+	{
+		if (PowerupManager::PowerupIsActive(PowerupType::AeroDynamic))
+			return true;
+		const Ref<ScenarioLogic> scenario = PowerupManager::pScenarioLogic();
+		const Ref<Renderer> ball = scenario && scenario->player ? scenario->player->_BallRenderer : Ref<Renderer>();
+		return PowerupManager::PowerupIsActive(PowerupType::Teleport) && ball && !ball->pEnabled();
+	}
+}
+
+Ref<WindManager> WindManager::Instance()							{ return State<Winds>().mInstance; }
+
+void WindManager::Created()
+{
+	if (Instance())
+	{
+		TDDebug::LogError("Multiple instance of WindManager found removing extra instance");
+		return Destroy();
+	}
+	State<Winds>().mInstance = *this;
+	ScenarioLogic::OnScenarioStart().Add(*this, &WindManager::OnScenarioStart);
+	ScenarioLogic::OnKick().Add(*this, &WindManager::StartWindEffect);
+	if (mScenarioLogic)
+		mScenarioLogic->OnScenarioComplete.Add(*this, [this](ScenarioLogic&, bool, bool) { StopWindEffect(); });
+	if (mPanelWind)
+		mPanelWind->pActive(false);
+	pEnabled(false);
+}
+
+void WindManager::SetWindDirectionAndForce(float inMilesPerHour, float inDegrees, SceneObject& inCamera)
+{
+	StopWindEffect();												// a shot that was cancelled may have left it blowing
+	mMainCam = inCamera;
+	mLastWindAngle = inDegrees;
+	mWindForce = std::clamp(inMilesPerHour, pMinWind, pMaxWind) / pMpsToMph;
+	ShowOnPanel(inMilesPerHour);
+}
+
+void WindManager::ShowOnPanel(float inMilesPerHour)
+{
+	if (!mWindArrow || !mLblWindSpeed)
+		return;
+	mLblWindSpeed->pText(Format("{0:0.##}mph", inMilesPerHour * cShownSpeed));
+	mWindArrow->pTransform().pLocalEuler({0.0f, 0.0f, 360.0f - (mLastWindAngle + 90.0f)});
+	const float half = mWindForHighWindColor / 2.0f;
+	mWindArrow->pColor(inMilesPerHour < half ? Blend(mLowWindColor, mMidWindColor, inMilesPerHour / half)
+											 : Blend(mMidWindColor, mHighWindColor, (inMilesPerHour - half) / half));
+}
+
+void WindManager::SetWindPanelState(bool inState)
+{
+	if (mPanelWind)
+		mPanelWind->pActive(inState && mWindForce != 0.0f);
+}
+
+void WindManager::OnScenarioStart(const std::string&, bool)
+{
+	SetWindPanelState(StageManager::CurrentMatchType() == MatchType::Career);
+}
+
+Vec3 WindManager::pDirection() const
+{
+	const Vec3 view = mMainCam ? mMainCam->pTransform().pForward() : Vec3::Forward();
+	const float angle = mLastWindAngle * cDegToRad - std::atan2(view.x, view.z);
+	return {std::cos(angle), 0.0f, std::sin(angle)};
+}
+
+void WindManager::StartWindEffect()
+{
+	mVelocityToApply = pDirection() * mWindForce * Time::cPhysicsStep;
+	mInitialSpeed = mBallRigidBody ? mBallRigidBody->pVelocity().Length() : 0.0f;
+	_DistanceAffected = 0.0f;
+	pEnabled(true);
+}
+
+void WindManager::Step()
+{
+	if (!mBallRigidBody || BallIsSheltered())
+		return;
+	mBallRigidBody->pVelocity(mBallRigidBody->pVelocity() + mVelocityToApply);
+	const Ref<AimControlManager> aim = AimControlManager::Instance();
+	if (_DistanceAffected == 0.0f && mBallRigidBody->pPosition().z > 0.0f && aim && aim->_Reticle3d)
+	{
+		_DistanceAffected = Distance(aim->_Reticle3d->pTransform().pPosition(), mBallRigidBody->pPosition());
+		_SpeedAffected = std::abs(mInitialSpeed - mBallRigidBody->pVelocity().Length());
+	}
+}

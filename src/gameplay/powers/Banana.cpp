@@ -1,0 +1,34 @@
+#include "gameplay/powers/Banana.h"
+
+#include "gameplay/kick/AimControlManager.h"
+#include "gameplay/kick/KickHandler.h"
+#include "match/PowerupManager.h"
+#include "match/ScenarioLogic.h"
+
+REGISTER(Banana)
+
+static Ref<KickHandler> Kick()
+{
+	const Ref<ScenarioLogic> scenario = PowerupManager::pScenarioLogic();
+	return scenario ? scenario->kickHandler : Ref<KickHandler>();
+}
+
+void Banana::Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalPoint)
+{
+	const Ref<KickHandler> kick = Kick();
+	if (kick && AimControlManager::Instance())
+	{
+		mPreviousCurl = {kick->curlMaxForceX, kick->curlMaxForceY};
+		AimControlManager::OnCurveSliderValueChange(_CurveToIncrease);
+	}
+	PowerupEffect::Initialize(inBall, inFoot, inGoalPoint);
+}
+
+void Banana::PutBack()
+{
+	const Ref<KickHandler> kick = Kick();
+	if (!kick || mPreviousCurl == Vec2{})
+		return;
+	kick->curlMaxForceX = mPreviousCurl.x;
+	kick->curlMaxForceY = mPreviousCurl.y;
+}

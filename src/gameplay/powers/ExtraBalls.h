@@ -1,0 +1,54 @@
+#pragma once
+
+#include "match/PowerupEffect.h"
+
+/// Powers that send more balls along with the kicked one. The first two wait beside the foot, small.
+class ExtraBalls : public PowerupEffect
+{
+public:
+	// For the kick handler: to the balls of all active powers.
+	static void KickAll(Vec3 inVelocity);							// of the kicked ball
+	static void CurlAll(Vec3 inVelocityChange);						// in one physics step
+
+	void Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalPoint) override;
+	void HandleOnKick() override;
+	void Cleanup(float inLookDelay, float inOwnDelay) override;
+	void ChangeMaterialToMatchCurrentBall();
+
+protected:
+	virtual Vec3 LaunchVelocity(int inIndex, Vec3 inVelocity) const = 0;
+	void Frame() override;
+
+	std::vector<Ref<Body>> mExtraBalls;
+
+private:
+	Ref<SceneObject> _BallRoot;										// with the balls below it
+	Ref<SceneObject> ballATarget, ballBTarget;						// where the first two wait
+	float preKickExtraBallScale = 0.35f;
+
+	DESCRIBE(ExtraBalls, BASE(PowerupEffect), _BallRoot, ballATarget, ballBTarget, preKickExtraBallScale)
+};
+
+/// Two more balls, one to each side.
+class MultiBall : public ExtraBalls
+{
+protected:
+	Vec3 LaunchVelocity(int inIndex, Vec3 inVelocity) const override;
+	DESCRIBE(MultiBall, BASE(ExtraBalls))
+};
+
+/// A volley that scatters the wider, the more the equipped ball curves.
+class MultiBallCurveCone : public ExtraBalls
+{
+public:
+	void Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalPoint) override;
+
+protected:
+	Vec3 LaunchVelocity(int inIndex, Vec3 inVelocity) const override;
+
+private:
+	float _XAxisVariation = 4.0f, _YAxisVariation = 2.0f;			// metres per second
+	float _XYAxisMinimumVariation = 1.0f;
+
+	DESCRIBE(MultiBallCurveCone, BASE(ExtraBalls), _XAxisVariation, _YAxisVariation, _XYAxisMinimumVariation)
+};

@@ -1,0 +1,10 @@
+#include "match/SmoothSpin.h"
+
+#include "platform/core/Time.h"
+
+REGISTER(SmoothSpin)
+
+void SmoothSpin::Frame()
+{
+	pTransform().Turn(rotationAxis, angularVelocity * (ignoreTimeScale ? Time::pRealStep() : Time::pStep()), space);
+}

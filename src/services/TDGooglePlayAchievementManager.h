@@ -1,0 +1,8 @@
+#pragma once
+
+/// What the player has achieved, counted over all matches.
+class TDGooglePlayAchievementManager
+{
+public:
+	static void IncrementAchievement(int inIndex, int inAmount)		{ }
+};

@@ -1,0 +1,77 @@
+#include "app/Game.h"
+#include "avatar/Mannequin.h"
+#include "devtools/ShotRunner.h"
+#include "gameplay/kick/AimControlManager.h"
+#include "match/PowerupType.h"
+#include "platform/core/Engine.h"
+#include "platform/core/Routine.h"
+#include "platform/data/Files.h"
+#include "platform/data/Json.h"
+#include "platform/desktop/Headless.h"
+#include "platform/scene/Scenes.h"
+
+#include <filesystem>
+#include <gtest/gtest.h>
+
+/// Shots with powers in the real scenes.
+struct PowersTest : testing::Test
+{
+	PowersTest()
+	{
+		Files::SetFolder(Place::Shipped, GAME_SHIPPED_FOLDER);
+		Files::SetFolder(Place::Persistent, mData);
+		Game::Start();
+		mRunner.emplace();
+	}
+	~PowersTest() override										{ std::filesystem::remove_all(mData); }
+
+	ShotResult Play(const std::string& inScenario, const std::string& inPower = {}, const std::string& inSwipe = cStraight)
+	{
+		mRunner->UsePowers(inPower.empty() ? std::vector<std::string>() : std::vector{inPower});
+		return mRunner->Play(inScenario + inSwipe);
+	}
+	static bool Touched(const ShotResult& inShot, const std::string& inWhat)
+	{
+		return std::find(inShot.touched.begin(), inShot.touched.end(), inWhat) != inShot.touched.end();
+	}
+
+	static constexpr const char* cStraight = " 0:0.5:0.22 0.2:0.53:0.62";
+	static constexpr const char* cPastWall = " 0:0.5:0.22 0.2:0.72:0.62";
+
+	std::string mData = std::filesystem::temp_directory_path() / "powers_test";
+	Headless mWorld;
+	std::optional<ShotRunner> mRunner;
+};
+
+TEST_F(PowersTest, AfterEachPowerThePitchIsAsBefore)
+{
+	static constexpr std::pair<const char*, const char*> cShots[] = {{"open_goal", cStraight}, {"wall_centre", cPastWall}, {"breeze", cStraight}};
+	std::vector<ShotResult> plain;
+	for (const auto& [scenario, swipe] : cShots)
+		plain.push_back(Play(scenario, {}, swipe));
+	for (const auto& power : NamesOf<PowerupType>().Entries())
+		for (size_t i = 0; i < std::size(cShots); ++i)
+		{
+			const auto& [scenario, swipe] = cShots[i];
+			Play(scenario, power.mName, swipe);
+			const ShotResult after = Play(scenario, {}, swipe);
+			ASSERT_TRUE(plain[i].x && after.x) << scenario << " after " << power.mName;
+			EXPECT_NEAR(*after.x, *plain[i].x, 0.0005f) << scenario << " after " << power.mName;
+			EXPECT_NEAR(*after.y, *plain[i].y, 0.0005f) << scenario << " after " << power.mName;
+			EXPECT_EQ(after.verdict, plain[i].verdict) << scenario << " after " << power.mName;
+		}
+}
+
+TEST_F(PowersTest, TwentyScenariosLeaveNothingBehind)
+{
+	const auto round = [&] {
+		for (const std::string& scenario : mRunner->Scenarios())
+			Play(scenario);
+		Play("open_goal");
+		Engine::Advance(240);
+		return std::pair{Scenes::Components().size(), Routines::pWaiting()};
+	};
+	ASSERT_GE(mRunner->Scenarios().size(), 20u);
+	const auto first = round(), second = round();
+	EXPECT_EQ(first, second);
+}
