@@ -6,9 +6,7 @@
 
 #include <benchmark/benchmark.h>
 
-#include <chrono>
 #include <cstdlib>
-#include <thread>
 
 /// Whole frames of a free kick in a window: width, height, quality level.
 static void DrawMatch(benchmark::State& ioState)
@@ -24,14 +22,8 @@ static void DrawMatch(benchmark::State& ioState)
 		return;
 	}
 	BuildMatch();
-	const auto draw = [] {
-		const int64_t before = Graphics::pNumbers().mPictures;
+	const auto draw = [] {											// virtual time waits for the card, so each frame has its picture
 		Engine::Advance();
-		while (Graphics::pNumbers().mPictures == before)			// the card isn't ready for another one
-		{
-			std::this_thread::sleep_for(std::chrono::microseconds(200));
-			Engine::Advance();
-		}
 		return Graphics::pNumbers().mMilliseconds;
 	};
 	for (int i = 0; i < 20; ++i)

@@ -4,6 +4,7 @@
 #include "platform/core/Log.h"
 #include "platform/core/Screen.h"
 #include "platform/core/Service.h"
+#include "platform/core/Text.h"
 #include "platform/render/AllOf.h"
 #include "platform/render/MaterialReader.h"
 #include "platform/render/Particles.h"
@@ -68,6 +69,21 @@ Graphics::Numbers Graphics::pNumbers()
 {
 	const Drawing::Numbers& numbers = Drawing::pLastFrame();
 	return {numbers.mPictures, numbers.mRenderers, numbers.mTriangles, numbers.mMilliseconds};
+}
+
+std::vector<Graphics::LoadedAsset> Graphics::Loaded(AssetKind inKind)
+{
+	std::vector<LoadedAsset> loaded;
+	if (inKind == AssetKind::Texture)
+		for (const Texture* t : AllOf<Texture>::Get())
+			loaded.push_back({t->pName(), EnumName(t->pFormat()), Format("{0} x {1}", t->pWidth(), t->pHeight()), {}, t->pMemory()});
+	else if (inKind == AssetKind::Mesh)
+		for (const Mesh* m : AllOf<Mesh>::Get())
+			loaded.push_back({m->pName(), m->pIsSkinned() ? "skinned" : "still", Format("{0} triangles", m->pData().mIndices.size() / 3), {}, m->pMemory()});
+	else if (inKind == AssetKind::Material)
+		for (const Material* m : AllOf<Material>::Get())
+			loaded.push_back({m->pName(), {}, {}, m->pShader(), m->pMemory()});
+	return loaded;
 }
 
 AssetOf<Texture> Graphics::ReadScreen()

@@ -2,6 +2,7 @@
 
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
+#include "platform/render/AllOf.h"
 #include "platform/render/Shaders.h"
 #include "platform/render/card/MaterialOnCard.h"
 
@@ -28,10 +29,14 @@ AssetOf<Material> Material::Standard(const std::string& inShader)
 
 Material::Material(const std::string& inShader, std::string inName) : mName(std::move(inName)), mShader(nullptr)
 {
+	AllOf<Material>::Add(this);
 	pShader(inShader);
 }
 
-Material::~Material() = default;
+Material::~Material()
+{
+	AllOf<Material>::Remove(this);
+}
 
 std::string Material::pShader() const
 {

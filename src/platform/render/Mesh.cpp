@@ -1,5 +1,6 @@
 #include "platform/render/Mesh.h"
 
+#include "platform/render/AllOf.h"
 #include "platform/render/card/MeshOnCard.h"
 
 AssetOf<Mesh> Mesh::Create(MeshData inData)
@@ -10,6 +11,7 @@ AssetOf<Mesh> Mesh::Create(MeshData inData)
 
 Mesh::Mesh(MeshData inData) : mData(std::move(inData)), mBounds(mData.BoundsOfVertices())
 {
+	AllOf<Mesh>::Add(this);
 	if (mData.mSections.empty())
 		mData.mSections.push_back({"", 0, static_cast<uint32_t>(mData.mIndices.size())});
 
@@ -28,7 +30,10 @@ Mesh::Mesh(MeshData inData) : mData(std::move(inData)), mBounds(mData.BoundsOfVe
 	}
 }
 
-Mesh::~Mesh() = default;
+Mesh::~Mesh()
+{
+	AllOf<Mesh>::Remove(this);
+}
 
 size_t Mesh::pMemory() const
 {

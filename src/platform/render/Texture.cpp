@@ -2,6 +2,7 @@
 
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
+#include "platform/render/AllOf.h"
 #include "platform/render/card/TextureOnCard.h"
 
 #define STB_IMAGE_IMPLEMENTATION
@@ -57,9 +58,13 @@ AssetOf<Texture> Texture::Clear()	{ return Plain(State<BuiltinTextures>().mClear
 Texture::Texture(std::string inName, int inWidth, int inHeight, TextureFormat inFormat, bool inMipMaps) :
 	mName(std::move(inName)), mWidth(std::clamp(inWidth, 1, cLargest)), mHeight(std::clamp(inHeight, 1, cLargest)), mFormat(inFormat), mMipMaps(inMipMaps)
 {
+	AllOf<Texture>::Add(this);
 }
 
-Texture::~Texture() = default;
+Texture::~Texture()
+{
+	AllOf<Texture>::Remove(this);
+}
 
 std::shared_ptr<Texture> Texture::Read(const std::string& inName, Bytes inBytes)
 {
@@ -114,10 +119,10 @@ const std::vector<uint8_t>& Texture::Pixels() const
 	return mPixels;
 }
 
-void Texture::ForgetPixels()
+std::vector<uint8_t> Texture::PixelsToHandOver()
 {
-	if (!mEncoded.empty())
-		std::vector<uint8_t>().swap(mPixels);
+	Pixels();
+	return mEncoded.empty() ? mPixels : std::exchange(mPixels, {});
 }
 
 std::vector<uint8_t>& Texture::Change()

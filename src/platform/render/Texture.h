@@ -63,7 +63,7 @@ public:
 	// For this folder.
 	int					BytesPerPixel() const						{ return mFormat == TextureFormat::Alpha8 ? 1 : 4; }
 	uint32_t			pVersion() const							{ return mVersion; }	// rises when pixels change
-	void				ForgetPixels();								// those that can be decoded again
+	std::vector<uint8_t> PixelsToHandOver();						// keeps none that can be decoded again
 	const std::shared_ptr<TextureOnCard>& OnCard();
 
 protected:

@@ -3,6 +3,7 @@
 #include "platform/core/Log.h"
 #include "platform/core/Screen.h"
 #include "platform/core/Service.h"
+#include "platform/core/Time.h"
 #include "platform/render/AllOf.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Canvas.h"
@@ -14,6 +15,7 @@
 #include "platform/render/card/TextureOnCard.h"
 #include "platform/render/card/ViewOnCard.h"
 
+#include <filament/Fence.h>
 #include <filament/IndirectLight.h>
 #include <filament/LightManager.h>
 #include <filament/Renderer.h>
@@ -21,9 +23,11 @@
 #include <filament/Viewport.h>
 #include <utils/EntityManager.h>
 
+#include <array>
 #include <chrono>
 #include <cstdlib>
 #include <cstring>
+#include <future>
 
 using filament::math::float3;
 using filament::math::float4;
@@ -50,11 +54,15 @@ namespace
 		filament::Engine* mEngine = nullptr;
 		filament::Renderer* mRenderer = nullptr;
 		filament::SwapChain* mSwapChain = nullptr;
+		std::unique_ptr<std::promise<void*>> mStarting;				// the graphics driver takes its time; meanwhile the game loads
+		void* mWindow = nullptr;
 		bool mHasScreen = false;
+		std::array<filament::Fence*, 2> mPicturesUnderWay{};		// the older one first
 		std::unique_ptr<SceneLight> mLight;
 		std::vector<std::pair<Renderer*, uint32_t>> mDrawn;			// of this frame, with their layers
 		Drawing::Numbers mNumbers;
 
+		bool IsReady();												// waits for the end of the start, if there was one
 		void Stop();
 		~DrawingState()												{ Stop(); }
 	};
@@ -232,6 +240,18 @@ namespace
 							 ioPixels.begin() + static_cast<std::ptrdiff_t>((rows - 1 - i) * row));
 	}
 
+	/// Two pictures may be under way. While the card is late, nothing is made ready for a third; virtual time can wait for it.
+	bool CardIsLate()
+	{
+		filament::Fence*& oldest = Now().mPicturesUnderWay.front();
+		const uint64_t patience = Clock::pIsVirtual() ? filament::Fence::FENCE_WAIT_FOR_EVER : 0;
+		if (oldest && oldest->wait(filament::Fence::Mode::DONT_FLUSH, patience) == filament::Fence::FenceStatus::TIMEOUT_EXPIRED)
+			return true;
+		if (oldest)
+			Now().mEngine->destroy(std::exchange(oldest, nullptr));
+		return false;
+	}
+
 	/// Draws all cameras and the UI; reads the picture before it goes to the screen.
 	void DrawAll(std::vector<uint8_t>* outPixels)
 	{
@@ -252,7 +272,7 @@ namespace
 		Canvas& canvas = Canvas::OnScreen();
 		PrepareCanvas(canvas, {nullptr, {0.0f, 0.0f, Screen::pSize().x, Screen::pSize().y}});
 
-		int tries = outPixels ? 100 : 1;							// the library skips frames when the card is late
+		int tries = outPixels || Clock::pIsVirtual() ? 100 : 1;		// the library skips frames when the card is late
 		while (!now.mRenderer->beginFrame(now.mSwapChain))
 			if (--tries == 0)
 				return;
@@ -267,6 +287,10 @@ namespace
 			now.mRenderer->readPixels(0, 0, static_cast<uint32_t>(size.x), static_cast<uint32_t>(size.y), Into(*outPixels));
 		}
 		now.mRenderer->endFrame();
+		auto& underWay = now.mPicturesUnderWay;
+		if (underWay.front())										// a picture out of turn has overtaken it
+			now.mEngine->destroy(underWay.front());
+		underWay = {underWay.back(), now.mEngine->createFence()};
 		++now.mNumbers.mPictures;
 	}
 }
@@ -277,21 +301,41 @@ void Drawing::Start(void* inNativeWindow)
 	DrawingState& now = Now();
 	// Mesa's software driver draws coloured garbage in full-screen effects that read the picture they write.
 	setenv("MESA_EXTENSION_OVERRIDE", "-GL_EXT_shader_framebuffer_fetch", 0);
+	now.mWindow = inNativeWindow;
 	now.mHasScreen = inNativeWindow != nullptr;
-	now.mEngine = filament::Engine::create(now.mHasScreen ? filament::Engine::Backend::OPENGL : filament::Engine::Backend::NOOP);
-	Card::SetEngine(now.mEngine);
-	now.mSwapChain = now.mEngine->createSwapChain(inNativeWindow);
-	now.mRenderer = now.mEngine->createRenderer();
-	now.mRenderer->setClearOptions({{0.0f, 0.0f, 0.0f, 1.0f}, true, true});
-	now.mRenderer->setDisplayInfo({0.0f});							// the frame loop paces itself
-	now.mLight = std::make_unique<SceneLight>();
+	now.mStarting = std::make_unique<std::promise<void*>>();
+	const auto tell = [](void* inStarting, void* inToken) { static_cast<std::promise<void*>*>(inStarting)->set_value(inToken); };
+	filament::Engine::createAsync(tell, now.mStarting.get(), now.mHasScreen ? filament::Engine::Backend::OPENGL : filament::Engine::Backend::NOOP);
+}
+
+bool DrawingState::IsReady()
+{
+	if (!mStarting)
+		return mEngine != nullptr;
+	void* const token = mStarting->get_future().get();
+	mStarting.reset();
+	mEngine = token ? filament::Engine::getEngine(token) : nullptr;
+	if (!mEngine)
+	{
+		Log::Error("The game can't draw: the graphics driver doesn't offer OpenGL 4.1");
+		mHasScreen = false;
+		return false;
+	}
+	Card::SetEngine(mEngine);
+	mSwapChain = mEngine->createSwapChain(mWindow);
+	mRenderer = mEngine->createRenderer();
+	mRenderer->setClearOptions({{0.0f, 0.0f, 0.0f, 1.0f}, true, true});
+	mRenderer->setDisplayInfo({0.0f});								// the frame loop paces itself
+	mLight = std::make_unique<SceneLight>();
+	return true;
 }
 
 void DrawingState::Stop()
 {
-	if (!mEngine)
+	if (!IsReady())
 		return;
 	mLight.reset();
+	mPicturesUnderWay = {};											// they end with the engine
 	mEngine->destroy(mRenderer);
 	mEngine->destroy(mSwapChain);
 	Card::SetEngine(nullptr);
@@ -306,7 +350,7 @@ const Drawing::Numbers& Drawing::pLastFrame()	{ return Now().mNumbers; }
 
 void Drawing::Frame()
 {
-	if (!Card::pEngine())
+	if (!Now().IsReady() || CardIsLate())
 		return;
 	const auto start = std::chrono::steady_clock::now();
 	DrawAll(nullptr);
@@ -317,7 +361,7 @@ bool Drawing::ReadScreen(std::vector<uint8_t>& outPixels)
 {
 	const Vec2 size = Screen::pSize();
 	outPixels.assign(static_cast<size_t>(size.x) * static_cast<size_t>(size.y) * 4, 0);
-	if (!pHasScreen())
+	if (!Now().IsReady() || !pHasScreen())
 		return false;
 	DrawAll(&outPixels);
 	Now().mEngine->flushAndWait();
@@ -327,7 +371,7 @@ bool Drawing::ReadScreen(std::vector<uint8_t>& outPixels)
 
 void Drawing::DrawNow(Camera& inCamera)
 {
-	if (!Card::pEngine() || !inCamera.pTarget())
+	if (!Now().IsReady() || !inCamera.pTarget())
 		return;
 	Now().mLight->Prepare(State<QualitySettings>());
 	PrepareRenderers(inCamera.pMask(), &inCamera);
@@ -337,7 +381,7 @@ void Drawing::DrawNow(Camera& inCamera)
 
 void Drawing::Clear(Picture& inPicture)
 {
-	if (!Card::pEngine())
+	if (!Now().IsReady())
 		return;
 	inPicture.OnCard()->Prepare(inPicture);
 	inPicture.OnCard()->Upload(inPicture.PlainPixels(), false);
@@ -345,7 +389,7 @@ void Drawing::Clear(Picture& inPicture)
 
 bool Drawing::Read(const Picture& inPicture, std::vector<uint8_t>& outPixels)
 {
-	if (!pHasScreen())
+	if (!Now().IsReady() || !pHasScreen())
 		return false;
 	auto& picture = const_cast<Picture&>(inPicture);				// reading may be the first thing that needs it on the card
 	filament::RenderTarget* target = picture.OnCard()->PrepareTarget(picture);

@@ -102,7 +102,8 @@ void MeshOnCard::Prepare(const Mesh& inMesh)
 
 void MeshOnCard::Shape(const Mesh& inMesh, std::span<const float> inWeights, Shaped& ioShaped) const
 {
-	if (ioShaped.mVertices && std::equal(inWeights.begin(), inWeights.end(), ioShaped.mWeights.begin(), ioShaped.mWeights.end()))
+	const auto same = [](float a, float b) { return std::abs(a - b) < 0.5f; };		// nobody sees less than that
+	if (ioShaped.mVertices && std::equal(inWeights.begin(), inWeights.end(), ioShaped.mWeights.begin(), ioShaped.mWeights.end(), same))
 		return;
 	const MeshData& data = inMesh.pData();
 	std::vector<Place> places;

@@ -55,8 +55,7 @@ filament::Texture* TextureOnCard::Prepare(Texture& inTexture)
 	}
 	if (mVersion != inTexture.pVersion() && !isPicture)
 	{
-		Upload(inTexture.Pixels(), inTexture.pFormat() == TextureFormat::Alpha8);
-		inTexture.ForgetPixels();
+		Upload(inTexture.PixelsToHandOver(), inTexture.pFormat() == TextureFormat::Alpha8);
 		if (mTexture->getLevels() > 1)
 			mTexture->generateMipmaps(*Card::pEngine());
 	}
