@@ -163,3 +163,38 @@ TEST_F(PictureTest, CamerasShareTheScreenAndTakePictures)
 		Desktop::Stop();
 	}
 }
+
+/// A camera that only wipes the depth shows its things over all that others have drawn, however near that is.
+TEST_F(PictureTest, ALaterCameraDrawsOverNearerThings)
+{
+	for (const int quality : {0, 4})
+	{
+		SCOPED_TRACE("quality " + std::to_string(quality));
+		Open(quality);
+		const auto add = [](int inLayer, float inDistance, float inHalf, uint32_t inColor, ClearMode inClear) {
+			MeshData wall;
+			wall.mName = "Wall";
+			for (const Vec2 corner : {Vec2{-1, -1}, Vec2{-1, 1}, Vec2{1, 1}, Vec2{1, -1}})
+				wall.mVertices.push_back({{corner.x * inHalf, corner.y * inHalf, 0.0f}, {0, 0, -1}, {}, {}});
+			wall.mIndices = {0, 1, 2, 0, 2, 3};
+			SceneObject& object = SceneObject::Create("Wall");
+			object.pLayer(inLayer);
+			object.pTransform().pPosition({0.0f, 0.0f, inDistance});
+			auto& renderer = object.Add<MeshRenderer>();
+			renderer.pMesh(Mesh::Create(wall));
+			renderer.SetMaterial(Material::Create("Unlit"));
+			renderer.OwnMaterial()->pColor(Color::FromHex(inColor));
+
+			auto& camera = SceneObject::Create("Camera").Add<Camera>();
+			camera.pMask(1u << inLayer);
+			camera.pOrder(inLayer);
+			camera.pClear(inClear);
+		};
+		add(1, 2.0f, 5.0f, 0xDB2129, ClearMode::Sky);
+		add(2, 10.0f, 2.0f, 0x2154D1, ClearMode::Depth);
+		const AssetOf<Texture> seen = Graphics::ReadScreen();
+		ExpectColor(seen->At(90, 160), Color::FromHex(0x2154D1), "far, but later", 0.03f);
+		ExpectColor(seen->At(90, 20), Color::FromHex(0xDB2129), "beside it", 0.03f);
+		Desktop::Stop();
+	}
+}

@@ -196,8 +196,10 @@ namespace
 		for (const auto& [renderer, layer] : now.mDrawn)
 			if (layer & inCamera.pMask())
 				content.push_back(renderer->OnCard()->mDrawable.pEntity());
-		if (const Drawable* background = view.Background(inCamera))
+		const Drawable* background = view.Background(inCamera);
+		if (background)
 			content.push_back(background->pEntity());
+		view.pView()->setBlendMode(background ? filament::View::BlendMode::OPAQUE : filament::View::BlendMode::TRANSLUCENT);
 		view.SetContent(content);
 		view.pScene()->setIndirectLight(now.mLight->mSky.Get());
 		view.SetQuality(State<QualitySettings>());
