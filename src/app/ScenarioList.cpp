@@ -16,7 +16,6 @@ void ScenarioList::Started()
 	_ScenarioLogic->OnScenarioComplete.Add(*this, &ScenarioList::HandleOnScenarioComplete);
 	ScenarioLogic::OnAcceptingSwipes().Add(*this, &ScenarioList::HandleOnAcceptingSwipes);
 	AvatarManager::pCurrentPlayer(_Player);
-	CareerModeUtility::_CurrentRoundData()._Objectives = {{Objective::ObjectiveType::Goals, static_cast<int>(_Scenarios.size()), {}}};
 	if (const Ref<CrowdAudioController> crowd = CrowdAudioController::pInstance())
 	{
 		MatchData match;
@@ -35,14 +34,13 @@ void ScenarioList::Play(int inIndex)
 	_ScenarioLogic->Initialize(_Scenarios.at(static_cast<size_t>(inIndex)), nullptr, false, false);
 }
 
-/// Each free kick is a round of its own: it asks for whatever hangs there, and for each colour in turn.
+/// Each free kick is a round of its own: it asks for a goal, and for the colours in turn.
 void ScenarioList::BeginRound(const ScenarioData& inScenario) const
 {
+	static constexpr std::array cColors{CollectibleSubType::Red, CollectibleSubType::Blue, CollectibleSubType::Yellow};
 	const auto& items = inScenario._CollectibleData;
 	const CollectibleType type = items.empty() ? CollectibleType::NONE : items.front()._CollectibleType;
-	static constexpr std::array cColors{CollectibleSubType::Red, CollectibleSubType::Blue, CollectibleSubType::Yellow};
-	const Objective objective{items.empty() ? Objective::ObjectiveType::Goals : Objective::ObjectiveType::Collectibles, 1, {{cColors[static_cast<size_t>(mIndex) % cColors.size()], 1}}};
-	CareerModeUtility::_CurrentRoundData() = {type, {objective}};
+	CareerModeUtility::_CurrentRoundData() = {type, {{Objective::ObjectiveType::Goals, 1, {{cColors[static_cast<size_t>(mIndex) % cColors.size()], 1}}}}};
 	CareerModeUtility::_CurrentCollectibleType() = type;
 }
 

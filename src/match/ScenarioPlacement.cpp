@@ -3,12 +3,12 @@
 #include "app/TarrowFSM.h"
 #include "avatar/PrototypePlayer.h"
 #include "framework/log/TDDebug.h"
-#include "platform/animation/AnimationController.h"
 #include "gameplay/defenders/Defender.h"
 #include "gameplay/defenders/Teammate.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/kick/WindManager.h"
+#include "platform/animation/AnimationController.h"
 #include "platform/render/Renderer.h"
 
 static constexpr Vec3 cOutOfPlay{0.0f, 0.0f, -1000.0f};
