@@ -47,6 +47,7 @@ void AimControlManager::Created()
 void AimControlManager::Started()
 {
 	DisableTrajectory();
+	pEnabled(false);												// nothing to do in each frame before `SubscribeEvents`
 	pFlickInterpreter()->OnKick.Add(*this, &AimControlManager::OnSwipeComplete);		// behind the kick handler, which keeps the data
 }
 

@@ -4,12 +4,14 @@
 #include "gameplay/input/KickData.h"
 #include "platform/scene/Component.h"
 
+class ControlUI;
 class FlickInterpreter;
 class FlickTracker;
 class Goal;
 class KickHandler;
 class MatchLogic;
 class PrototypePlayer;
+class ScenarioLogic;
 class SkinnedRenderer;
 class TrajectorySimulator;
 struct GameItem;
@@ -49,18 +51,29 @@ public:
 	static void	OnClosingStats();
 	static void	SetLineRendererWidth(float inWidth);
 
+	// The drag-to-aim style: AimControlDragging.cpp. It rests until somebody subscribes it.
+	void		SubscribeEvents();
+	static bool	ControlBall();										// the ball control is held
+	static void	ControlBall(bool inControls);
+	static bool	pBallControlWasPositioned();						// the aim stands; a swipe may follow
+	static void	pBallControlWasPositioned(bool inWas);
+	static void	DisableControlsAndCurveCone();
+	void		ApplyKick();										// at the aim, without a swipe
+
 	static Event<Vec3, Vec3>& OnAimControlUpdate();					// aimed and predicted point
 	static Event<>& OnBallAimDone();
 	Event<>		OnBallReAim;
 	void		OnBallDoubleTap()									{ OnBallReAim(); }
 
 	Ref<TrajectorySimulator> _TrajectorySimulator;
+	Ref<ControlUI> _ControlUI;
 	Ref<SceneObject> _Reticle3d;									// a flat marker in the world
 	float _MaxAccuracyRange = 3.0f;									// error of a ball with accuracy 0, metres per second
 
 protected:
 	void Created() override;
 	void Started() override;
+	void Frame() override;
 
 private:
 	Ref<PrototypePlayer>	pPlayer() const;
@@ -83,13 +96,36 @@ private:
 	void	DisableArc();
 	void	OnSelectNewBall(const std::string& inId);
 
+	void	OnStageLoaded();
+	void	OnSwipeStateChange(bool inAcceptSwipes);
+	void	OnScenarioStart(const std::string& inName, bool inIsClimaxShot);
+	void	OnScenarioComplete(ScenarioLogic& inScenario, bool inClimaxShot, bool inGoal);
+	void	OnMatchEnded();
+	void	HandleGameplayAreaClicked();
+	Routine	WaitAndInitPrekickState();
+	void	InitPreKickState();
+	void	CacheTargetPoint(Vec3 inPixels);
+	void	DoSetupForCurveCone();
+	void	DecideFlickShouldHappen(bool inState);
+	void	ImplDisableControls();
+
 	Ref<MatchLogic> _MatchLogic;
+	Ref<SceneObject> _CurveConeParent, mCurveConeEndPoint;
+	FloatRange _CurveScaleRange;
+	int mCurveBlendIndex = 1;
+	float mCurveConeScalePerUnit = 0.14f;
 	Ref<SkinnedRenderer> mCurveConeRenderer;
 	int mAccuracyBlendIndex = 0;
 	FloatRange mCurveConeAccuracyRange;
 	Vec3 mPredictedPoint;
+	Vec3 mAimedPointGoalProximity;									// on the plane of the goal
+	Vec3 mCurrentAimPoint;											// pixels
+	Vec2 mLastMousePosition;										// pixels
+	bool mControlBall = false, mBallControlWasPositioned = false;
+	RoutineHandle mPreKick;
 	Vec3 mAccuracy;													// size of the error, metres per second
 	const GameItem* mCurrentBall = nullptr;							// in the catalogue, which lives as long as the game
 
-	DESCRIBE(AimControlManager, _MatchLogic, _TrajectorySimulator, _Reticle3d, _MaxAccuracyRange, mCurveConeRenderer, mAccuracyBlendIndex, mCurveConeAccuracyRange)
+	DESCRIBE(AimControlManager, _MatchLogic, _ControlUI, _CurveConeParent, mCurveConeEndPoint, _CurveScaleRange, mCurveBlendIndex, mCurveConeScalePerUnit,
+			  _TrajectorySimulator, _Reticle3d, _MaxAccuracyRange, mCurveConeRenderer, mAccuracyBlendIndex, mCurveConeAccuracyRange)
 };
