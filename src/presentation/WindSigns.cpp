@@ -53,6 +53,6 @@ void WindSigns::Blow(Particles& outLeaves, Vec3 inWind, float inStrength) const
 	ParticleLook look = outLeaves.pLook();
 	look.mSpeed = {speed * 0.8f, speed * 1.2f};
 	look.mLifetime = {cWay / speed * 0.8f, cWay / speed};
-	look.mRate = speed * 2.0f;
+	look.mRate = speed * 3.0f;
 	outLeaves.pLook(std::move(look));
 }
