@@ -254,11 +254,9 @@ void PowerupManager::LoadBoosterData()
 
 void PowerupManager::OnBoosterDataLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inText)
 {
-	if (inEvent == ResourceEvent::PROGRESS)
+	const TextAsset* text = inEvent == ResourceEvent::COMPLETE && inText ? inText.As<TextAsset>() : nullptr;
+	if (!text)														// who loads has reported a missing file
 		return;
-	const TextAsset* text = inText ? inText.As<TextAsset>() : nullptr;
-	if (!text)
-		return TDDebug::LogError("Failed to load the booster data xml" + inPath);
 	Powerups& state = State<Powerups>();
 	try
 	{

@@ -1,14 +1,23 @@
 #include "app/Game.h"
-#include "avatar/Mannequin.h"
+#include "avatar/AvatarManager.h"
+#include "avatar/PrototypePlayer.h"
 #include "devtools/ShotRunner.h"
 #include "gameplay/kick/AimControlManager.h"
+#include "gameplay/kick/ControlUI.h"
+#include "match/MatchLogic.h"
 #include "match/PowerupType.h"
+#include "match/ScenarioLogic.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Routine.h"
 #include "platform/data/Files.h"
 #include "platform/data/Json.h"
 #include "platform/desktop/Headless.h"
+#include "platform/input/Input.h"
+#include "platform/physics/Body.h"
+#include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/HitBox.h"
+#include "platform/ui/Widget.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -60,6 +69,31 @@ TEST_F(PowersTest, AfterEachPowerThePitchIsAsBefore)
 			EXPECT_NEAR(*after.y, *plain[i].y, 0.0005f) << scenario << " after " << power.mName;
 			EXPECT_EQ(after.verdict, plain[i].verdict) << scenario << " after " << power.mName;
 		}
+}
+
+TEST_F(PowersTest, ABallPulledBackToTheLeftFliesToTheRight)
+{
+	SceneObject& screen = SceneObject::Create("Aim screen");
+	SceneObject& control = SceneObject::Create("Control", screen);
+	SceneObject& marker = SceneObject::Create("Marker", screen);
+	control.pLayer(Layers::Number("UI"));
+	control.Add<Widget>();
+	control.Add<HitBox>();
+	AimControlManager& aim = *AimControlManager::Instance();
+	aim._ControlUI = screen.Add<ControlUI>([&](ControlUI& c) { c.Use(control, marker); });
+	aim.SubscribeEvents();
+	MatchLogic::StageLoaded()();
+
+	mRunner->Play("open_goal");
+	Engine::Advance(30);
+	const Vec3 ball = Camera::pMain()->WorldToScreen(AvatarManager::pCurrentPlayer()->GhostBallPosition());
+	Input::Script({ScriptedTouch::Swipe({ball.XY(), ball.XY() + Vec2{-20, -60}}, 0.3f)});
+	Engine::Advance(60);
+	ASSERT_TRUE(AimControlManager::pBallControlWasPositioned());
+	aim.ApplyKick();
+	Engine::Advance(70);
+	EXPECT_TRUE(Scenes::First<ScenarioLogic>()->GoalHappened());
+	EXPECT_GT(AvatarManager::pCurrentPlayer()->ballRigidbody->pPosition().x, 0.3f);
 }
 
 TEST_F(PowersTest, TwentyScenariosLeaveNothingBehind)
