@@ -34,7 +34,7 @@ namespace
 			Check(result);
 			sqlite3_busy_timeout(handle, cBusyTime);
 			sqlite3_db_config(handle, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);		// else closing a damaged file takes its log away
-			Run("PRAGMA journal_mode = WAL");
+			KeepLog();
 			Run("PRAGMA synchronous = NORMAL");
 			Run("CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value) WITHOUT ROWID");
 		}
@@ -45,6 +45,19 @@ namespace
 				throw Damaged(sqlite3_errmsg(pHandle()));
 			if (inResult != SQLITE_OK && inResult != SQLITE_ROW && inResult != SQLITE_DONE)
 				throw std::runtime_error(sqlite3_errmsg(pHandle()));
+		}
+		/// SQLite doesn't wait by itself while another game does the same with a new file.
+		void KeepLog() const
+		{
+			constexpr int cPause = 10;								// milliseconds
+			int result = SQLITE_BUSY;
+			for (int waited = 0; result == SQLITE_BUSY && waited < cBusyTime; waited += cPause)
+			{
+				if (waited > 0)
+					sqlite3_sleep(cPause);
+				result = sqlite3_exec(pHandle(), "PRAGMA journal_mode = WAL", nullptr, nullptr, nullptr);
+			}
+			Check(result);
 		}
 		void Run(const char* inCommand) const						{ Check(sqlite3_exec(pHandle(), inCommand, nullptr, nullptr, nullptr)); }
 		sqlite3* pHandle() const									{ return mHandle.get(); }
