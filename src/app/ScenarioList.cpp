@@ -7,7 +7,10 @@
 #include "match/MatchStateData.h"
 #include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
+#include "platform/physics/Body.h"
+#include "platform/scene/Scenes.h"
 #include "presentation/CrowdAudioController.h"
+#include "ui/ShotFeedbackPanel.h"
 
 REGISTER(ScenarioList)
 
@@ -15,6 +18,8 @@ void ScenarioList::Started()
 {
 	_ScenarioLogic->OnScenarioComplete.Add(*this, &ScenarioList::HandleOnScenarioComplete);
 	ScenarioLogic::OnAcceptingSwipes().Add(*this, &ScenarioList::HandleOnAcceptingSwipes);
+	ScenarioLogic::OnGoal().Add(*this, &ScenarioList::HandleOnGoal);
+	ScenarioLogic::OnMiss().Add(*this, &ScenarioList::HandleOnMiss);
 	AvatarManager::pCurrentPlayer(_Player);
 	if (const Ref<CrowdAudioController> crowd = CrowdAudioController::pInstance())
 	{
@@ -48,6 +53,21 @@ void ScenarioList::HandleOnAcceptingSwipes(bool inAccepts)
 {
 	if (inAccepts)
 		_ScenarioLogic->DoSetItemPowerups(mPowers.empty() ? _ScenarioLogic->pScenarioData()->_FreePowerups : mPowers);
+}
+
+void ScenarioList::HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone)
+{
+	ShotFeedbackPanel::ShowScoreParticleAtPosition(inScenario._BallRigidbody->pPosition(), static_cast<int>(inMultiplier));
+	StageManager::matchStateData().GoalKickResult(inMultiplier, inPlace, inZone, 0);
+	if (const Ref<ShotFeedbackPanel> feedback = Scenes::First<ShotFeedbackPanel>())
+		feedback->HandleOnGoal();
+}
+
+void ScenarioList::HandleOnMiss(ScenarioLogic&)
+{
+	StageManager::matchStateData().MissedKickResult();
+	if (const Ref<ShotFeedbackPanel> feedback = Scenes::First<ShotFeedbackPanel>())
+		feedback->HandleOnMiss();
 }
 
 void ScenarioList::HandleOnScenarioComplete(ScenarioLogic&, bool, bool)

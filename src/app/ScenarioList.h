@@ -6,7 +6,7 @@
 class PrototypePlayer;
 class ScenarioLogic;
 
-/// Plays free kicks one after the other, for ever.
+/// Plays free kicks one after the other, for ever, and keeps their score.
 class ScenarioList : public BaseBehaviour
 {
 public:
@@ -27,6 +27,8 @@ private:
 	void BeginRound(const ScenarioData& inScenario) const;
 	Routine WaitForNext();
 	void HandleOnAcceptingSwipes(bool inAccepts);
+	void HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone);
+	void HandleOnMiss(ScenarioLogic& inScenario);
 	void HandleOnScenarioComplete(ScenarioLogic& inScenario, bool inClimaxShot, bool inGoal);
 
 	Ref<ScenarioLogic> _ScenarioLogic;

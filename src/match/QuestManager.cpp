@@ -93,9 +93,9 @@ void QuestManager::UpdateCurrentQuestList()
 	OnLifeStatus()(dynamic_cast<QuestTimer*>(mCurrentQuest.get()) != nullptr);
 	if (_UiTargetObjective)
 	{
-		_UiTargetObjective->Hide();
+		_UiTargetObjective->Hide(true);
 		_UiTargetObjective->SetObjectives(round._Goals(), round._Score(), round._CollectStarsCount(), round._CollectData());
-		_UiTargetObjective->Show();
+		_UiTargetObjective->Show(true);
 	}
 }
 

@@ -76,6 +76,7 @@ void GuiPanel::CacheAnims()
 	mTotalAnimInCount = mTotalAnimOutCount = 0;
 	for (const Ref<UiAnim>& anim : mAnims)
 	{
+		anim->Init();												// it may take its categories from the library
 		mTotalAnimInCount += anim->Count(NamedAnim::Category::In);
 		mTotalAnimOutCount += anim->Count(NamedAnim::Category::Out);
 	}

@@ -1,16 +1,147 @@
 #include "ui/PauseMenu.h"
 
-#include "platform/core/Service.h"
+#include "economy/EnergyManager.h"
+#include "match/MatchStateData.h"
+#include "match/QuestManager.h"
+#include "match/ScenarioLogic.h"
+#include "match/StageManager.h"
+#include "platform/core/Random.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/Toggle.h"
+#include "platform/ui/UiListener.h"
+#include "presentation/AudioController.h"
+#include "ui/PauseManager.h"
+#include "ui/TDWidget.h"
 
 REGISTER(PauseMenu)
 
 namespace
 {
+	constexpr int cTimedMatchCost = 2;								// energy
+
 	struct Choices
 	{
 		Event<> mOnRestarting, mOnGivingUp;
 	};
+
+	RoundData* Round()
+	{
+		const Ref<QuestManager> quests = QuestManager::Instance();
+		return quests ? quests->GetRoundData() : nullptr;
+	}
+
+	void SetFailReason(const char* inReason)
+	{
+		if (RoundData* round = Round())
+			round->_FailReason = inReason;
+	}
+
+	bool HasEnergyForRound()
+	{
+		const auto energy = EnergyManager::GetInstance();
+		return energy && energy->HasEnergy(StageManager::GetLivesForCurrentRound());
+	}
 }
 
 Event<>& PauseMenu::OnRestarting()									{ return State<Choices>().mOnRestarting; }
 Event<>& PauseMenu::OnGivingUp()									{ return State<Choices>().mOnGivingUp; }
+
+void PauseMenu::Started()
+{
+	for (const Ref<TDWidget>& button : {_ContinueBtn, _RestartBtn, _GiveUpBtn, _CloseBtn})
+		if (button)
+			UiListener::Of(*button).OnClick.AddOnce(*this, &PauseMenu::OnClick);
+	ScenarioLogic::OnKick().AddOnce(*this, &PauseMenu::HandleOnKick);
+	ScenarioLogic::OnScenarioStart().AddOnce(*this, &PauseMenu::HandleOnScenarioStart);
+}
+
+void PauseMenu::OnShown()
+{
+	GuiPanel::OnShown();
+	if (_Sounds)
+		_Sounds->pValue(!AudioController::SoundMuted());
+	if (_Music)
+		_Music->pValue(!AudioController::MusicMuted());
+	if (!std::exchange(mIsPausing, true))
+		PauseManager::Pause();
+
+	const bool isCareer = StageManager::CurrentMatchType() == MatchType::Career;
+	const Ref<QuestManager> quests = QuestManager::Instance();
+	if (_RestartBtn)
+		_RestartBtn->SetText(Localization::Text(isCareer && quests && quests->IsRoundBasedLevel() ? "restartRound" : "restart"));
+	if (!_RestartLivesWidget)
+		return;
+
+	const MatchType type = StageManager::CurrentMatchType();
+	if (type == MatchType::Vrask || type == MatchType::Challenge)
+		_RestartLivesWidget->SetText(std::to_string(QuestTimer::pStartTimer() ? cTimedMatchCost : 0));
+	else if (isCareer)
+	{
+		const RoundData* round = Round();
+		const bool hasBegun = round && round->GetRoundGoals() + round->GetRoundMisses() + round->GetMulliganRecordCount() > 0;
+		_RestartLivesWidget->SetText(std::to_string(hasBegun ? StageManager::GetLivesForCurrentRound() : 0));
+	}
+}
+
+void PauseMenu::OnHidden()
+{
+	if (std::exchange(mIsPausing, false))
+		PauseManager::Unpause();
+}
+
+void PauseMenu::OnToggleSound()
+{
+	AudioController::ToggleSoundMute();
+}
+
+void PauseMenu::OnToggleMusic()
+{
+	AudioController::ToggleMusicMute();
+}
+
+void PauseMenu::OnClick(SceneObject& inButton)
+{
+	const auto is = [&](const Ref<TDWidget>& inWidget) { return inWidget && &inWidget->pObject() == &inButton; };
+	if (is(_ContinueBtn) || is(_CloseBtn))
+		Hide(true);
+	else if (is(_RestartBtn))
+		Restart();
+	else if (is(_GiveUpBtn))
+		GiveUp();
+}
+
+void PauseMenu::Restart()
+{
+	if (StageManager::CurrentMatchType() == MatchType::Vrask)
+	{
+		if (!QuestTimer::pStartTimer())
+			RestartRound();
+	}
+	else if (StageManager::CurrentMatchType() == MatchType::Career)
+	{
+		SetFailReason("restart");
+		const bool isUntouched = StageManager::matchStateData().currentScenario() == 0 && !mKickTaken;
+		if (!isUntouched && !HasEnergyForRound())
+			return;
+		RestartRound();
+		mKickTaken = false;
+	}
+}
+
+void PauseMenu::RestartRound()
+{
+	Hide(true);
+	StageManager::shouldIntroduceStage(true);
+	OnRestarting()();
+	const StageManager::Match match = StageManager::GetMatch();
+	if (TDQuestData* quests = match ? match->_QuestData.Get() : nullptr)
+		for (RoundData& round : quests->_RoundData)
+			Random::Shuffle(round._Scenarios);
+}
+
+void PauseMenu::GiveUp()
+{
+	SetFailReason("gaveup");
+	OnGivingUp()();
+	Hide(true);
+}

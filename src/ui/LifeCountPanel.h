@@ -1,0 +1,67 @@
+#pragma once
+
+#include "framework/core/BaseBehaviour.h"
+
+class Anim3D;
+class Label;
+class ProgressBar;
+class TDWidget;
+enum class MatchChangeType;
+
+/// A colour of the time bar, for times left from one to the other.
+struct TimerBarColorInfo
+{
+	Color _Color;
+	float _FromTime = 0.0f, _ToTime = 0.0f;							// seconds; the first is the higher one
+
+	DESCRIBE(TimerBarColorInfo, _Color, _FromTime, _ToTime)
+};
+
+/// What is left in a career match: kicks, or time.
+class LifeCountPanel : public BaseBehaviour
+{
+public:
+	void	HandleOnRetake()										{ ++_KicksLeft; }
+	void	OnExtraKicks(int inShots);
+	void	HideCounters();
+	void	ShowingWorldTour(bool inStatus, bool inTimePurchased);	// the clock over the pitch, before a timed round begins
+	void	ToggleLivesPanelOpen(bool inIsOpen)						{ _isPanelOpen = inIsOpen; }
+	int		pKicksLeft() const										{ return _KicksLeft; }
+
+	DESCRIBE(LifeCountPanel, BASE(BaseBehaviour), _WarningTime, _LifeAnim, _TimerAnim, _LifeLabel, _TimerColorInfo, scoreLabel, _BKGScoreLabel, _TimerText,
+		_BKGTimerLabel, _TimerBar, _Thumb, _TimerBarAnim, _KicksLeft, mTimerLabel, METHOD(HideCounters), METHOD(ToggleLivesPanelOpen))
+
+protected:
+	void	Created() override;
+	void	Enabled() override;
+	void	Disabled() override										{ _isPanelOpen = false; }
+	void	Frame() override;
+
+private:
+	void	LoadKicks();
+	void	HandleOnKick();
+	void	HandleOnScenarioStart(const std::string& inScenarioId, bool inClimaxShot);
+	void	HandleOnStateChange();
+	void	HandleOnMatchChange(MatchChangeType inType);
+	void	HandleOnLifeStatus(bool inTimed);
+	void	HandleOnTimerUpdate(float inVal, int inCollectedTimer, bool inCollected, bool inWarning);
+	void	HandleOnClimaxActivated(bool inStatus)					{ mClimaxActivated = inStatus; }
+	void	HandleOnDeinit();
+	void	Warn(bool inWarn);
+	void	ColorTimer(Color inColor);
+
+	int previousMisses = 0;
+	bool _isPanelOpen = false;
+	float _WarningTime = 10.0f;										// seconds left, from which on it warns
+	Ref<Anim3D> _LifeAnim, _TimerAnim, _TimerBarAnim;
+	Ref<Label> _LifeLabel;
+	std::vector<TimerBarColorInfo> _TimerColorInfo;
+	Ref<Label> scoreLabel, _BKGScoreLabel;							// kicks left
+	Ref<Label> _TimerText, _BKGTimerLabel;							// seconds left
+	Ref<ProgressBar> _TimerBar;
+	Ref<TDWidget> _Thumb;											// minutes and seconds
+	int _KicksLeft = 0;
+	Ref<Label> mTimerLabel;											// "+5"
+	float mMaxTime = 0.0f;											// of the round, seconds
+	bool mIsInWarning = true, mClimaxActivated = false;
+};

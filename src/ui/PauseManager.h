@@ -1,0 +1,25 @@
+#pragma once
+
+#include "framework/core/Singleton.h"
+
+/// Holds the game's time still as long as anybody wants it to. Nobody else stops time.
+class PauseManager : public Singleton<PauseManager>
+{
+public:
+	static void	Pause();
+	static void	Unpause();											// each `Pause` needs one
+	static void	Resume();											// whoever has paused
+
+	static int	PauseCallCount();
+	static void	PauseCallCount(int inCount);						// 0 lets time go on as it went before the first pause
+
+	DESCRIBE(PauseManager, BASE(BaseBehaviour))
+
+protected:
+	void		Created() override;
+	void		Destroyed() override;								// with the scene; time never stays still
+
+private:
+	int pauseCallCount = 0;
+	float previousTimeScale = 1.0f;
+};
