@@ -1,7 +1,9 @@
 #include "../tools/pictures/MatchScene.h"
 
 #include "platform/core/Engine.h"
+#include "platform/core/Time.h"
 #include "platform/desktop/Desktop.h"
+#include "platform/desktop/Headless.h"
 #include "platform/render/Graphics.h"
 
 #include <benchmark/benchmark.h>
@@ -38,3 +40,16 @@ static void DrawMatch(benchmark::State& ioState)
 }
 BENCHMARK(DrawMatch)->Args({720, 1280, 0})->Args({720, 1280, 2})->Args({360, 640, 0})->Iterations(200)->Unit(benchmark::kMillisecond)->UseRealTime();
 BENCHMARK(DrawMatch)->Args({720, 1280, 4})->Iterations(20)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+/// The same scene with one physics step a frame and nothing drawn: what the engine itself costs.
+static void MatchWithoutDrawing(benchmark::State& ioState)
+{
+	Headless world;
+	Desktop::FindShippedFolder();
+	BuildMatch();
+	Time::pFixedFrame(Time::cPhysicsStep);
+	world.Frames(20);
+	for (auto _ : ioState)
+		world.Frames(1);
+}
+BENCHMARK(MatchWithoutDrawing)->Unit(benchmark::kMicrosecond);

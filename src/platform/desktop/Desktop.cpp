@@ -36,22 +36,6 @@ namespace
 
 	DesktopState& Now()		{ return State<DesktopState>(); }
 
-	void SetFolders()
-	{
-		if (char* base = SDL_GetBasePath())							// beside the program, or beside the folder of a tool
-		{
-			const std::filesystem::path folder = std::filesystem::path(base).parent_path();
-			SDL_free(base);
-			const bool isTool = !std::filesystem::exists(folder / "shipped");
-			Files::SetFolder(Place::Shipped, ((isTool ? folder.parent_path() : folder) / "shipped").string());
-		}
-		if (char* own = SDL_GetPrefPath("", "freekick"))
-		{
-			Files::SetFolder(Place::Persistent, own);
-			SDL_free(own);
-		}
-	}
-
 	/// Without a device the game goes on silently.
 	SDL_AudioDeviceID OpenSound()
 	{
@@ -125,6 +109,26 @@ Desktop::Options Desktop::Options::FromArguments(int inCount, const char* const*
 	return options;
 }
 
+void Desktop::FindShippedFolder()
+{
+	if (char* base = SDL_GetBasePath())								// beside the program, or beside the folder of a tool
+	{
+		const std::filesystem::path folder = std::filesystem::path(base).parent_path();
+		SDL_free(base);
+		const bool isTool = !std::filesystem::exists(folder / "shipped");
+		Files::SetFolder(Place::Shipped, ((isTool ? folder.parent_path() : folder) / "shipped").string());
+	}
+}
+
+static void FindOwnFolder()
+{
+	if (char* own = SDL_GetPrefPath("", "freekick"))
+	{
+		Files::SetFolder(Place::Persistent, own);
+		SDL_free(own);
+	}
+}
+
 bool Desktop::Start(const Options& inOptions)
 {
 	if (inOptions.mFixedFrame > 0.0f)
@@ -134,7 +138,8 @@ bool Desktop::Start(const Options& inOptions)
 	}
 	DesktopState& now = Now();
 	now.mOptions = inOptions;
-	SetFolders();
+	FindShippedFolder();
+	FindOwnFolder();
 	if (inOptions.mWindow)
 	{
 		now.mWindow = Window::Open(inOptions.mTitle, inOptions.mWidth, inOptions.mHeight);

@@ -20,6 +20,9 @@ namespace Desktop
 		static Options FromArguments(int inCount, const char* const* inArguments);
 	};
 
+	/// Sets the folder of what came with the game. `Start` does so, too.
+	void	FindShippedFolder();
+
 	/// Window, sound device and all folders. False, after a clear sentence for the player, when there is no display.
 	bool	Start(const Options& inOptions);
 	/// Plays until the window closes or the game quits.
