@@ -13,7 +13,8 @@ vec3 litColor(vec3 albedo) {
     float skyVisible = textureLod(light_ssao, getNormalizedViewportCoord().xy, 0.0).r;                  // folds are darker
     Daylight light = daylightOn(n, sunVisibility(), skyVisible);
     vec3 gleam = gleamOf(light, n, getWorldViewVector(), materialParams.gloss);
-    return softened(albedo * sqrt(light.sun + light.sky + variable_light.rgb) + gleam);
+    vec3 sum = max(light.sun + light.sky + variable_light.rgb, 0.0);             // smoothed edges guess beyond the corners
+    return softened(albedo * sqrt(sum) + gleam);
 }
 #else
 vec3 litColor(vec3 albedo) {

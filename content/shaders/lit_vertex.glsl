@@ -17,7 +17,7 @@ vec3 lampsAt(vec3 place, vec3 normal) {
 void litVertex(inout MaterialVertexInputs material) {
     material.uv0 = material.uv0 * materialParams.mainPlace.xy + materialParams.mainPlace.zw;
     vec3 n = normalize(material.worldNormal);
-    vec3 lamps = lampsAt(material.worldPosition.xyz, n);
+    vec3 lamps = lampsAt(material.worldPosition.xyz + getWorldOffset(), n);
 #if defined(HAS_DIRECTIONAL_LIGHTING) && defined(HAS_SHADOWING)
     material.light = vec4(lamps, 0.0);
     material.gleam = vec4(0.0);

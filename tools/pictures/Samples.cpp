@@ -7,6 +7,7 @@
 #include "platform/render/Light.h"
 #include "platform/render/Particles.h"
 #include "platform/render/Trail.h"
+#include "platform/scene/Scenes.h"
 
 #include <numbers>
 
@@ -154,6 +155,27 @@ namespace
 		}
 	}
 
+	/// Evening: a dim sky, a spot from above and a warm lamp at the side.
+	void BuildLamps()
+	{
+		AddDay({0.0f, 1.7f, -5.0f}, {0.0f, 0.9f, 0.0f}, 38.0f).pClearColor(Color::FromHex(0x16264F));
+		Scenes::First<Light>()->pEnabled(false);
+		Lighting::pAmbient(Color::FromHex(0x404858));
+		const auto add = [](LightKind inKind, Vec3 inPlace, Vec3 inTarget, uint32_t inColor, float inStrength) {
+			SceneObject& lamp = SceneObject::Create("Lamp");
+			lamp.pTransform().pPosition(inPlace);
+			lamp.pTransform().LookAt(inTarget, Vec3::Forward());
+			auto& light = lamp.Add<Light>();
+			light.pKind(inKind);
+			light.pColor(Color::FromHex(inColor));
+			light.pStrength(inStrength);
+		};
+		add(LightKind::Spot, {0.3f, 4.0f, -1.0f}, {0.0f, 0.5f, 0.0f}, 0xFFFFFF, 14.0f);
+		add(LightKind::Point, {-1.6f, 1.0f, -0.6f}, {}, 0xFF9040, 2.0f);
+		ToyFigure::Pose(ToyFigure::Create("Left", {-0.5f, 0, 0}, 170.0f, Color::FromHex(0xF2F2F2)), ToyFigure::Postures().begin()->second);
+		ToyFigure::Pose(ToyFigure::Create("Right", {0.5f, 0, 0.2f}, 200.0f, Color::FromHex(0x2154D1)), ToyFigure::Postures().rbegin()->second);
+	}
+
 	/// Moves on a spiral, so that its trail shows bends.
 	class Spiral : public Component
 	{
@@ -208,6 +230,6 @@ namespace
 
 const std::vector<Sample>& Samples()
 {
-	static const std::vector<Sample> samples{{"figures", BuildFigures}, {"balls", BuildBalls}, {"air", BuildAir, 75}, {"match", BuildMatch}};
+	static const std::vector<Sample> samples{{"figures", BuildFigures}, {"balls", BuildBalls}, {"air", BuildAir, 75}, {"lamps", BuildLamps}, {"match", BuildMatch}};
 	return samples;
 }

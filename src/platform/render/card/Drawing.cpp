@@ -7,48 +7,25 @@
 #include "platform/render/AllOf.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Canvas.h"
-#include "platform/render/Light.h"
 #include "platform/render/Renderer.h"
 #include "platform/render/card/CanvasOnCard.h"
 #include "platform/render/card/QualitySettings.h"
-#include "platform/render/card/ShaderPrograms.h"
+#include "platform/render/card/SceneLight.h"
 #include "platform/render/card/TextureOnCard.h"
 #include "platform/render/card/ViewOnCard.h"
 
 #include <filament/Fence.h>
-#include <filament/IndirectLight.h>
-#include <filament/LightManager.h>
 #include <filament/Renderer.h>
 #include <filament/SwapChain.h>
 #include <filament/Viewport.h>
-#include <utils/EntityManager.h>
 
 #include <array>
 #include <chrono>
 #include <cstdlib>
-#include <cstring>
 #include <future>
-
-using filament::math::float3;
-using filament::math::float4;
 
 namespace
 {
-	/// So bright is a sunny noon that the ground shows its own colours, and what faces the sun a little more.
-	constexpr float cDaylight = 0.84f;
-
-	/// The scene's light as the drawing library and the surfaces are told of it.
-	struct SceneLight
-	{
-		utils::Entity mSun;
-		Kept<filament::IndirectLight> mSky;
-		Color mAmbient{-1.0f, 0.0f, 0.0f, 0.0f};
-		int mShadowPixels = 0;
-		LampList mLamps;
-
-		void Prepare(const QualitySettings& inQuality);
-	};
-
 	struct DrawingState
 	{
 		filament::Engine* mEngine = nullptr;
@@ -68,71 +45,6 @@ namespace
 	};
 
 	DrawingState& Now()		{ return State<DrawingState>(); }
-
-	float3 Linear(Color inColor)									// the root of light is what the screen shows
-	{
-		return {inColor.r * inColor.r, inColor.g * inColor.g, inColor.b * inColor.b};
-	}
-
-	void SceneLight::Prepare(const QualitySettings& inQuality)
-	{
-		filament::Engine& engine = *Card::pEngine();
-		filament::LightManager& lights = engine.getLightManager();
-		if (mSun.isNull() || mShadowPixels != inQuality.mShadowPixels)
-		{
-			if (mSun.isNull())
-				mSun = utils::EntityManager::get().create();
-			mShadowPixels = inQuality.mShadowPixels;
-			filament::LightManager::ShadowOptions shadow;			// its far limit stays as it is: another one loses the shadows
-			shadow.mapSize = static_cast<uint32_t>(mShadowPixels);
-			filament::LightManager::Builder(filament::LightManager::Type::DIRECTIONAL).castShadows(true).shadowOptions(shadow).build(engine, mSun);
-		}
-
-		const Light* sun = nullptr;
-		LampList lamps;
-		for (const Light* light : AllOf<Light>::Get())
-		{
-			if (!light->pRuns())
-				continue;
-			if (light->pKind() == LightKind::Sun)
-			{
-				if (!sun || light->pStrength() > sun->pStrength())
-					sun = light;
-			}
-			else if (lamps.mCount < LampList::cMost)
-			{
-				const size_t i = static_cast<size_t>(lamps.mCount++);
-				const float range = std::max(light->pRange(), 0.01f);
-				lamps.mPlaces[i] = float4(Card::Mirrored(light->pTransform().pPosition()), 1.0f / (range * range));
-				lamps.mColors[i] = float4(Linear(light->pColor()) * light->pStrength(),
-					light->pKind() == LightKind::Spot ? std::cos(light->pAngle() * 0.5f * cDegToRad) : -1.0f);
-				lamps.mDirections[i] = float4(Card::Mirrored(light->pTransform().pForward()), 0.0f);
-			}
-		}
-		lamps.mSunShadow = sun ? sun->pShadowStrength() : 0.0f;
-		lamps.mVersion = mLamps.mVersion;
-		if (std::memcmp(&lamps, &mLamps, sizeof(LampList)) != 0 || lamps.mVersion == 0)
-		{
-			mLamps = lamps;
-			++mLamps.mVersion;
-		}
-
-		const auto instance = lights.getInstance(mSun);
-		lights.setIntensity(instance, sun ? sun->pStrength() * cDaylight : 0.0f);
-		if (sun)
-		{
-			lights.setColor(instance, Linear(sun->pColor()));
-			lights.setDirection(instance, Card::Mirrored(sun->pTransform().pForward()));
-		}
-
-		const Color ambient = Lighting::pAmbient();
-		if (ambient == mAmbient)
-			return;
-		mAmbient = ambient;
-		const float3 grey = Linear(ambient) * cDaylight;
-		const float3 bands[4] = {grey * float3(1.35f, 1.55f, 1.85f), grey * float3(0.25f, 0.45f, 0.75f), float3(0.0f), float3(0.0f)};	// from all sides, from above
-		mSky = filament::IndirectLight::Builder().irradiance(2, bands).intensity(1.0f).build(engine);
-	}
 
 	std::shared_ptr<ViewOnCard>& ViewOf(Camera& inCamera)
 	{
@@ -158,7 +70,7 @@ namespace
 		for (Renderer* renderer : AllOf<Renderer>::Get())
 			if (renderer->pRuns() && (renderer->pObject().pLayerBit() & inLayers))
 				Guarded("Drawing", [&] {
-					if (!renderer->OnCard()->Prepare(*renderer, now.mLight->mLamps, detail))
+					if (!renderer->OnCard()->Prepare(*renderer, now.mLight->pLamps(), detail))
 						return;
 					now.mDrawn.emplace_back(renderer, renderer->pObject().pLayerBit());
 					now.mNumbers.mTriangles += renderer->OnCard()->mDrawable.pTriangles();
@@ -169,7 +81,7 @@ namespace
 	void PrepareCanvas(Canvas& inCanvas, const CanvasOnCard::Place& inPlace)
 	{
 		const SceneLight& light = *Now().mLight;
-		inCanvas.OnCard().Prepare(inCanvas, inPlace, light.mLamps, light.mSun, light.mSky.Get());
+		inCanvas.OnCard().Prepare(inCanvas, inPlace, light.pLamps(), light.pSun(), light.pSky());
 	}
 
 	void PrepareView(Camera& inCamera)
@@ -192,7 +104,7 @@ namespace
 
 		static std::vector<utils::Entity> content;
 		content.clear();
-		content.push_back(now.mLight->mSun);
+		content.push_back(now.mLight->pSun());
 		for (const auto& [renderer, layer] : now.mDrawn)
 			if (layer & inCamera.pMask())
 				content.push_back(renderer->OnCard()->mDrawable.pEntity());
@@ -201,7 +113,7 @@ namespace
 			content.push_back(background->pEntity());
 		view.pView()->setBlendMode(background ? filament::View::BlendMode::OPAQUE : filament::View::BlendMode::TRANSLUCENT);
 		view.SetContent(content);
-		view.pScene()->setIndirectLight(now.mLight->mSky.Get());
+		view.pScene()->setIndirectLight(now.mLight->pSky());
 		view.SetQuality(State<QualitySettings>());
 
 		Picture* target = inCamera.pTarget().Get();
