@@ -1,41 +1,275 @@
 #include "match/MatchLogic.h"
 
+#include "app/TarrowFSM.h"
+#include "app/UiLoadingCursor.h"
 #include "framework/assets/ResourceManager.h"
+#include "framework/log/TDDebug.h"
+#include "framework/util/Utilities.h"
 #include "gameplay/defenders/DefenderOutfitData.h"
+#include "gameplay/goalkeeper/GoalieController.h"
+#include "match/MatchStateData.h"
+#include "match/QuestManager.h"
 #include "match/ScenarioLogic.h"
+#include "match/StageManager.h"
+#include "platform/core/Random.h"
 #include "platform/core/Service.h"
+#include "platform/core/Time.h"
+#include "platform/physics/Body.h"
+#include "platform/render/Camera.h"
+#include "platform/scene/Scenes.h"
+#include "presentation/AudioController.h"
+#include "presentation/CrowdAudioController.h"
+#include "ui/PauseMenu.h"
 
 REGISTER(MatchLogic)
 
 namespace
 {
+	constexpr const char* cSkins[]{"skin/light", "skin/medium", "skin/dark", "skin/dark_02"};
+	constexpr const char* cPlayerWorld = "playerworld";
+	constexpr const char* cBundleEnding = ".vantor3d";
+
 	struct Matches
 	{
-		Event<> mStageLoaded, mOnMatchEnded, mOnDeinit;
+
+		Event<> mOnStageAboutToLoad, mStageLoaded, mOnFirstScenarioInit, mOnMatchEnded, mOnDeinit, mOnShowOutOfKicks, mOnShowRoundFailUI;
 		Event<bool> mOnClimaxActivated;
 	};
 }
 
-Event<>& MatchLogic::StageLoaded()		{ return State<Matches>().mStageLoaded; }
-Event<>& MatchLogic::OnMatchEnded()		{ return State<Matches>().mOnMatchEnded; }
-Event<>& MatchLogic::OnDeinit()			{ return State<Matches>().mOnDeinit; }
-Event<bool>& MatchLogic::OnClimaxActivated()	{ return State<Matches>().mOnClimaxActivated; }
+Event<>&	MatchLogic::OnStageAboutToLoad()						{ return State<Matches>().mOnStageAboutToLoad; }
+Event<>&	MatchLogic::StageLoaded()								{ return State<Matches>().mStageLoaded; }
+Event<>&	MatchLogic::OnFirstScenarioInit()						{ return State<Matches>().mOnFirstScenarioInit; }
+Event<>&	MatchLogic::OnMatchEnded()								{ return State<Matches>().mOnMatchEnded; }
+Event<>&	MatchLogic::OnDeinit()									{ return State<Matches>().mOnDeinit; }
+Event<>&	MatchLogic::OnShowOutOfKicks()							{ return State<Matches>().mOnShowOutOfKicks; }
+Event<>&	MatchLogic::OnShowRoundFailUI()							{ return State<Matches>().mOnShowRoundFailUI; }
+Event<bool>& MatchLogic::OnClimaxActivated()						{ return State<Matches>().mOnClimaxActivated; }
+
+void MatchLogic::AddStageLoadedEvent(const Callback<>& inCall)
+{
+	if (pIsMatchOngoing())
+		inCall();
+	else if (inCall)
+		StageLoaded().Add(inCall);
+}
+
+void MatchLogic::Created()
+{
+	BaseBehaviour::Created();
+	cachenextSequenceDelay = nextSequenceDelay;
+	ScenarioLogic::OnGoal().Add(*this, &MatchLogic::HandleOnGoal);
+	ScenarioLogic::OnMiss().Add(*this, &MatchLogic::HandleOnMiss);
+	ScenarioLogic::OnKick().Add(*this, &MatchLogic::HandleOnKick);
+	if (scenarioLogic)
+		scenarioLogic->OnScenarioComplete.Add(*this, &MatchLogic::HandleOnScenarioComplete);
+	if (mainCamera)
+		mainCamera->pObject().pActive(false);
+}
 
 void MatchLogic::Started()
 {
-	if (!scenarioLogic)
-		return;
-	defenderOutfit = std::make_shared<DefenderOutfitData>();
-	for (const std::string skin : {"skin/light", "skin/medium", "skin/dark", "skin/dark_02"})
-		if (const Asset head = Assets::Find(skin + "_head"))
-			defenderOutfit->skins.push_back({head, Assets::Find(skin + "_body")});
-	for (const std::string& hair : _DefenderHairIds)
-		ResourceManager::Load("hair/" + hair, CallbackTo<&MatchLogic::HandleOnHairLoaded>(*this));
-	scenarioLogic->InitDefenderOutfit(defenderOutfit);
+	if (!mMatchData && scenarioLogic)								// single free kicks have a dressed wall, too
+		LoadOutfit();
 }
 
-void MatchLogic::HandleOnHairLoaded(ResourceEvent inEvent, const std::string&, const Asset& inHair)
+// Set-up -------------------------------------------------------------------------------------------------------------
+
+void MatchLogic::Initialize(AssetOf<MatchData> inMatch, const std::string& inCutSceneName, bool inDestroyStage)
 {
-	if (inEvent == ResourceEvent::COMPLETE && inHair)
-		defenderOutfit->headGears.push_back(inHair);
+	TDDebug::Log("Loading Match : " + (inMatch ? inMatch.pName() : ""));
+	mCutSceneName = inCutSceneName;
+	mMatchData = std::move(inMatch);
+	if (!mMatchData.Get())
+		return;
+	if (inDestroyStage)
+		DestroyStage(mMatchData.Get());
+	StageManager::CurrentMatchType(mMatchData->type);
+	StageManager::currentStage(mMatchData->stage);
+	QuestTimer::OnTimerStarted().AddOnce(*this, &MatchLogic::OnQuestTimerStarted);
+	QuestTimer::OnTimerFinished().AddOnce(*this, &MatchLogic::OnQuesTimerFinished);
+	QuestTimer::OnTimerUpdate().AddOnce(*this, &MatchLogic::OnQuestTimerUpdated);
+	PauseMenu::OnRestarting().AddOnce(*this, &MatchLogic::HandleOnContinueRound);
+	PauseMenu::OnGivingUp().AddOnce(*this, &MatchLogic::HandleOnGivingUp);
+	ScenarioLogic::OnScenarioStart().AddOnce(*this, &MatchLogic::HandleOnScenarioStart);
+	LoadOutfit();
+}
+
+/// A few skins and hair styles, of which each defender draws his own.
+void MatchLogic::LoadOutfit()
+{
+	defenderOutfit = std::make_shared<DefenderOutfitData>();
+	for (const std::string skin : cSkins)
+		if (const Asset head = Assets::Find(skin + "_head"))
+			defenderOutfit->skins.push_back({head, Assets::Find(skin + "_body")});
+	scenarioLogic->InitDefenderOutfit(defenderOutfit);
+
+	std::vector<std::string> hair = _DefenderHairIds;
+	Utilities::ShuffleList(hair);
+	hair.resize(std::min(hair.size(), static_cast<size_t>(std::max(defenderVariationSize, 0))));
+	const auto left = std::make_shared<size_t>(hair.size());		// answers still to come
+	for (const std::string& id : hair)
+		ResourceManager::Load("hair/" + id, {*this, [this, left, outfit = defenderOutfit](ResourceEvent inEvent, const std::string&, const Asset& inHair) {
+			if (inEvent == ResourceEvent::PROGRESS)
+				return;
+			if (inHair)
+				outfit->headGears.push_back(inHair);
+			else
+				TDDebug::LogException("Hair for defender failed");
+			if (--*left == 0 && outfit == defenderOutfit)
+				OnDefenderLoaded();
+		}});
+	if (hair.empty())
+		OnDefenderLoaded();
+}
+
+void MatchLogic::OnDefenderLoaded()
+{
+	if (mMatchData)
+		LoadStage();
+}
+
+void MatchLogic::LoadStage()
+{
+	const MatchType type = StageManager::CurrentMatchType();
+	StageManager::matchStateData(std::make_unique<MatchStateData>(StageManager::currentMatch(), type));
+	if (type == MatchType::Career && QuestManager::Instance())
+		QuestManager::Instance()->UpdateCurrentQuestList();
+
+	if (mLoadedStage && mLoadedStage->pName() == EnumName(mMatchData->stage))
+	{
+		mLoadedStage->pActive(true);
+		return OnStageReady();
+	}
+	if (mLoadedStage)
+	{
+		mLoadedStage->DestroyNow();
+		mIsLoadingStage = false;
+		ResourceManager::Unload(mLoadedStagePath);
+	}
+	if (std::exchange(mIsLoadingStage, true))
+		return;
+	mLoadedStagePath = mMatchData->stageModel;
+	if (const size_t ending = mLoadedStagePath.find(cBundleEnding); ending != std::string::npos)
+		mLoadedStagePath.erase(ending, std::string_view(cBundleEnding).size());
+	ResourceManager::Load(cPlayerWorld, {*this, [this](ResourceEvent inEvent, const std::string&, const Asset&) {
+		if (inEvent == ResourceEvent::COMPLETE)
+			ResourceManager::Load(mLoadedStagePath, CallbackTo<&MatchLogic::OnStageLoaded>(*this));
+	}}, ResourceType::AssetBundle);
+	OnStageAboutToLoad()();
+}
+
+void MatchLogic::OnStageLoaded(ResourceEvent inEvent, const std::string&, const Asset& inStage)
+{
+	if (inEvent != ResourceEvent::COMPLETE || !mIsLoadingStage)
+		return;
+	mLoadedStage = Utilities::AddChild({}, inStage);
+	if (!mLoadedStage)
+		return;
+	mLoadedStage->pName(EnumName(mMatchData->stage));
+	OnStageReady();
+}
+
+void MatchLogic::OnStageReady()
+{
+	const MatchType type = StageManager::CurrentMatchType();
+	scenarioComplete = false;
+	State<MatchFlags>().mEndingNow = false;
+	MulliganInProgress(false);
+	if (matchCrowdAudio)
+		matchCrowdAudio->Initialize(*mMatchData.Get());
+	StageManager::matchStateData().ResetVraskTime();
+	if (mainCamera)
+		mainCamera->pObject().pActive(true);
+	for (const Ref<Body>& body : Scenes::All<Body>())
+		body->Sleep();
+	if (type != MatchType::FREEKICK)
+		InitialiseFirstScenario();
+	if (type != MatchType::Challenge)
+		State<MatchFlags>().mOngoing = true;
+	StageLoaded()();
+	OnStageReadyEvent();
+}
+
+void MatchLogic::InitialiseFirstScenario()
+{
+	if (scenarioLogic->goalieController)
+		scenarioLogic->goalieController->pObject().pActive(true);
+	OnFirstScenarioInit()();
+	SetUpCareerScenarios();
+	if (StageManager::CurrentMatchType() != MatchType::TurnBasedMultiplayer)
+		scenarioLogic->Initialize(StageManager::GetScenarioData(), defenderOutfit, StageManager::CurrentMatchType() == MatchType::NewCareerMode, false);
+}
+
+void MatchLogic::SetUpCareerScenarios()
+{
+	const AssetOf<MatchData> match = StageManager::GetMatch();
+	if (StageManager::CurrentMatchType() != MatchType::Career || !match || !match->_QuestData || StageManager::pCurrentRound() >= match->_QuestData->GetNumberOfRounds())
+		return;
+	RoundData& round = match->_QuestData->_RoundData[static_cast<size_t>(StageManager::pCurrentRound())];
+	round.pFailedScenarios.clear();
+	round.pSuccessfulScenarios.clear();
+	round.pScenariosData = round._Scenarios;
+	StageManager::pCurrentScenarioCount() = round._Type() == Quest_Type::SHOOT ? round._NumberOfShots() : static_cast<int>(round.pScenariosData.size());
+}
+
+void MatchLogic::HandleChallengeBegin(bool)
+{
+	lastChallengeTime = Time::pReal();
+	State<MatchFlags>().mOngoing = true;
+}
+
+bool MatchLogic::pIsMatchOngoing()									{ return State<MatchFlags>().mOngoing; }
+bool MatchLogic::pIsMatchingEndingNow()								{ return State<MatchFlags>().mEndingNow; }
+
+// Tear-down ----------------------------------------------------------------------------------------------------------
+
+void MatchLogic::SetLoadedStageState(bool inShow)
+{
+	if (mLoadedStage)
+		mLoadedStage->pActive(inShow);
+}
+
+void MatchLogic::DestroyStage(const MatchData* inNext)
+{
+	if (mLoadedStage && (!inNext || EnumName(inNext->stage) != mLoadedStage->pName()))
+	{
+		mIsLoadingStage = false;
+		mLoadedStage->DestroyNow();
+		mLoadedStage = {};
+		ResourceManager::Unload(mLoadedStagePath);
+		ResourceManager::UnloadUnusedAssets();
+	}
+	if (mainCamera)
+		mainCamera->pObject().pActive(false);
+}
+
+void MatchLogic::CancelMatch()
+{
+	MulliganInProgress(false);
+	scenarioLogic->Cancel();
+	StopAlarm();
+}
+
+void MatchLogic::DeInitialize()
+{
+	mQuestTimerStarted = mQuestTimerFinished = false;
+	State<MatchFlags>().mOngoing = false;
+	defenderOutfit.reset();
+	if (StageManager::CurrentMatchType() != MatchType::NewCareerMode)
+		DestroyStage(nullptr);
+	CancelMatch();
+	mStartClimaxShot = false;
+	StopRoutines();
+	if (matchCrowdAudio && TarrowFSM::pCurrentStateName() != States::CareerMode)
+		matchCrowdAudio->DeInit();
+	OnDeinit()();
+	if (AudioController::IsPlayingSound("IceballFreeze"))
+		AudioController::Stop("IceballFreeze");
+	if (scenarioLogic->goalieController)
+		scenarioLogic->goalieController->pObject().pActive(false);
+	mTimer = 0.0f;
+	QuestTimer::OnTimerUpdate().Remove(*this, &MatchLogic::OnQuestTimerUpdated);
+	QuestTimer::OnTimerFinished().Remove(*this, &MatchLogic::OnQuesTimerFinished);
+	PauseMenu::OnRestarting().Remove(*this, &MatchLogic::HandleOnContinueRound);
 }

@@ -1,32 +1,152 @@
 #pragma once
 
-#include "framework/assets/Resource.h"
+#include "framework/assets/ResourceTypes.h"
 #include "framework/core/BaseBehaviour.h"
+#include "match/MatchData.h"
 
+class Camera;
+class CrowdAudioController;
+class MatchScoreRecord;
 class ScenarioLogic;
+struct DefenderOutfitData;
 
-/// The hub of a match.
+/// What holds for all matches of the run.
+struct MatchFlags
+{
+	bool mOngoing = false, mEndingNow = false;
+	int mScoreBonus = 0;											// of the next goal
+};
+
+/// The hub of a match: dresses the wall, loads the stadium, plays one free kick after the other, keeps the score, and ends.
+///
+/// A mode first tells `StageManager` what is played, then calls `Initialize`, and listens to `OnMatchEnded`.
 class MatchLogic : public BaseBehaviour
 {
 public:
-	static Event<>& StageLoaded();
-	static Event<>& OnMatchEnded();
+	static Event<>& OnStageAboutToLoad();
+	static Event<>& StageLoaded();									// everything stands
+	static Event<>& OnFirstScenarioInit();
+	static Event<>& OnMatchEnded();									// the result has been dealt with
 	static Event<>& OnDeinit();
+	static Event<>& OnShowOutOfKicks();
+	static Event<>& OnShowRoundFailUI();
 	static Event<bool>& OnClimaxActivated();						// after each free kick of a career match: whether a bonus shot follows
+	Event<> OnStageReadyEvent;
 
-	bool CanMulligan() const										{ return false; }
-	void ActivateRetake(bool inWithPower)							{ }
+	/// At once when a match is running.
+	static void AddStageLoadedEvent(const Callback<>& inCall);
+	static void RemoveStageLoadedEvent(const Callback<>& inCall)	{ StageLoaded().Remove(inCall); }
 
-	Ref<ScenarioLogic> scenarioLogic;								// of the current scenario
+	// Set-up and end
+	void	Initialize(AssetOf<MatchData> inMatch, const std::string& inCutSceneName, bool inDestroyStage);
+	void	OnCutsceneFinished()									{ InitialiseFirstScenario(); }
+	void	HandleChallengeBegin(bool inSuccess);
+	void	DestroyStage(const MatchData* inNext);					// unless the next match needs it
+	void	DeInitialize();
+	void	CancelMatch();
+	Ref<SceneObject> GetLoadedStage() const							{ return mLoadedStage; }
+	void	SetLoadedStageState(bool inShow);
+	const AssetOf<MatchData>& pMatchData() const					{ return mMatchData; }
+
+	static bool	pIsMatchOngoing();
+	static bool	pIsMatchingEndingNow();
+
+	// From one free kick to the next
+	void	EndMatchWithDelay(float inSeconds);
+	void	DisplayFinalUI();										// time or kicks are used up
+	void	LoadScenario(int inIndex);
+	void	MoveToNextScenario()									{ scenarioComplete = true; }
+	void	SwazzleNextScenario(bool inInit, float inDelay);		// false: everything waits
+	void	SwazzleRevive();										// the shot is played again
+	void	SwazzleSkipShot();
+	void	StartKicks();
+	void	OnCloseOutOfKick();
+	void	DisableNPCnPlayer(bool inDisablePlayer);
+	void	DisablePowerUps();
+
+	// The bonus shot
+	static void	SetScoreBonus(int inScoreBonus);					// for the next goal
+	void	SetClimaxShotWithMultiplier(int inMultiplier);
+	void	ClimaxEffectComplete();
+	int		pClimaxShotMultiplier() const							{ return mClimaxShotMultiplier; }
+
+	// Taking a shot back
+	bool	MulliganInProgress() const								{ return mulliganInProgress; }
+	void	MulliganInProgress(bool inRuns);
+	bool	CanMulligan() const;
+	void	ActivateRetake(bool inPaid);
+
+	void	SubmitMatch(const MatchScoreRecord& inRecord);
+
+	Ref<ScenarioLogic> scenarioLogic;								// plays the single free kick
+	Ref<CrowdAudioController> matchCrowdAudio;
+	Ref<Camera> mainCamera;											// on while a stadium stands
+	float nextSequenceDelay = 4.5f;									// real seconds between two free kicks
+	float endMatchDelay = 2.5f;										// of the failure screens
 
 protected:
-	void Started() override;										// dresses the wall
+	void	Created() override;
+	void	Started() override;
+	void	Frame() override;
 
 private:
-	void HandleOnHairLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inHair);
+	// Set-up: MatchLogic.cpp
+	void	LoadOutfit();
+	void	OnDefenderLoaded();
+	void	LoadStage();
+	void	OnStageLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inStage);
+	void	OnStageReady();
+	void	InitialiseFirstScenario();
+	void	SetUpCareerScenarios();
 
+	// Playing: MatchSequence.cpp
+	void	HandleOnKick();
+	void	HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone);
+	void	HandleOnMiss(ScenarioLogic& inScenario);
+	void	HandleOnScenarioComplete(ScenarioLogic& inScenario, bool inClimaxShot, bool inGoal);
+	void	HandleOnScenarioStart(const std::string&, bool)			{ MulliganInProgress(false); }
+	void	WrapUpScenario();
+	Routine	CheckScenarioEnd(bool inClimaxShot);
+	Routine	CheckClimax(float inDelay);
+	Routine	CompleteObjective();
+	Routine	NextScenario();
+	Routine	EndMatch(float inDelay);
+	Routine	FailMatch(float inDelay, bool inOutOfKicks);
+	void	Advance();
+	void	GoOnAfterRound(float inDelay);
+	void	RecordData();
+	void	SharedHandleSubmit(bool inSuccess);
+
+	// Clocks
+	void	OnQuestTimerStarted()									{ mQuestTimerStarted = true; }
+	void	OnQuestTimerUpdated(float inTimeLeft, int, bool, bool inWarning);
+	void	OnQuesTimerFinished();
+	void	OnTimesUp();
+	void	HandleOnGivingUp();
+	void	HandleOnContinueRound();
+	void	RunClock();
+	void	StopAlarm();
+
+	int defenderVariationSize = 4;									// how many different defenders there are
 	std::vector<std::string> _DefenderHairIds;
-	std::shared_ptr<struct DefenderOutfitData> defenderOutfit;
+	std::shared_ptr<DefenderOutfitData> defenderOutfit;
 
-	DESCRIBE(MatchLogic, BASE(BaseBehaviour), scenarioLogic, _DefenderHairIds)
+	AssetOf<MatchData> mMatchData;
+	Ref<SceneObject> mLoadedStage;									// named after its stage
+	std::string mLoadedStagePath;
+	std::string mCutSceneName;
+	bool mIsLoadingStage = false;
+
+	bool scenarioComplete = false;									// the next step is due
+	bool mulliganInProgress = false;
+	bool mQuestTimerStarted = false, mQuestTimerFinished = false;
+	bool mStartClimaxShot = false, mReplayTutorialLevel = false;
+	bool lowTimeAlarmActive = false;
+	int mClimaxShotMultiplier = 0;
+	float mTimer = 0.0f;											// seconds left of a timed round
+	float cachenextSequenceDelay = 0.0f;
+	double lastChallengeTime = 0.0;									// real seconds
+	RoutineHandle mNextScenario;
+
+	DESCRIBE(MatchLogic, BASE(BaseBehaviour), scenarioLogic, matchCrowdAudio, mainCamera, nextSequenceDelay, endMatchDelay, defenderVariationSize, _DefenderHairIds)
 };

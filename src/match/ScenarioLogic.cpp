@@ -12,6 +12,7 @@
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/kick/WindManager.h"
 #include "match/PowerupManager.h"
+#include "match/Quest.h"
 #include "modes/StrikoraPowerUpManager.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
@@ -59,6 +60,7 @@ void ScenarioLogic::Created()
 		cam->OnFieldCamStateChange.Add(*this, &ScenarioLogic::HandleCameraOnStateChange);
 	Goal::OnGoal().Add(*this, &ScenarioLogic::HandleGoal);
 	Goal::OnMiss().Add(*this, &ScenarioLogic::HandleMiss);
+	QuestTimer::OnTimerUpdate().Add(*this, &ScenarioLogic::HandleQuestTimer);
 }
 
 void ScenarioLogic::Enabled()
@@ -224,6 +226,8 @@ void ScenarioLogic::Cancel()
 	ResetScoringSystem();
 	OnScoreMultiplier(0);
 	mStreakBonus = 0;
+	if (mClimaxEffects)
+		mClimaxEffects->Destroy();
 }
 
 void ScenarioLogic::SetAnimationSpeeds(float inSpeed)

@@ -71,6 +71,7 @@ public:
 	void	ResetScoringSystem()									{ mScoringSystem.ResetToDefault(); }
 	void	EndBulletTime();
 	void	OnFinalScenarioOver();
+	void	StartClimaxShot();										// counts what is left of the level up to a multiplier, before the bonus shot
 
 	// Placement
 	void	RemoveDefendersAndTeammates();
@@ -105,6 +106,8 @@ private:
 	void	TriggerMissOfBallGoingBack();
 	void	ResetPlayer();
 	Routine	MissAfterTimeout();
+	Routine	CountUpClimax();
+	void	HandleQuestTimer(float inSecondsLeft, int, bool, bool)	{ mTimer = inSecondsLeft; }
 	void	OnPlayerInitialized();
 	void	HandleOnApproachAnimationStart(float inLength, PrototypePlayer& inPlayer);
 	void	HandleOnApproachComplete(PrototypePlayer& inPlayer);
@@ -155,6 +158,9 @@ private:
 	std::vector<ObstcalesPath> _ObstaclesPath;
 	std::vector<int> _BonusValues;									// goals in a row that count as a bonus combo
 	float goalTimeout = 1.0f;										// game seconds from the kick to a miss
+	Ref<SceneObject> _ClimaxEffects;								// template
+	float _ClimaxEffectsDelay = 5.0f;								// seconds for each step of the count
+	int _SecondsPerMultiplier = 3, _ClimaxMultiplierPerShot = 5;
 
 	AssetOf<ScenarioData> data;
 	std::shared_ptr<DefenderOutfitData> defenderOutfit;
@@ -168,6 +174,8 @@ private:
 	bool mPlanksRequested = false;
 	ScoringSystem mScoringSystem;
 	int mStreakBonus = 0;
+	Ref<SceneObject> mClimaxEffects;
+	float mTimer = 0.0f;											// seconds left of a timed round
 	bool initialized = false, kicked = false, goalHappened = false, misshappened = false, mGoalHappened = false;
 	bool mBallWentBack = false;										// and has been counted as a miss
 	bool _acceptingSwipes = false, mPreviousSwipeFlag = false;
@@ -178,5 +186,5 @@ private:
 	DESCRIBE(ScenarioLogic, BASE(BaseBehaviour), goal, player, cam, goalieController, matchCrowdAudio, _BallRigidbody, _TeammatesParent, _DefendersParent,
 			 _ContentObject, _ObstaclesParent, _TrainingDummy, _WallDeflector, _WoodenMovingObstacle, _FanObstacle, _MaleDefender, _FemaleDefender,
 			 mPfCollectible, mPfRingCollectible, mPfTargetBoard, _CollectibleParent, _SeaPlayerPlatform, _CliffPlayerPlatform, _MatchLogic,
-			 _ScenariosCamSettings, _ObstaclesPath, _BonusValues, goalTimeout)
+			 _ScenariosCamSettings, _ObstaclesPath, _BonusValues, goalTimeout, _ClimaxEffects, _ClimaxEffectsDelay, _SecondsPerMultiplier, _ClimaxMultiplierPerShot)
 };

@@ -1,0 +1,449 @@
+// From one free kick of a match to the next, and its end.
+
+#include "match/MatchLogic.h"
+
+#include "app/TarrowFSM.h"
+#include "avatar/PrototypePlayer.h"
+#include "framework/log/TDDebug.h"
+#include "framework/util/Utilities.h"
+#include "gameplay/goalkeeper/GoalieController.h"
+#include "match/MatchStateData.h"
+#include "match/PowerupManager.h"
+#include "match/QuestManager.h"
+#include "match/ScenarioLogic.h"
+#include "match/StageManager.h"
+#include "platform/core/Service.h"
+#include "platform/core/Text.h"
+#include "platform/core/Time.h"
+#include "platform/physics/Body.h"
+#include "presentation/AudioController.h"
+#include "presentation/CrowdAudioController.h"
+#include "presentation/Sounds.h"
+
+namespace
+{
+	constexpr float cLastEnd = 2.0f, cFreeKickEnd = 1.0f;			// seconds from the last shot to the end
+	constexpr float cCheckDelay = 0.1f, cGoOnDelay = 0.05f, cClimaxDelay = 0.5f, cObjectiveDelay = 4.5f;
+	constexpr float cAlarmTime = 5.0f;								// seconds left
+	constexpr const char* cAlarm = "VraskTimer";
+	constexpr Vec3 cOutOfSight{-5000.0f, -5000.0f, -5000.0f};
+
+	MatchStateData& Now()											{ return StageManager::matchStateData(); }
+	Ref<QuestManager> Quests()										{ return QuestManager::Instance(); }
+	bool IsCareer()													{ return StageManager::CurrentMatchType() == MatchType::Career; }
+}
+
+void MatchLogic::Frame()
+{
+	if (!pIsMatchOngoing())
+		return;
+	WrapUpScenario();
+	RunClock();
+}
+
+// The shot -----------------------------------------------------------------------------------------------------------
+
+void MatchLogic::SetScoreBonus(int inScoreBonus)					{ State<MatchFlags>().mScoreBonus = inScoreBonus; }
+
+void MatchLogic::HandleOnKick()
+{
+	if (!pIsMatchOngoing())
+		return;
+	MulliganInProgress(false);
+	Now().ResetMulligan();
+	scenarioLogic->EndBulletTime();
+}
+
+void MatchLogic::HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2 inPlace, int inZone)
+{
+	if (pIsMatchOngoing())
+		Now().GoalKickResult(mStartClimaxShot ? static_cast<float>(mClimaxShotMultiplier) : inMultiplier, inPlace, inZone, std::exchange(State<MatchFlags>().mScoreBonus, 0));
+}
+
+void MatchLogic::HandleOnMiss(ScenarioLogic&)
+{
+	if (!pIsMatchOngoing())
+		return;
+	TDDebug::Log("MatchLogic.HandleMiss");
+	Now().MissedKickResult();
+}
+
+void MatchLogic::HandleOnScenarioComplete(ScenarioLogic&, bool inClimaxShot, bool)
+{
+	StartRoutine(CheckScenarioEnd(inClimaxShot));
+}
+
+Routine MatchLogic::CheckScenarioEnd(bool inClimaxShot)
+{
+	co_await Seconds{cCheckDelay};
+	mReplayTutorialLevel = false;
+	if (!IsCareer() || inClimaxShot)
+	{
+		scenarioComplete = scenarioComplete || StageManager::CurrentMatchType() != MatchType::TurnBasedMultiplayer;
+		co_return;
+	}
+	const bool complete = Quests() && Quests()->IsRoundComplete();
+	mStartClimaxShot = false;
+	if (complete && Quests()->CanStartNextRound())
+	{
+		mQuestTimerFinished = true;
+		StartRoutine(CompleteObjective());
+	}
+	else if (complete)
+	{
+		const bool hasKicks = Quests()->IsKickQuest() && Now().currentScenario() < Now().ScenariosPerMatch() - 1;
+		mStartClimaxShot = hasKicks || RoundHalfEven(mTimer) > 1.0;
+		RecordData();
+		if (mStartClimaxShot)
+			Now().currentScenario(Now().currentScenario() + 1);
+		else
+			scenarioComplete = true;
+	}
+	StartRoutine(CheckClimax(complete ? cClimaxDelay : cGoOnDelay));
+}
+
+Routine MatchLogic::CheckClimax(float inDelay)
+{
+	co_await Seconds{inDelay};
+	OnClimaxActivated()(mStartClimaxShot);
+	if (mStartClimaxShot)
+		scenarioLogic->StartClimaxShot();
+	else if (!Quests() || !Quests()->IsRoundComplete())
+		scenarioComplete = true;
+}
+
+Routine MatchLogic::CompleteObjective()
+{
+	co_await Seconds{cObjectiveDelay};
+	Now().currentScenario(Now().ScenariosPerMatch() - 1);
+	scenarioComplete = true;
+}
+
+void MatchLogic::RecordData()
+{
+	RoundData* round = Quests() ? Quests()->GetRoundData() : nullptr;
+	if (!round)
+		return;
+	if (round->_Type() == Quest_Type::SHOOT)
+		round->_KicksLeft = Now().ScenariosPerMatch() - Now().currentScenario() - 1;
+	else
+		round->_TimeLeft = mTimer;
+}
+
+// The next free kick -------------------------------------------------------------------------------------------------
+
+void MatchLogic::WrapUpScenario()
+{
+	if (!scenarioComplete || pIsMatchingEndingNow() || mulliganInProgress)
+		return;
+	scenarioComplete = false;
+	const bool repeats = mQuestTimerStarted || StageManager::CurrentMatchType() == MatchType::TurnBasedMultiplayer;
+	if (repeats && Now().currentScenario() >= Now().ScenariosPerMatch() - 1)
+	{
+		Now().currentScenario(-1);
+		if (auto* scenarios = Now().GetScenarios())
+			Utilities::ShuffleList(*scenarios);
+	}
+	if (mQuestTimerStarted ? mQuestTimerFinished : Now().currentScenario() >= Now().ScenariosPerMatch() - 1)
+		return EndMatchWithDelay(cLastEnd);
+	TDDebug::Log(Format("HandleScenarioComplete - {0}/{1}", Now().currentScenario(), Now().ScenariosPerMatch()));
+	StopRoutine(mNextScenario);
+	mNextScenario = StartRoutine(NextScenario());
+}
+
+Routine MatchLogic::NextScenario()
+{
+	co_await RealSeconds{std::exchange(nextSequenceDelay, cachenextSequenceDelay)};
+	if (pIsMatchingEndingNow())
+		co_return;
+	if (mulliganInProgress)
+	{
+		TDDebug::LogWarning("MulliganInProgress, preventing next scenario load");
+		MulliganInProgress(false);
+		co_return;
+	}
+	if (!IsCareer() || (Quests() && Quests()->IsKickQuest()) || !mQuestTimerFinished)
+		Advance();
+}
+
+void MatchLogic::Advance()
+{
+	Now().currentScenario(Now().currentScenario() + (std::exchange(mReplayTutorialLevel, false) ? 0 : 1));
+	AssetOf<ScenarioData> data = mStartClimaxShot ? StageManager::GetClimaxShot() : AssetOf<ScenarioData>();
+	if (!data)
+		data = StageManager::GetScenarioData();
+	scenarioLogic->Initialize(data, nullptr, false, mStartClimaxShot);
+}
+
+void MatchLogic::LoadScenario(int inIndex)
+{
+	Now().currentScenario(inIndex - 1);
+	scenarioComplete = true;
+	State<MatchFlags>().mEndingNow = false;
+}
+
+void MatchLogic::SwazzleRevive()									{ Now().currentScenario(Now().currentScenario() - 1); }
+void MatchLogic::SwazzleSkipShot()									{ Now().currentScenario(Now().currentScenario() + 1); }
+
+void MatchLogic::StartKicks()
+{
+	if (AudioController::IsPlayingSound("FTUETheme"))
+		AudioController::Stop("FTUETheme");
+	if (matchCrowdAudio && mMatchData)
+		matchCrowdAudio->Initialize(*mMatchData.Get());
+	State<MatchFlags>().mEndingNow = false;
+	MulliganInProgress(false);
+	scenarioComplete = true;
+}
+
+void MatchLogic::SetClimaxShotWithMultiplier(int inMultiplier)
+{
+	mStartClimaxShot = true;
+	mClimaxShotMultiplier = inMultiplier;
+}
+
+void MatchLogic::ClimaxEffectComplete()
+{
+	Now().currentScenario(Now().ScenariosPerMatch() - 2);			// the bonus shot is the last one
+	scenarioComplete = true;
+}
+
+// Taking a shot back -------------------------------------------------------------------------------------------------
+
+void MatchLogic::MulliganInProgress(bool inRuns)
+{
+	mulliganInProgress = inRuns;
+	if (inRuns)
+		State<MatchFlags>().mEndingNow = false;
+	else
+		TDDebug::LogWarning("Mulligan In Progress set to FALSE");
+}
+
+bool MatchLogic::CanMulligan() const
+{
+	const bool kicked = scenarioLogic->Kicked();
+	return !(kicked && Now().currentScenario() + 1 == Now().ScenariosPerMatch()) && Now().CanMulligan(kicked);
+}
+
+void MatchLogic::ActivateRetake(bool inPaid)
+{
+	MulliganInProgress(inPaid);
+	if (!inPaid)
+		return TDDebug::Log("User didn't purchase mulligan");
+	if (Quests())
+		Quests()->QuestEventRetry();
+	StopRoutines();
+	scenarioLogic->HandleOnRetake();
+	scenarioLogic->Initialize(StageManager::GetScenarioData(), defenderOutfit, false, false);
+	if (matchCrowdAudio)
+		matchCrowdAudio->DoRewind();
+}
+
+// The end ------------------------------------------------------------------------------------------------------------
+
+void MatchLogic::EndMatchWithDelay(float inSeconds)
+{
+	scenarioComplete = false;
+	StopRoutine(mNextScenario);
+	Now().currentScenario(Now().currentScenario() + 1);
+	scenarioLogic->AcceptingSwipes(false);
+	if (pIsMatchingEndingNow())
+		return;
+	TDDebug::Log("MATCH END CALLED");
+	StopAlarm();
+	if (!IsCareer())
+		StartRoutine(EndMatch(StageManager::CurrentMatchType() == MatchType::FREEKICK ? cFreeKickEnd : inSeconds));
+	else if (Quests() && !Quests()->IsQuestCompleted())
+		StartRoutine(FailMatch(inSeconds, !Quests()->IsRoundBasedLevel()));
+	else
+		GoOnAfterRound(inSeconds);
+}
+
+/// To the next round of the level, or to its result.
+void MatchLogic::GoOnAfterRound(float inDelay)
+{
+	if (!Quests() || !Quests()->CanStartNextRound())
+	{
+		StartRoutine(EndMatch(inDelay));
+		return;
+	}
+	StageManager::pCurrentRound(StageManager::pCurrentRound() + 1);
+	if (TarrowFSM::pInstance())
+		TarrowFSM::pInstance()->ChangeState(States::SinglePlayer);
+}
+
+Routine MatchLogic::EndMatch(float inDelay)
+{
+	State<MatchFlags>().mEndingNow = true;
+	co_await Seconds{inDelay};
+	StopAlarm();
+	if (mulliganInProgress)
+	{
+		TDDebug::Log("Mulligan in progress, canceling any match-fail.");
+		State<MatchFlags>().mEndingNow = false;
+		co_return;
+	}
+	TDDebug::Log("Now Ending Match -- No mulligan in progress");
+	scenarioLogic->OnFinalScenarioOver();
+	StageManager::UpdateOldMatchBalls();
+	switch (StageManager::CurrentMatchType())
+	{
+		case MatchType::Career:
+			SubmitMatch(Now().matchScoreRecord);
+			break;
+		case MatchType::Challenge:
+		case MatchType::Vrask:
+		case MatchType::FTUE:
+		case MatchType::FREEKICK:
+			SharedHandleSubmit(true);
+			break;
+		default:
+			break;
+	}
+}
+
+void MatchLogic::SubmitMatch(const MatchScoreRecord& inRecord)
+{
+	TDDebug::Log("Sumbmitting data for stage: " + EnumName(inRecord.stage));
+	if (Quests())
+	{
+		Quests()->QuestEventTotalGoals(Now().goals());
+		Quests()->QuestEventTotalScore(inRecord.Score());
+		Quests()->UpdateQuestStatus();
+	}
+	SharedHandleSubmit(true);
+}
+
+void MatchLogic::SharedHandleSubmit(bool inSuccess)
+{
+	if (!inSuccess)
+		return;
+	TDDebug::Log("User submitted career score to server with status: True");
+	mStartClimaxShot = false;
+	OnMatchEnded()();
+}
+
+void MatchLogic::DisplayFinalUI()
+{
+	if (Quests() && !Quests()->IsQuestCompleted())
+	{
+		StartRoutine(FailMatch(endMatchDelay, !Quests()->IsRoundBasedLevel()));
+		return;
+	}
+	mQuestTimerFinished = true;
+	GoOnAfterRound(0.0f);
+}
+
+Routine MatchLogic::FailMatch(float inDelay, bool inOutOfKicks)
+{
+	State<MatchFlags>().mEndingNow = true;
+	co_await Seconds{inDelay};
+	if (matchCrowdAudio)
+		matchCrowdAudio->DeInit();
+	DisableNPCnPlayer(true);
+	DisablePowerUps();
+	AudioController::PlayVO(Sounds::MatchLoseVOs, "VO", {});
+	if (inOutOfKicks)
+		AudioController::PlaySFX(Sounds::Lose);
+	StopAlarm();
+	co_await Seconds{inDelay};
+	(inOutOfKicks ? OnShowOutOfKicks() : OnShowRoundFailUI())();
+}
+
+void MatchLogic::OnCloseOutOfKick()
+{
+	mQuestTimerFinished = true;
+	StartRoutine(EndMatch(0.0f));
+}
+
+void MatchLogic::DisableNPCnPlayer(bool inDisablePlayer)
+{
+	scenarioLogic->RemoveDefendersAndTeammates();
+	const Ref<PrototypePlayer> player = scenarioLogic->player;
+	if (!player || !player->ballRigidbody || !player->ghostBall || !scenarioLogic->goalieController)
+		return;
+	player->ballRigidbody->pObject().pActive(!inDisablePlayer);
+	player->ghostBall->pActive(false);
+	scenarioLogic->goalieController->pTransform().pPosition(cOutOfSight);
+}
+
+void MatchLogic::DisablePowerUps()
+{
+	if (PowerupManager::Instance())
+		PowerupManager::Instance()->StopPurchases();
+}
+
+// Clocks -------------------------------------------------------------------------------------------------------------
+
+void MatchLogic::OnQuestTimerUpdated(float inTimeLeft, int, bool, bool inWarning)
+{
+	mTimer = inTimeLeft;
+	if (inWarning && Quests() && !Quests()->IsRoundComplete())
+		mQuestTimerFinished = false;
+}
+
+void MatchLogic::OnQuesTimerFinished()
+{
+	if (std::exchange(mQuestTimerFinished, true))
+		return;
+	StopAlarm();
+	StopRoutine(mNextScenario);
+	scenarioLogic->AcceptingSwipes(false);
+	OnTimesUp();
+}
+
+void MatchLogic::OnTimesUp()
+{
+	if (!pIsMatchingEndingNow())
+		DisplayFinalUI();
+}
+
+void MatchLogic::HandleOnGivingUp()
+{
+	mQuestTimerFinished = true;
+	RecordData();
+	State<MatchFlags>().mEndingNow = true;
+	StopAlarm();
+}
+
+void MatchLogic::HandleOnContinueRound()
+{
+	const MatchType type = StageManager::CurrentMatchType();
+	if (type == MatchType::Vrask || type == MatchType::Challenge)
+		return;
+	if (RoundData* round = Quests() ? Quests()->GetRoundData() : nullptr)
+		round->Clear();
+	if (TarrowFSM::pInstance())
+		TarrowFSM::pInstance()->ChangeState(States::SinglePlayer);
+}
+
+/// Timed matches: the rush runs in game time and waits for the first kick, a challenge in real time.
+void MatchLogic::RunClock()
+{
+	const MatchType type = StageManager::CurrentMatchType();
+	if (type != MatchType::Challenge && (type != MatchType::Vrask || !QuestTimer::pStartTimer()))
+		return;
+	const double now = Time::pReal();
+	const float passed = type == MatchType::Vrask ? Time::pStep() : static_cast<float>(now - std::exchange(lastChallengeTime, now));
+	const float left = Now().TimeRemaining();
+	if (left <= 0.0f)
+		StopAlarm();
+	else if (left <= cAlarmTime && !std::exchange(lowTimeAlarmActive, true))
+	{
+		if (type == MatchType::Vrask)
+			AudioController::PlaySFX(cAlarm);
+		else
+			AudioController::PlayMusic(cAlarm, "Music", {true});
+	}
+	if (pIsMatchingEndingNow() || !Now().DeductVraskTime(passed))
+		return;
+	if (type == MatchType::Vrask)
+		scenarioLogic->AcceptingSwipes(false);
+	StartRoutine(EndMatch(0.0f));
+}
+
+void MatchLogic::StopAlarm()
+{
+	lowTimeAlarmActive = false;
+	AudioController::Stop(cAlarm);
+}
