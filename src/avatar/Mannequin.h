@@ -2,6 +2,8 @@
 
 #include "framework/core/Singleton.h"
 
+class SkinnedRenderer;
+
 /// A ball that can be equipped.
 class BallData : public Tracked
 {
@@ -16,6 +18,7 @@ class Mannequin : public Singleton<Mannequin>
 public:
 	Event<const std::string&> OnBallEquipped;						// its id
 	Ref<BallData> ball;
+	Ref<SkinnedRenderer> shirtRenderer;								// the child "CharM_TShirt" unless the scene names another
 
 	void EquipBall(const std::string& inId);
 
@@ -25,5 +28,5 @@ protected:
 private:
 	std::unique_ptr<BallData> mWornBall;
 
-	DESCRIBE(Mannequin, BASE(BaseBehaviour))
+	DESCRIBE(Mannequin, BASE(BaseBehaviour), shirtRenderer)
 };
