@@ -8,6 +8,7 @@
 #include "gameplay/defenders/DefenderOutfitData.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "match/MatchStateData.h"
+#include "match/PowerupManager.h"
 #include "match/QuestManager.h"
 #include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
@@ -132,6 +133,11 @@ void MatchLogic::OnDefenderLoaded()
 void MatchLogic::LoadStage()
 {
 	const MatchType type = StageManager::CurrentMatchType();
+	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
+	{
+		powers->FreePowerUps(mMatchData->powerupList, true);
+		powers->FetchBoosters();
+	}
 	StageManager::matchStateData(std::make_unique<MatchStateData>(StageManager::currentMatch(), type));
 	if (type == MatchType::Career && QuestManager::Instance())
 		QuestManager::Instance()->UpdateCurrentQuestList();

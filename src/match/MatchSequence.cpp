@@ -370,7 +370,7 @@ void MatchLogic::DisableNPCnPlayer(bool inDisablePlayer)
 void MatchLogic::DisablePowerUps()
 {
 	if (PowerupManager::Instance())
-		PowerupManager::Instance()->StopPurchases();
+		PowerupManager::Instance()->DisablePurchasing();
 }
 
 // Clocks -------------------------------------------------------------------------------------------------------------
