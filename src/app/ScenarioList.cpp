@@ -4,6 +4,7 @@
 #include "avatar/PrototypePlayer.h"
 #include "career/CareerModeUtility.h"
 #include "match/MatchData.h"
+#include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
@@ -58,14 +59,16 @@ void ScenarioList::HandleOnAcceptingSwipes(bool inAccepts)
 void ScenarioList::HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone)
 {
 	ShotFeedbackPanel::ShowScoreParticleAtPosition(inScenario._BallRigidbody->pPosition(), static_cast<int>(inMultiplier));
-	StageManager::matchStateData().GoalKickResult(inMultiplier, inPlace, inZone, 0);
+	if (!MatchLogic::pIsMatchOngoing())								// else its hub keeps the score
+		StageManager::matchStateData().GoalKickResult(inMultiplier, inPlace, inZone, 0);
 	if (const Ref<ShotFeedbackPanel> feedback = Scenes::First<ShotFeedbackPanel>())
 		feedback->HandleOnGoal();
 }
 
 void ScenarioList::HandleOnMiss(ScenarioLogic&)
 {
-	StageManager::matchStateData().MissedKickResult();
+	if (!MatchLogic::pIsMatchOngoing())
+		StageManager::matchStateData().MissedKickResult();
 	if (const Ref<ShotFeedbackPanel> feedback = Scenes::First<ShotFeedbackPanel>())
 		feedback->HandleOnMiss();
 }
