@@ -1,5 +1,6 @@
 #include "app/Game.h"
 #include "avatar/AvatarManager.h"
+#include "avatar/Mannequin.h"
 #include "avatar/PrototypePlayer.h"
 #include "devtools/ShotRunner.h"
 #include "gameplay/kick/AimControlManager.h"
@@ -45,6 +46,7 @@ struct PowersTest : testing::Test
 	}
 
 	static constexpr const char* cStraight = " 0:0.5:0.22 0.2:0.53:0.62";
+	static constexpr const char* cCurled = " 0:0.5:0.22 0.12:0.86:0.45 0.25:0.6:0.66";
 	static constexpr const char* cPastWall = " 0:0.5:0.22 0.2:0.72:0.62";
 
 	std::string mData = std::filesystem::temp_directory_path() / "powers_test";
@@ -69,6 +71,30 @@ TEST_F(PowersTest, AfterEachPowerThePitchIsAsBefore)
 			EXPECT_NEAR(*after.y, *plain[i].y, 0.0005f) << scenario << " after " << power.mName;
 			EXPECT_EQ(after.verdict, plain[i].verdict) << scenario << " after " << power.mName;
 		}
+}
+
+TEST_F(PowersTest, EachPowerChangesTheShotInItsOwnWay)
+{
+	EXPECT_EQ(Play("wall_centre").touched, std::vector<std::string>{"wall"});
+	EXPECT_TRUE(Play("wall_centre", "FireBall").x || Touched(Play("wall_centre", "FireBall"), "keeper")) << "it burns through the wall";
+	EXPECT_FALSE(Touched(Play("wall_centre", "Teleport"), "wall"));
+	EXPECT_TRUE(Touched(Play("wall_centre", "FreezeBall"), "ice"));
+	EXPECT_EQ(Play("open_goal", "MultiBall").others.size(), 2u);
+	EXPECT_EQ(Play("open_goal", "MultiBallCurveCone").others.size(), 5u);
+
+	const float aside = *Play("open_goal", {}, cPastWall).x;
+	EXPECT_LT(std::abs(*Play("open_goal", "MagnetBall", cPastWall).x), 0.6f * aside);
+	EXPECT_LT(std::abs(Play("breeze", "AeroDynamic").bend), 0.01f);
+	EXPECT_GT(std::abs(Play("breeze").bend), 0.1f);
+	EXPECT_GT(Play("open_goal", "Banana", cCurled).bend, Play("open_goal", {}, cCurled).bend + 0.05f);
+
+	const float aimed = *Play("open_goal").x;
+	Mannequin::Instance().EquipBall("old_ball");
+	Mannequin::Instance().ball->_Accuracy = 80.0f;
+	const float missed = *Play("open_goal").x;
+	EXPECT_GT(std::abs(missed - aimed), 0.1f);
+	EXPECT_NEAR(*Play("open_goal", "EagleEye").x, aimed, 0.001f);
+	EXPECT_NEAR(*Play("open_goal").x, missed, 0.0005f) << "the ball is as inaccurate as before";
 }
 
 TEST_F(PowersTest, ABallPulledBackToTheLeftFliesToTheRight)
