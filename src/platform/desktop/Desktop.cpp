@@ -129,6 +129,12 @@ static void FindOwnFolder()
 	}
 }
 
+/// Without one the processor draws, which takes it ten times as long.
+static bool HasGraphicsCard()
+{
+	return std::filesystem::exists("/dev/dri") || std::filesystem::exists("/dev/nvidia0");
+}
+
 bool Desktop::Start(const Options& inOptions)
 {
 	if (inOptions.mFixedFrame > 0.0f)
@@ -152,8 +158,7 @@ bool Desktop::Start(const Options& inOptions)
 
 	InstallFolders();
 	InstallDesktopServices();
-	if (inOptions.mQuality >= 0)
-		Quality::pLevel(inOptions.mQuality);
+	Quality::pLevel(inOptions.mQuality >= 0 ? inOptions.mQuality : HasGraphicsCard() ? 4 : 1);
 	if (now.mWindow)
 		Graphics::StartInWindow(now.mWindow->pNative());
 	if (now.mWindow && inOptions.mFixedFrame <= 0.0f)				// sound runs on real time

@@ -13,7 +13,7 @@ namespace Desktop
 		int mFrames = 0;											// above 0: quits after so many frames
 		std::string mScreenshot;									// PNG file of the last frame
 		int mScreenshotEvery = 0;									// above 0: of every so many frames; "%d" in the name is the frame's number
-		int mQuality = -1;											// level; -1 leaves it to the game
+		int mQuality = -1;											// level; -1: what suits the machine
 		bool mWindow = true;										// without one: no pictures, no sound
 
 		/// "--size 720x1280 --quality 3 --fixed 0.02 --frames 100 --screenshot shot.png --every 10 --no-window". Others are left alone.

@@ -23,7 +23,7 @@ void Quality::pLevel(int inLevel, bool inExpensiveChanges)
 	settings.mSunShadows = settings.mLevel >= 2;
 	settings.mShadowPixels = settings.mLevel >= 3 ? 2048 : 1024;
 	settings.mEffects = settings.mLevel >= 4;
-	settings.mCoarseBelow = settings.mEffects ? 0.1f : 0.2f;
+	settings.mCoarseBelow = settings.mEffects ? 0.1f : settings.mLevel > 0 ? 0.2f : 0.4f;
 	settings.mBlendsSizes = settings.mSunShadows;
 	settings.mSharpness = settings.mEffects ? 16 : 1;
 	if (inExpensiveChanges)
