@@ -8,7 +8,6 @@
 #include "match/MatchStateData.h"
 #include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
-#include "platform/physics/Body.h"
 #include "platform/scene/Scenes.h"
 #include "presentation/CrowdAudioController.h"
 #include "ui/ShotFeedbackPanel.h"
@@ -56,19 +55,20 @@ void ScenarioList::HandleOnAcceptingSwipes(bool inAccepts)
 		_ScenarioLogic->DoSetItemPowerups(mPowers.empty() ? _ScenarioLogic->pScenarioData()->_FreePowerups : mPowers);
 }
 
-void ScenarioList::HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone)
+void ScenarioList::HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2 inPlace, int inZone)
 {
-	ShotFeedbackPanel::ShowScoreParticleAtPosition(inScenario._BallRigidbody->pPosition(), static_cast<int>(inMultiplier));
-	if (!MatchLogic::pIsMatchOngoing())								// else its hub keeps the score
-		StageManager::matchStateData().GoalKickResult(inMultiplier, inPlace, inZone, 0);
+	if (MatchLogic::pIsMatchOngoing())								// its hub keeps the score
+		return;
+	StageManager::matchStateData().GoalKickResult(inMultiplier, inPlace, inZone, 0);
 	if (const Ref<ShotFeedbackPanel> feedback = Scenes::First<ShotFeedbackPanel>())
 		feedback->HandleOnGoal();
 }
 
 void ScenarioList::HandleOnMiss(ScenarioLogic&)
 {
-	if (!MatchLogic::pIsMatchOngoing())
-		StageManager::matchStateData().MissedKickResult();
+	if (MatchLogic::pIsMatchOngoing())
+		return;
+	StageManager::matchStateData().MissedKickResult();
 	if (const Ref<ShotFeedbackPanel> feedback = Scenes::First<ShotFeedbackPanel>())
 		feedback->HandleOnMiss();
 }

@@ -8,6 +8,7 @@ class Camera;
 class CrowdAudioController;
 class MatchScoreRecord;
 class ScenarioLogic;
+class ShotFeedbackPanel;
 struct DefenderOutfitData;
 
 /// What holds for all matches of the run.
@@ -80,6 +81,7 @@ public:
 
 	Ref<ScenarioLogic> scenarioLogic;								// plays the single free kick
 	Ref<CrowdAudioController> matchCrowdAudio;
+	Ref<ShotFeedbackPanel> shotFeedbackPanel;
 	Ref<Camera> mainCamera;											// on while a stadium stands
 	float nextSequenceDelay = 4.5f;									// real seconds between two free kicks
 	float endMatchDelay = 2.5f;										// of the failure screens
@@ -103,6 +105,7 @@ private:
 	void	HandleOnKick();
 	void	HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone);
 	void	HandleOnMiss(ScenarioLogic& inScenario);
+	bool	HasFeedback() const;
 	void	HandleOnScenarioComplete(ScenarioLogic& inScenario, bool inClimaxShot, bool inGoal);
 	void	HandleOnScenarioStart(const std::string&, bool)			{ MulliganInProgress(false); }
 	void	WrapUpScenario();
@@ -148,5 +151,5 @@ private:
 	double lastChallengeTime = 0.0;									// real seconds
 	RoutineHandle mNextScenario;
 
-	DESCRIBE(MatchLogic, BASE(BaseBehaviour), scenarioLogic, matchCrowdAudio, mainCamera, nextSequenceDelay, endMatchDelay, defenderVariationSize, _DefenderHairIds)
+	DESCRIBE(MatchLogic, BASE(BaseBehaviour), scenarioLogic, matchCrowdAudio, shotFeedbackPanel, mainCamera, nextSequenceDelay, endMatchDelay, defenderVariationSize, _DefenderHairIds)
 };

@@ -19,6 +19,7 @@
 #include "presentation/AudioController.h"
 #include "presentation/CrowdAudioController.h"
 #include "presentation/Sounds.h"
+#include "ui/ShotFeedbackPanel.h"
 
 namespace
 {
@@ -56,8 +57,11 @@ void MatchLogic::HandleOnKick()
 
 void MatchLogic::HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2 inPlace, int inZone)
 {
-	if (pIsMatchOngoing())
-		Now().GoalKickResult(mStartClimaxShot ? static_cast<float>(mClimaxShotMultiplier) : inMultiplier, inPlace, inZone, std::exchange(State<MatchFlags>().mScoreBonus, 0));
+	if (!pIsMatchOngoing())
+		return;
+	Now().GoalKickResult(mStartClimaxShot ? static_cast<float>(mClimaxShotMultiplier) : inMultiplier, inPlace, inZone, std::exchange(State<MatchFlags>().mScoreBonus, 0));
+	if (HasFeedback())
+		shotFeedbackPanel->HandleOnGoal();
 }
 
 void MatchLogic::HandleOnMiss(ScenarioLogic&)
@@ -66,6 +70,14 @@ void MatchLogic::HandleOnMiss(ScenarioLogic&)
 		return;
 	TDDebug::Log("MatchLogic.HandleMiss");
 	Now().MissedKickResult();
+	if (HasFeedback())
+		shotFeedbackPanel->HandleOnMiss();
+}
+
+/// Matches against others have one of their own.
+bool MatchLogic::HasFeedback() const
+{
+	return shotFeedbackPanel && (IsCareer() || StageManager::CurrentMatchType() == MatchType::NewCareerMode);
 }
 
 void MatchLogic::HandleOnScenarioComplete(ScenarioLogic&, bool inClimaxShot, bool)

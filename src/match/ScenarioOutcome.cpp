@@ -8,6 +8,7 @@
 #include "platform/physics/Body.h"
 #include "presentation/CrowdAudioController.h"
 #include "services/TDAnalyticsManager.h"
+#include "ui/ShotFeedbackPanel.h"
 
 namespace
 {
@@ -49,6 +50,8 @@ void ScenarioLogic::HandleGoal(Ref<Body> inBall)
 		multiplier = static_cast<float>(mScoringSystem.pCurrentMultiplier() + extra);
 	}
 
+	if (inBall)
+		ShotFeedbackPanel::ShowScoreParticleAtPosition(inBall->pPosition(), mScoringSystem.pCurrentMultiplier());
 	OnGoal()(*this, multiplier, place.XY(), zone);
 	OnScoreMultiplier(0);
 	if (const Ref<PowerupManager> powers = PowerupManager::Instance())

@@ -49,8 +49,7 @@ void GuiPanel::Frame()
 
 void GuiPanel::Destroyed()
 {
-	if (isShown && _CanSetToExclusive)								// else the game would wait for a modal panel that is gone
-		_ExclusiveCount(std::max(_ExclusiveCount() - 1, 0));
+	CountAsExclusive(false);										// else the game would wait for a modal panel that is gone
 	isShown = false;
 	Forget(*this);
 }
@@ -68,6 +67,13 @@ void GuiPanel::Init()
 		Show(false);
 	else
 		Hide(false);
+}
+
+/// Once, however often the panel is shown or hidden.
+void GuiPanel::CountAsExclusive(bool inCounts)
+{
+	if (std::exchange(mIsCounted, inCounts) != inCounts)
+		_ExclusiveCount(std::max(_ExclusiveCount() + (inCounts ? 1 : -1), 0));
 }
 
 void GuiPanel::CacheAnims()
@@ -98,9 +104,9 @@ void GuiPanel::Show(bool inAnimate)
 		return;
 
 	pObject().pActive(true);
-	if (_CanSetToExclusive && !isShown)
+	if (_CanSetToExclusive)
 	{
-		_ExclusiveCount(_ExclusiveCount() + 1);
+		CountAsExclusive(true);
 		SetExclusive(*this);
 	}
 	if (inAnimate && mTotalAnimInCount > 0)
@@ -185,8 +191,7 @@ void GuiPanel::Hide(bool inAnimate)
 	isInteractive = false;
 	if (_CanSetToExclusive)
 	{
-		if (isShown)
-			_ExclusiveCount(std::max(_ExclusiveCount() - 1, 0));
+		CountAsExclusive(false);
 		RemoveExclusive(*this);
 	}
 	if (inAnimate && mTotalAnimOutCount > 0 && pObject().pActiveInTree())

@@ -88,12 +88,14 @@ private:
 	void			ListenTo(UiAnim& ioAnim);
 	void			DoShow();
 	void			DoHide();
+	void			CountAsExclusive(bool inCounts);
 	void			PlaySound(const std::string& inName) const;
 	Routine			WaitAndHide();
 	Routine			FadeRoutine(float inStartAlpha, float inEndAlpha, float inDuration, float inDelay, Callback<> inCompleteCallback);
 
 	int mAnimInCompleteCount = 0, mAnimOutCompleteCount = 0, mTotalAnimInCount = -1, mTotalAnimOutCount = 0;
 	bool _isInteractive = true;
+	bool mIsCounted = false;										// in `_ExclusiveCount`
 };
 
 /// A screen that exists once: `UiLeaderboard::Instance()`. T is the class itself.

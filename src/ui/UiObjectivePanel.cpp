@@ -13,6 +13,7 @@
 #include "platform/ui/Sprite.h"
 #include "platform/ui/UiListener.h"
 #include "ui/HeaderTextManager.h"
+#include "ui/RoundObjectives.h"
 #include "ui/TDWidget.h"
 
 REGISTER(UiObjectivePanel)
@@ -113,17 +114,8 @@ void UiObjectivePanel::ShowObjectives()
 	mLifeTime = _LifeTime;
 	mIsShowing = true;
 
-	struct Entry { int mCount; std::string mIcon; };
-	std::vector<Entry> entries;
+	const std::vector<RoundObjective> entries = ObjectivesOf(*round, {_GoalSpriteName, _ScoreSpriteName, _StartsSpriteName});
 	const int goals = round->_Goals(), score = round->_Score(), stars = round->_CollectStarsCount();
-	if (goals > 0)
-		entries.push_back({goals, _GoalSpriteName});
-	if (score > 0)
-		entries.push_back({score, _ScoreSpriteName});
-	if (stars > 0)
-		entries.push_back({stars, _StartsSpriteName});
-	for (const QuestCollectData& item : round->_CollectData())
-		entries.push_back({item.collectCount, quests->GetIconPath(item.collectibleType)});
 
 	const std::array labels{_Objective_1_Label, _Objective_2_Label, _Objective_3_Label};
 	const std::array sprites{_Objective_1_Sprite, _Objective_2_Sprite, _Objective_3_Sprite};
@@ -133,7 +125,7 @@ void UiObjectivePanel::ShowObjectives()
 		if (labels[i])
 		{
 			SetEnabled(labels[i]->pObject(), isUsed);
-			labels[i]->pText(isUsed ? std::to_string(entries[i].mCount) : std::string());
+			labels[i]->pText(isUsed ? std::to_string(entries[i].mRequired) : std::string());
 		}
 		if (sprites[i])
 		{
@@ -156,7 +148,7 @@ void UiObjectivePanel::ShowObjectives()
 		else if (score > 0)
 			_InfoWidget->SetText(explain("scores_objective", score));
 		else if (stars == 0 && !entries.empty())
-			_InfoWidget->SetText(explain("collectible_objective", entries.front().mCount));
+			_InfoWidget->SetText(explain("collectible_objective", entries.front().mRequired));
 		_InfoWidget->pObject().pActive(isExplained);
 		SetEnabled(_InfoWidget->pObject(), isExplained);
 	}

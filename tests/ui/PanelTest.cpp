@@ -1,0 +1,183 @@
+#include "platform/core/Time.h"
+#include "platform/desktop/Headless.h"
+#include "platform/input/Input.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "ui/GuiManager.h"
+#include "ui/PauseManager.h"
+
+#include <gtest/gtest.h>
+
+namespace
+{
+	/// "In" and "Out", each of half a second.
+	void AddAnims(SceneObject& ioObject)
+	{
+		UiAnimBase in, out;
+		in._Name = "In";
+		in._Category = NamedAnim::Category::In;
+		in._ScaleData._Duration = 0.5f;
+		in._ScaleData._Keys = {{0.0f, 0.0f, 1.0f}, {1.0f, 1.0f, 1.0f}};
+		out = in;
+		out._Name = "Out";
+		out._Category = NamedAnim::Category::Out;
+		std::ranges::reverse(out._ScaleData._Keys);
+		ioObject.Add<UiAnim>([&](UiAnim& a) { a._Anims = {in, out}; });
+	}
+
+	GenericGuiPanel& MakePanel(const char* inName, bool inAnimated = true)
+	{
+		SceneObject& object = SceneObject::Create(inName);
+		if (inAnimated)
+		{
+			AddAnims(object);
+			AddAnims(SceneObject::Create("Frame", object));
+		}
+		return object.Add<GenericGuiPanel>([](GenericGuiPanel& p) { p._CanSetToExclusive = true; });
+	}
+
+	struct Box
+	{
+		PopupPanel& mPanel;
+		Label& mText;
+	};
+
+	Box MakeHub()
+	{
+		SceneObject& object = SceneObject::Create("Popup");
+		Label& text = SceneObject::Create("Text", object).Add<Label>();
+		PopupPanel& popup = object.Add<PopupPanel>([&](PopupPanel& p) { p.lblInfo = text; });
+		SceneObject::Create("Gui").Add<GuiManager>([&](GuiManager& g) { g.popupPanel = popup; });
+		return {popup, text};
+	}
+}
+
+TEST(PanelTest, ShowsAndHidesOnceAllItsAnimationsAreOver)
+{
+	Headless world;
+	GuiPanel& panel = MakePanel("Panel");
+	int shown = 0, hidden = 0;
+	panel.OnDidShow.Add(panel, [&](GuiPanel&) { ++shown; });
+	panel.OnDidHide.Add(panel, [&](GuiPanel&) { ++hidden; });
+	EXPECT_FALSE(panel.pObject().pActive());
+
+	panel.Show(true);
+	world.Advance(0.3f);
+	EXPECT_EQ(shown, 0);
+	world.Advance(0.4f);
+	EXPECT_EQ(shown, 1);
+
+	panel.Hide(true);
+	world.Advance(0.2f);
+	EXPECT_TRUE(panel.pObject().pActive());
+	panel.Show(false);												// changes its mind on the way out
+	world.Advance(1.0f);
+	EXPECT_TRUE(panel.pObject().pActive());
+	EXPECT_EQ(panel.pTransform().pLocalScale(), Vec3::One());
+
+	panel.Hide(true);
+	world.Advance(0.7f);
+	EXPECT_FALSE(panel.pObject().pActive());
+	EXPECT_EQ(hidden, 1);
+}
+
+TEST(PanelTest, TheCountOfModalPanelsFitsWhateverTheOrderOfCalls)
+{
+	Headless world;
+	GuiPanel& first = MakePanel("First", false);
+	first.Show(false);
+	first.Show(false);
+	GuiPanel& second = MakePanel("Second", false);					// hides itself first
+	EXPECT_EQ(GuiPanel::_ExclusiveCount(), 1);
+	second.Show(false);
+	EXPECT_EQ(GuiPanel::_ExclusiveCount(), 2);
+	second.pObject().Destroy();
+	world.Frames(2);
+	first.Hide(false);
+	first.Hide(false);
+	EXPECT_EQ(GuiPanel::_ExclusiveCount(), 0);
+}
+
+TEST(PanelTest, TheBackKeyPressesTheButtonOfTheTopPanelOnly)
+{
+	Headless world;
+	std::string pressed;
+	std::vector<GuiPanel*> panels;
+	for (const char* name : {"Lower", "Upper"})
+	{
+		GuiPanel& panel = MakePanel(name, false);
+		Button& back = SceneObject::Create("Back", panel.pObject()).Add<Button>();
+		back.mClicks.Add(panel, [&pressed, &panel] { pressed += panel.pObject().pName() + " "; panel.Hide(false); });
+		panel._BackButton = back;
+		panel.Show(false);
+	}
+	for (int i = 0; i < 2; ++i)
+	{
+		Input::FeedKey(Key::Escape, true);
+		world.Frames(2);
+		Input::FeedKey(Key::Escape, false);
+		world.Frames(2);
+	}
+	EXPECT_EQ(pressed, "Upper Lower ");
+}
+
+TEST(PopupTest, TheLastMessageOfAFrameIsShownAndItsAnswerComesOnce)
+{
+	Headless world;
+	const Box box = MakeHub();
+	int answers = 0;
+	box.mPanel.ShowPanel("first", true);
+	box.mPanel.ShowPanel("Wait; then try again", Callback<>(box.mPanel, [&] { ++answers; }), false);
+	EXPECT_FALSE(box.mPanel.pObject().pActive());
+	world.Frames(1);
+	EXPECT_TRUE(box.mPanel.pObject().pActive());
+	EXPECT_EQ(box.mText.pText(), "Wait, then try again");
+
+	box.mPanel.OkayPanel();
+	box.mPanel.OkayPanel();
+	EXPECT_EQ(answers, 1);
+	EXPECT_FALSE(box.mPanel.pObject().pActive());
+}
+
+TEST(PopupTest, AnAnswerMayAskForTheNextMessage)
+{
+	Headless world;
+	const Box box = MakeHub();
+	box.mPanel.ShowPanel("first", Callback<>(box.mPanel, [&] { box.mPanel.ShowPanel("second", false); }), false);
+	world.Frames(1);
+	box.mPanel.OkayPanel();
+	world.Frames(2);
+	EXPECT_TRUE(box.mPanel.pObject().pActive());
+	EXPECT_EQ(box.mText.pText(), "second");
+}
+
+TEST(PauseTest, TimeGoesOnAsItWentOnceNobodyPauses)
+{
+	Headless world;
+	Time::pScale(0.5f);
+	PauseManager::Pause();
+	PauseManager::Pause();
+	PauseManager::Unpause();
+	EXPECT_EQ(Time::pScale(), 0.0f);
+	PauseManager::Unpause();
+	EXPECT_EQ(Time::pScale(), 0.5f);
+	PauseManager::Unpause();										// once too often
+	EXPECT_EQ(PauseManager::PauseCallCount(), 0);
+	EXPECT_EQ(Time::pScale(), 0.5f);
+}
+
+TEST(TransitionTest, StaysUntilAllWhoShowedItHaveHiddenIt)
+{
+	Headless world;
+	auto& panel = SceneObject::Create("Transition").Add<UiTransitionPanel>();
+	SceneObject::Create("Gui").Add<GuiManager>([&](GuiManager& g) { g._TransitionPanel = panel; });
+	GuiManager::ShowTransitionPanel("loading");
+	GuiManager::ShowTransitionPanel("connecting");
+	GuiManager::HideTransitionPanel();
+	EXPECT_TRUE(GuiManager::IsTransitionPanelActive());
+	GuiManager::HideTransitionPanel();
+	GuiManager::HideTransitionPanel();
+	EXPECT_FALSE(GuiManager::IsTransitionPanelActive());
+	GuiManager::ShowTransitionPanel("loading");
+	EXPECT_TRUE(GuiManager::IsTransitionPanelActive());
+}
