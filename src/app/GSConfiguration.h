@@ -1,7 +1,9 @@
 #pragma once
 
+#include "app/CareerModeRewards.h"
 #include "app/CommonData.h"
 #include "app/GameItem.h"
+#include "app/GSLocalization.h"
 #include "framework/assets/AssetBundleConfig.h"
 #include "platform/core/Callback.h"
 
@@ -19,9 +21,11 @@ struct Catalog
 	OrderedMap<std::string, GameItem> gameItems;
 	OrderedMap<std::string, SupportedLanguages> supportedLanguages;
 	std::optional<OrderedMap<std::string, CommonData>> common;		// none until it has arrived
+	OrderedMap<std::string, CareerModeRewards> careerModeRewards;	// by chapter
+	OrderedMap<std::string, GSLocalization> localization;
 	int64_t serverResetTime = 0;									// seconds of `ServerTimeManager`
 
-	DESCRIBE(Catalog, assetBundles, gameItems, supportedLanguages, common, serverResetTime)
+	DESCRIBE(Catalog, assetBundles, gameItems, supportedLanguages, common, careerModeRewards, localization, serverResetTime)
 };
 
 class GSConfiguration

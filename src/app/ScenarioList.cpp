@@ -3,6 +3,7 @@
 #include "avatar/AvatarManager.h"
 #include "avatar/PrototypePlayer.h"
 #include "career/CareerModeUtility.h"
+#include "framework/core/ObjectUtilities.h"
 #include "match/MatchData.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
@@ -16,6 +17,7 @@ REGISTER(ScenarioList)
 
 void ScenarioList::Started()
 {
+	Utilities::AddChild({}, _Stage);
 	_ScenarioLogic->OnScenarioComplete.Add(*this, &ScenarioList::HandleOnScenarioComplete);
 	ScenarioLogic::OnAcceptingSwipes().Add(*this, &ScenarioList::HandleOnAcceptingSwipes);
 	ScenarioLogic::OnGoal().Add(*this, &ScenarioList::HandleOnGoal);

@@ -6,7 +6,7 @@
 class PrototypePlayer;
 class ScenarioLogic;
 
-/// Plays free kicks one after the other, for ever, and keeps their score.
+/// Plays free kicks one after the other, for ever, and keeps their score. For trying them out: in the game its object is off.
 class ScenarioList : public BaseBehaviour
 {
 public:
@@ -33,7 +33,8 @@ private:
 
 	Ref<ScenarioLogic> _ScenarioLogic;
 	Ref<PrototypePlayer> _Player;
+	Asset _Stage;												// the stadium, a template
 	int mIndex = 0;
 
-	DESCRIBE(ScenarioList, BASE(BaseBehaviour), _Scenarios, nextSequenceDelay, _ScenarioLogic, _Player)
+	DESCRIBE(ScenarioList, BASE(BaseBehaviour), _Scenarios, nextSequenceDelay, _ScenarioLogic, _Player, _Stage)
 };

@@ -1,5 +1,6 @@
 #include "devtools/ShotRunner.h"
 
+#include "app/HomeLogic.h"
 #include "app/ScenarioList.h"
 #include "avatar/AvatarManager.h"
 #include "avatar/PrototypePlayer.h"
@@ -136,9 +137,12 @@ static void AdvanceUntil(Test inTest, const char* inWhat)
 
 ShotRunner::ShotRunner()
 {
-	AdvanceUntil([] { return static_cast<bool>(Scenes::First<ScenarioList>()); }, "the scene");
-	mList = Scenes::First<ScenarioList>();
+	AdvanceUntil([] { return static_cast<bool>(Scenes::First<ScenarioList>(true)); }, "the scene");
+	if (const auto game = Scenes::First<HomeLogic>())				// its levels would begin in the next frame
+		game->pObject().pActive(false);
+	mList = Scenes::First<ScenarioList>(true);
 	mList->mGoesOn = false;
+	mList->pObject().pActive(true);
 	AdvanceUntil([] { return AvatarManager::pCurrentPlayer() && AvatarManager::pCurrentPlayer()->ballRigidbody; }, "the kicker");
 	mWatcher = AvatarManager::pCurrentPlayer()->ballRigidbody->pObject().Add<ShotWatcher>();
 }

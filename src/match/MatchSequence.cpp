@@ -194,6 +194,12 @@ void MatchLogic::LoadScenario(int inIndex)
 	State<MatchFlags>().mEndingNow = false;
 }
 
+void MatchLogic::SwazzleNextScenario(bool inInit, float inDelay)
+{
+	nextSequenceDelay = inDelay;
+	State<MatchFlags>().mOngoing = inInit;
+}
+
 void MatchLogic::SwazzleRevive()									{ Now().currentScenario(Now().currentScenario() - 1); }
 void MatchLogic::SwazzleSkipShot()									{ Now().currentScenario(Now().currentScenario() + 1); }
 

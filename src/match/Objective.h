@@ -1,6 +1,7 @@
 #pragma once
 
 #include "match/CollectibleType.h"
+#include "platform/core/Describe.h"
 
 #include <vector>
 
@@ -13,9 +14,13 @@ struct Objective
 	{
 		CollectibleSubType _CollectibleSubType{};
 		int target = 0;
+
+		DESCRIBE(SubType, AS_NAME(_CollectibleSubType), target)
 	};
 
 	ObjectiveType _Objective{};
 	int _TargetNumber = 0;
 	std::vector<SubType> _ObjectiveSubType;							// the colour of each kick, in their order
+
+	DESCRIBE(Objective, AS_NAME(_Objective), _TargetNumber, _ObjectiveSubType)
 };

@@ -5,4 +5,5 @@ class StrikoraPowerUpManager
 {
 public:
 	static bool IsFireBallActive()									{ return false; }
+	static void OnScenarioStart()									{ }
 };

@@ -1,27 +1,58 @@
 #pragma once
 
 #include "framework/core/Singleton.h"
+#include "modes/SwazzleLevelData.h"
+#include "modes/SwazzleUserData.h"
 
-/// What is stored of the player's way through the level mode.
-struct SwazzleUserData
-{
-	int mTotalCurrency = 0;
-	int LevelCompleted = 0;											// how many
-	DESCRIBE(SwazzleUserData, mTotalCurrency, LevelCompleted)
-};
+class NoPlayFlowManager;
 
-/// The level mode.
+/// The level mode: the player's profile in it, its levels, and what it pays.
 class SwazzleManager : public Singleton<SwazzleManager>
 {
 public:
+	static constexpr const char* REMOTE_REVIVE_KEY = "AppLevelReviveCount";
+	static constexpr const char* REMOTE_CURRENCY_KEY = "AppInitialCurrency";
+
+	// Of the profile; not stored until `Save`.
+	static int	LevelCompleted();
+	static void	LevelCompleted(int inLevels)						{ Instance().userData.LevelCompleted = inLevels; }
+	static int	CurrentLevelNo()									{ return LevelCompleted() + 1; }
+	static int	TotalScore()										{ return Instance().userData.TotalScore; }
+	static void	TotalScore(int inScore)								{ Instance().userData.TotalScore = inScore; }
+	static void	Save()												{ Instance().userData.Save(); }
+
+	static int	NextRotationLevel();								// whose asset is played next
+	static void	OnLevelCompleted(int inActualLevel);				// whose asset was played
+	static void	GiveDefaultRewardCurrency()							{ GiveRewardCurrency(Instance().defaultRewardCurrency); }
+	static void	GiveRewardCurrency(int inAmount);					// and stores the profile
+
+	static int	RewardMultiplier()									{ return Instance().rewardMultiplier; }
+	static int	MaxLevel()											{ return Instance().maxLevels; }
+	static const std::string& DefaultPlayerName()					{ return Instance().defaultPlayerName; }
+	static Ref<NoPlayFlowManager> pNoPlayFlowManager()				{ return Instance().noPlayFlowManager; }
+	static const AssetOf<SwazzleLevelData>& pLevelData()			{ return Instance().mLevelData; }		// none until it is loaded
+	static void	SetLevelData(AssetOf<SwazzleLevelData> inData);
+
 	SwazzleUserData userData;
+	int CurrentSession = 0;											// counted from 1, over all runs
+
+	DESCRIBE(SwazzleManager, BASE(BaseBehaviour), maxLevels, initialCurrency, defaultRewardCurrency, rewardMultiplier, defaultPlayerName, noPlayFlowManager)
 
 protected:
-	void Created() override
-	{
-		BaseBehaviour::Created();
-		RegisterSingleton(*this);
-	}
+	void Created() override;
+	void Started() override;
+	void Disabled() override										{ userData.Save(); }
+	void AppPaused(bool inPaused) override							{ if (inPaused) userData.Save(); }
+	void AppQuit() override											{ userData.Save(); }
 
-	DESCRIBE(SwazzleManager, BASE(BaseBehaviour))
+private:
+	void OnRemoteSettingsLoaded(bool, bool, int);
+
+	int maxLevels = 20;												// while there are no level data
+	int initialCurrency = 100, defaultRewardCurrency = 150;
+	int rewardMultiplier = 3;										// for a video after a level
+	std::string defaultPlayerName = "GUEST";
+	Ref<NoPlayFlowManager> noPlayFlowManager;
+
+	AssetOf<SwazzleLevelData> mLevelData;
 };

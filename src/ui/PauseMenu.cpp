@@ -112,6 +112,8 @@ void PauseMenu::OnClick(SceneObject& inButton)
 
 void PauseMenu::Restart()
 {
+	if (StageManager::CurrentMatchType() == MatchType::NewCareerMode)
+		return RestartRound();
 	if (StageManager::CurrentMatchType() == MatchType::Vrask)
 	{
 		if (!QuestTimer::pStartTimer())

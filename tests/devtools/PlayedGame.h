@@ -12,17 +12,25 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-/// The whole game with its real scenes, played without a window.
-struct PlayedGame : testing::Test
+/// The whole game with its real scenes, without a window.
+struct StartedGame : testing::Test
 {
-	PlayedGame()
+	StartedGame()
 	{
 		Files::SetFolder(Place::Shipped, GAME_SHIPPED_FOLDER);
 		Files::SetFolder(Place::Persistent, mData);
 		Game::Start();
-		mRunner.emplace();
 	}
-	~PlayedGame() override										{ std::filesystem::remove_all(mData); }
+	~StartedGame() override										{ std::filesystem::remove_all(mData); }
+
+	const std::string mData = std::filesystem::temp_directory_path() / Format("played_game_{0}", static_cast<int>(getpid()));
+	Headless mWorld;
+};
+
+/// Single free kicks in it.
+struct PlayedGame : StartedGame
+{
+	PlayedGame()												{ mRunner.emplace(); }
 
 	/// The scenario of the following shots; what is changed in it holds for the test.
 	ScenarioData& Scenario(const std::string& inName)
@@ -50,8 +58,6 @@ struct PlayedGame : testing::Test
 		return Format("{0} 0:{1}:{2} 0.2:{3}:{4}", mScenario, inSight.mStart.x, inSight.mStart.y, end.x, end.y);
 	}
 
-	const std::string mData = std::filesystem::temp_directory_path() / Format("played_game_{0}", static_cast<int>(getpid()));
-	Headless mWorld;
 	std::optional<ShotRunner> mRunner;
 	std::string mScenario;
 };

@@ -16,6 +16,8 @@ void CheckAnimation(const SourceTree& inSources, Faults& outFaults);
 void CheckGoal(const SourceTree& inSources, Faults& outFaults);
 /// Free kicks can be played from where they stand.
 void CheckFreeKicks(const SourceTree& inSources, Faults& outFaults);
+/// Levels can be won, and name free kicks that exist.
+void CheckLevels(const SourceTree& inSources, Faults& outFaults);
 /// Tables of leagues, common values and texts are whole.
 void CheckTables(const SourceTree& inSources, Faults& outFaults);
 /// Every slot has an article; skins have faces, and faces only shapes that the head can take on.

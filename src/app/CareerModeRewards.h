@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/core/Describe.h"
+
+#include <string>
+#include <vector>
+
+/// What the levels of a chapter are worth.
+struct CareerModeRewards
+{
+	struct StarRewards
+	{
+		int scoreRequired = 0;
+		DESCRIBE(StarRewards, scoreRequired)
+	};
+	struct Level
+	{
+		std::vector<StarRewards> starRewards;						// one for each star, rising
+		DESCRIBE(Level, starRewards)
+	};
+
+	std::string _id;												// the chapter's number
+	std::vector<Level> levels;
+
+	DESCRIBE(CareerModeRewards, _id, levels)
+};

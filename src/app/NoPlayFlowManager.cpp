@@ -1,0 +1,97 @@
+#include "app/NoPlayFlowManager.h"
+
+#include "app/TarrowFSM.h"
+#include "app/UiLoadingCursor.h"
+#include "career/CareerModeMatch.h"
+#include "career/CareerModeUtility.h"
+#include "match/ScenarioLogic.h"
+#include "match/StageManager.h"
+#include "modes/SwazzleManager.h"
+#include "platform/core/Time.h"
+#include "screens/MainScreen.h"
+#include "screens/UISwazzleTopBar.h"
+#include "ui/PauseMenu.h"
+#include "ui/UiTransitionPanel.h"
+
+REGISTER(NoPlayFlowManager)
+
+void NoPlayFlowManager::Created()
+{
+	BaseBehaviour::Created();
+	PauseMenu::OnRestarting().Add(*this, &NoPlayFlowManager::HandleOnPauseMenu);
+	PauseMenu::OnGivingUp().Add(*this, &NoPlayFlowManager::HandleOnPauseMenu);
+}
+
+void NoPlayFlowManager::HandleOnPauseMenu()
+{
+	if (StageManager::CurrentMatchType() == MatchType::NewCareerMode)		// once the match has heard of it, too
+		CallLater(0.0f, {*this, [this] { OnRestartLevel(CareerModeMatch::mCurrentLevel()); }});
+}
+
+void NoPlayFlowManager::GetMainScreen(MainScreen& inMainScreen)
+{
+	cacheMainScreen = inMainScreen;
+	UISwazzleTopBar::Initialize();
+}
+
+void NoPlayFlowManager::OnPlayerReady()
+{
+	UiLoadingCursor::Show(false);
+	LoadGamePlay();
+	if (TarrowFSM::pInstance())
+		TarrowFSM::pInstance()->ChangeState(States::CareerMode);
+}
+
+void NoPlayFlowManager::LoadGamePlay()
+{
+	Choose(SwazzleManager::NextRotationLevel());
+}
+
+void NoPlayFlowManager::Choose(int inLevel)
+{
+	CareerModeMatch::SetCurrentChapter(1);
+	CareerModeMatch::SetCareerModeLevelAndRound(1, inLevel);
+	ShowAllMenu(true);
+	ScenarioLogic::OnKick().AddOnce(*this, &NoPlayFlowManager::CheckPlayerInput);
+}
+
+void NoPlayFlowManager::ShowAllMenu(bool inShow)
+{
+	if (inShow)
+	{
+		if (cacheMainScreen)
+			cacheMainScreen->Show(true);
+		UISwazzleTopBar::Show("");
+		return;
+	}
+	UISwazzleTopBar::Hide();
+	if (cacheMainScreen)
+		cacheMainScreen->Hide(true);
+}
+
+void NoPlayFlowManager::CheckPlayerInput()
+{
+	ScenarioLogic::OnKick().Remove(*this, &NoPlayFlowManager::CheckPlayerInput);
+	ShowAllMenu(false);
+	CareerModeUtility::mLevelCompleteTime() = Time::pGame();
+}
+
+void NoPlayFlowManager::OnGamePlayLoaded()
+{
+	if (const Ref<UiTransitionScreen> screen = UiTransitionScreen::Instance())
+		screen->ShowTransition(false);
+}
+
+void NoPlayFlowManager::OnHomeClick()
+{
+	LoadGamePlay();
+	if (const Ref<CareerModeMatch> match = CareerModeUtility::_CareerModeMatch())
+		match->Init();
+}
+
+void NoPlayFlowManager::OnRestartLevel(int inLevel)
+{
+	Choose(inLevel);
+	if (const Ref<CareerModeMatch> match = CareerModeUtility::_CareerModeMatch())
+		match->Init();
+}

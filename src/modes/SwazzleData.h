@@ -1,0 +1,68 @@
+#pragma once
+
+#include "platform/data/DataAsset.h"
+
+// What the level mode gives and sells. The balls and pieces of clothing are articles of the catalogue.
+
+/// What completing a level brings.
+struct LevelWiseRewardData
+{
+	int _CurrencyToReward = 0;
+	std::string _RewardedGameItem;									// a ball's id or a costume's name, or none
+
+	DESCRIBE(LevelWiseRewardData, _CurrencyToReward, _RewardedGameItem)
+};
+
+class SwazzleRewardData : public DataAsset
+{
+public:
+	std::vector<LevelWiseRewardData> _Rewards;						// by level
+
+	int CurrencyOf(int inLevel) const;								// counted from 1; of the last level for those beyond
+	DESCRIBE(SwazzleRewardData, _Rewards)
+};
+
+class SwazzleBallData : public DataAsset
+{
+public:
+	struct BallData
+	{
+		std::string _GameItemId, _BallRewardIcon;
+		int _Price = 100;
+		bool _CanUnlockWithVideoAd = false;
+		bool _IsHidden = false;										// until it is owned or was offered
+
+		DESCRIBE(BallData, _GameItemId, _BallRewardIcon, _Price, _CanUnlockWithVideoAd, _IsHidden)
+	};
+
+	std::string _DefaultBallName;
+	std::vector<BallData> _Balls;
+
+	DESCRIBE(SwazzleBallData, _DefaultBallName, _Balls)
+};
+
+/// Clothes that belong together.
+struct StrikoraCostumeData
+{
+	std::string _CostumeName, _CostumeIcon, _CostumeRewardIcon;
+	std::string _BottomGameItemId, _HeadGearGameItemId, _ShoesGameItemId, _SocksGameItemId, _TopGameItemId;
+	int _Price = 100;
+	bool _CanUnlockWithVideoAd = false;
+	bool _IsHidden = false;
+
+	DESCRIBE(StrikoraCostumeData, _CostumeName, _CostumeIcon, _CostumeRewardIcon, _BottomGameItemId, _HeadGearGameItemId, _ShoesGameItemId,
+		_SocksGameItemId, _TopGameItemId, _Price, _CanUnlockWithVideoAd, _IsHidden)
+};
+
+class SwazzleCostumeData : public DataAsset
+{
+public:
+	std::string _DefaultCostumeName;
+	std::vector<StrikoraCostumeData> _Costumes;
+	std::vector<std::string> _Skins;								// articles
+	std::string _DefaultFaceId;
+	std::vector<std::string> _defendersExcludeNames;				// costumes that no defender wears
+
+	const StrikoraCostumeData* Find(std::string_view inName) const;
+	DESCRIBE(SwazzleCostumeData, _DefaultCostumeName, _Costumes, _Skins, _DefaultFaceId, _defendersExcludeNames)
+};

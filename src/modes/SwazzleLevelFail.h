@@ -1,0 +1,43 @@
+#pragma once
+
+#include "services/AdLogic.h"
+#include "ui/GuiPanel.h"
+
+class Label;
+
+/// The screen after a missed kick: skip it for a video, or try the level again.
+class SwazzleLevelFail : public GuiPanel
+{
+public:
+	static void Initialize();										// loads it the first time, and shows it
+	static Event<>& OnLevelRevive();
+	static Event<>& OnLevelRestart();
+
+	// Buttons
+	void OnReviveClick()											{ OnSkipShot(); }
+	void OnRestartClick();
+	void OnHomeClick();
+	void OnNoPlayFlowHomeClick()									{ OnHomeClick(); }
+
+	void OnSkipShot();
+	void SkipShot();												// without a video
+	void Revive();
+	void OnClaimRevive(AdState inState);
+	static bool IsItLastShot();										// then a skip is one of the whole level
+
+	DESCRIBE(SwazzleLevelFail, BASE(GuiPanel), mlbLevelNo, mlbTotalScore, mlbNoRevives, mLblMotivationalFact, mLblSkip, mVideoIcon, mTransformRevive,
+		METHOD(OnReviveClick), METHOD(OnRestartClick), METHOD(OnHomeClick))
+
+private:
+	void SetUp();
+	void SetSkipText();
+	void ShowFact();
+	void OnClaimSkipShot(AdState inState);
+	void OnClaimSkipLevel();
+	void Leave();													// back to the match
+	static void CompleteTutorial();
+
+	Ref<Label> mlbLevelNo, mlbTotalScore, mlbNoRevives, mLblMotivationalFact, mLblSkip;
+	Ref<SceneObject> mVideoIcon;
+	Ref<SceneObject> mTransformRevive;								// the tutorial points at it
+};

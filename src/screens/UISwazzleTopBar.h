@@ -1,0 +1,22 @@
+#pragma once
+
+#include "ui/GuiPanel.h"
+
+class Label;
+
+/// The level mode's top bar: coins and lives.
+class UISwazzleTopBar : public GuiPanel
+{
+public:
+	static void Initialize();										// loads it the first time
+	static void Show(const std::string& inAnimation);				// "levelComplete", or empty over the pitch
+	static void Hide();
+
+	DESCRIBE(UISwazzleTopBar, BASE(GuiPanel), currencyLabel, livesLabel)
+
+private:
+	void UpdateCurrency();
+	void UpdateLives(int inLives);
+
+	Ref<Label> currencyLabel, livesLabel;
+};

@@ -1,0 +1,20 @@
+#include "services/AdLogic.h"
+
+#include "app/CommonData.h"
+
+#include <memory>
+
+void AdLogic::ShowRewardAds(VideoRewardTypes, Callback<AdState> inCallback, const std::string&)
+{
+	if (!Adverts::Get().IsReady(AdvertKind::Rewarded))
+		return inCallback(AdState::AdFailedToDisplay);
+	const auto isEarned = std::make_shared<bool>(false);
+	Adverts::Get().ShowRewarded(Callback<bool>::Free([isEarned](bool inEarned) { *isEarned = inEarned; }),
+		Callback<>::Free([isEarned, inCallback] { inCallback(*isEarned ? AdState::AdRewardValid : AdState::AdCloseAborted); }));
+}
+
+void AdLogic::ShowInterstitials(AdsPlacementType)
+{
+	if (CommonData::GetBool("interstitial_status") && Adverts::Get().IsReady(AdvertKind::Interstitial))
+		Adverts::Get().ShowInterstitial({});
+}

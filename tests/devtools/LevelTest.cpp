@@ -1,0 +1,159 @@
+#include "devtools/PlayedGame.h"
+
+#include "career/CareerModeMatch.h"
+#include "career/CareerModeUtility.h"
+#include "match/MatchLogic.h"
+#include "match/ScenarioLogic.h"
+#include "modes/SwazzleGamePlayHud.h"
+#include "modes/SwazzleLevelComplete.h"
+#include "modes/SwazzleLevelFail.h"
+#include "modes/SwazzleManager.h"
+#include "platform/core/Engine.h"
+#include "platform/core/Log.h"
+#include "platform/core/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Scenes.h"
+
+/// The level mode from the start of the game on, played with straight swipes.
+struct LevelTest : StartedGame
+{
+	template <class Test>
+	static bool Wait(Test inTest)
+	{
+		for (int frame = 0; frame < 1500 && !inTest(); ++frame)
+			Engine::Advance();
+		return inTest();
+	}
+	static bool WaitForSwipes()
+	{
+		return Wait([] { const auto logic = Scenes::First<ScenarioLogic>(); return logic && MatchLogic::pIsMatchOngoing() && logic->AcceptingSwipes(); });
+	}
+	/// At a place on the goal line, and waits until it has been dealt with.
+	static void Shoot(Vec2 inAim)
+	{
+		ASSERT_TRUE(WaitForSwipes());
+		Engine::Advance(30);										// the camera has come to rest
+		const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
+		const Camera& eye = *Camera::pMain();
+		const Vec3 start = eye.WorldToViewport(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}), end = eye.WorldToViewport({inAim.x, inAim.y, 0});
+		Input::Script({ScriptedTouch::Swipe({Screen::At({start.x, start.y}), Screen::At({end.x, end.y})}, 0.2f)});
+		ASSERT_TRUE(Wait([&] { return logic->GoalMissHappened(); }));
+		Engine::Advance(45);										// 0.75 s: the result is on its way
+	}
+	template <class Screen>
+	static bool IsShown()											{ const auto screen = Scenes::First<Screen>(); return screen && screen->isShown; }
+	static SwazzleUserData& Profile()								{ return SwazzleManager::Instance().userData; }
+
+	static constexpr Vec2 cGoal{2.9f, 1.2f}, cOver{0.0f, 4.5f};
+};
+
+TEST_F(LevelTest, AWonLevelIsPaidAndTheNextOneFollows)
+{
+	for (int kick = 0; kick < 3; ++kick)
+	{
+		EXPECT_FALSE(IsShown<SwazzleLevelComplete>());
+		Shoot(cGoal);
+	}
+	ASSERT_TRUE(Wait([] { return IsShown<SwazzleLevelComplete>(); }));
+	EXPECT_FALSE(IsShown<SwazzleLevelFail>());
+	EXPECT_EQ(Profile().LevelCompleted, 1);
+	EXPECT_GT(Profile().TotalScore, 0);
+	EXPECT_GT(Profile().TotalCurrency(), 100);
+	EXPECT_EQ(SwazzleUserData::GetUserData(0, "", 0).LevelCompleted, 1) << "as it was stored";
+
+	Scenes::First<SwazzleLevelComplete>()->OnNextClick();
+	ASSERT_TRUE(WaitForSwipes());
+	EXPECT_EQ(CareerModeMatch::mCurrentLevel(), 2);
+	EXPECT_EQ(CareerModeUtility::trackKicks(), 0);
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(LevelTest, TheFirstMissIsFreeAnyLaterOneEndsTheAttempt)
+{
+	Shoot(cOver);
+	ASSERT_TRUE(WaitForSwipes());
+	EXPECT_FALSE(IsShown<SwazzleLevelFail>());
+	EXPECT_EQ(CareerModeUtility::trackKicks(), 0);
+	Shoot(cGoal);
+	Shoot(cOver);
+	ASSERT_TRUE(Wait([] { return IsShown<SwazzleLevelFail>(); }));
+	EXPECT_EQ(Profile().LevelCompleted, 0);
+
+	Scenes::First<SwazzleLevelFail>()->OnRestartClick();
+	ASSERT_TRUE(WaitForSwipes());
+	EXPECT_EQ(CareerModeMatch::mCurrentLevel(), 1);
+	EXPECT_EQ(CareerModeUtility::trackKicks(), 0);
+}
+
+TEST_F(LevelTest, ASkippedOrRetakenShotGoesOnWhereItWas)
+{
+	const auto scenario = [] { return Scenes::First<ScenarioLogic>()->pScenarioData()->pName(); };
+	Shoot(cGoal);
+	Shoot(cOver);
+	ASSERT_TRUE(Wait([] { return IsShown<SwazzleLevelFail>(); }));
+	Scenes::First<SwazzleLevelFail>()->Revive();
+	ASSERT_TRUE(WaitForSwipes());
+	EXPECT_EQ(scenario(), "l01b");
+	Shoot(cOver);
+	ASSERT_TRUE(Wait([] { return IsShown<SwazzleLevelFail>(); }));
+	Scenes::First<SwazzleLevelFail>()->SkipShot();
+	ASSERT_TRUE(WaitForSwipes());
+	EXPECT_EQ(scenario(), "l01c");
+	Shoot(cGoal);
+	EXPECT_TRUE(Wait([] { return IsShown<SwazzleLevelComplete>(); }));
+}
+
+TEST_F(LevelTest, ATimedRoundBeginsWithItsFirstKickAndWaitsForTheLastBall)
+{
+	ASSERT_TRUE(WaitForSwipes());
+	ScenarioLogic& scenario = *Scenes::First<ScenarioLogic>();
+	CareerModeRoundData round;
+	round._MatchType = CareerModeRoundData::MatchType::TimeBased;
+	round._MaxTimeAllowed = 2;
+	round._Objectives = {{Objective::ObjectiveType::Goals, 1, {}}};
+	CareerModeRoundHandler handler(round, scenario);
+	std::optional<bool> won;
+	handler.OnRoundCompleted.Add(handler, [&](bool inWon) { won = inWon; });
+	Engine::Advance(300);
+	ScenarioLogic::OnKick()();
+	Engine::Advance(240);											// 4 s
+	EXPECT_FALSE(won.has_value());
+	scenario.OnScenarioComplete(scenario, false, false);
+	Engine::Advance(2);
+	EXPECT_EQ(won, false);
+	handler.DeInit();
+}
+
+TEST_F(LevelTest, EachLevelCanBeWonWithStraightShots)
+{
+	ASSERT_TRUE(WaitForSwipes());
+	const Ref<CareerModeMatch> match = CareerModeUtility::_CareerModeMatch();
+	const int levels = SwazzleManager::pLevelData()->_MaxLevels;
+	for (int level = 1; level <= levels; ++level)
+	{
+		CareerModeMatch::SetCareerModeLevelAndRound(1, level);
+		match->Init();
+		int tries = 0;
+		while (!IsShown<SwazzleLevelComplete>() && tries < 60)
+		{
+			ASSERT_TRUE(WaitForSwipes()) << "level " << level;
+			const ScenarioData& scenario = *Scenes::First<ScenarioLogic>()->pScenarioData();
+			Vec2 aim{(tries % 2 ? -1.0f : 1.0f) * (3.1f - 0.4f * static_cast<float>(tries / 2 % 4)), 0.5f + 0.5f * static_cast<float>(tries / 8 % 4)};
+			if (!scenario._CollectibleData.empty())
+			{
+				const auto& way = scenario._CollectibleData.front()._MovementPos;		// some move
+				const Vec3 item = Blend(way.front(), way.back(), std::fmod(0.3f * static_cast<float>(tries), 1.0f)), from = scenario.playerPosition;
+				const float beyond = item.z / (from.z - item.z);	// part of the way that is left behind it
+				aim = {item.x + (item.x - from.x) * beyond, item.y + 0.15f * static_cast<float>(tries % 5 - 2)};
+			}
+			++tries;
+			Shoot(aim);
+			if (Wait([] { return IsShown<SwazzleLevelFail>() || IsShown<SwazzleLevelComplete>() || Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }) && IsShown<SwazzleLevelFail>())
+				Scenes::First<SwazzleLevelFail>()->Revive();
+		}
+		ASSERT_TRUE(IsShown<SwazzleLevelComplete>()) << "level " << level;
+		std::cout << "level " << level << ": " << tries << " shots\n";
+		Scenes::First<SwazzleLevelComplete>()->Hide(false);
+	}
+	EXPECT_EQ(Log::pErrors(), 0);
+}
