@@ -6,6 +6,7 @@
 #include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
 #include "platform/core/Random.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Toggle.h"
 #include "platform/ui/UiListener.h"
@@ -65,14 +66,19 @@ void PauseMenu::OnShown()
 	if (!std::exchange(mIsPausing, true))
 		PauseManager::Pause();
 
-	const bool isCareer = StageManager::CurrentMatchType() == MatchType::Career;
+	const MatchType type = StageManager::CurrentMatchType();
+	const bool isCareer = type == MatchType::Career;
 	const Ref<QuestManager> quests = QuestManager::Instance();
 	if (_RestartBtn)
+	{
 		_RestartBtn->SetText(Localization::Text(isCareer && quests && quests->IsRoundBasedLevel() ? "restartRound" : "restart"));
+		_RestartBtn->pObject().pActive(isCareer || type == MatchType::Vrask);		// in others it would do nothing
+		if (const Ref<Grid> buttons = _RestartBtn->Above<Grid>())
+			buttons->LayOutNow();
+	}
 	if (!_RestartLivesWidget)
 		return;
 
-	const MatchType type = StageManager::CurrentMatchType();
 	if (type == MatchType::Vrask || type == MatchType::Challenge)
 		_RestartLivesWidget->SetText(std::to_string(QuestTimer::pStartTimer() ? cTimedMatchCost : 0));
 	else if (isCareer)

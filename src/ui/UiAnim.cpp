@@ -135,6 +135,7 @@ void UiAnim::Prepare()
 		{
 			if (TDDebug::CanLog(TDDebug::Mask::UI))
 				TDDebug::Log(fmt::format("Loading anim {} of {} from UI Library", anim._Name, Utilities::GetObjectPath(*this)), TDDebug::Mask::UI);
+			UiAnimLibrary::Init();
 			UiAnimLibrary::GetAnim(anim._Name, anim);
 		}
 }

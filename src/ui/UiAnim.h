@@ -80,7 +80,7 @@ protected:
 /// Animations that many screens share: the built-in object "AnimLib".
 namespace UiAnimLibrary
 {
-	void				Init();										// once the resources are ready, before any screen is made
+	void				Init();										// before the first screen that needs it; the screens see to it
 	Ref<UiAnim>			Load();
 	Ref<UiAnim>			pAnims();
 	UiAnimBase*			GetAnim(const std::string& inName);			// none, with a log line, when there is none

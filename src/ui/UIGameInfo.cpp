@@ -1,0 +1,122 @@
+#include "ui/UIGameInfo.h"
+
+#include "app/UiLoadingCursor.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/core/ObjectUtilities.h"
+#include "framework/log/TDDebug.h"
+#include "platform/core/EnumNames.h"
+#include "platform/core/Service.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/UiPanel.h"
+#include "ui/GuiManager.h"
+
+REGISTER(UIGameInfo)
+REGISTER(UIGameAbility)
+REGISTER(DefenceAbilityTemplate)
+
+namespace
+{
+	struct Closed { Event<> mOnCloseGameInfo, mOnCloseClicked; };
+
+	constexpr std::array<std::pair<AudibleType, const char*>, 9> cDefenceCards{{
+		{AudibleType::Approach, "Approach_info"}, {AudibleType::Guard, "Guard_info"}, {AudibleType::Goalie, "Goalie_info"},
+		{AudibleType::StrongerWind, "Increase_Wind_info"}, {AudibleType::ReverseWind, "Reverse_Wind_info"}, {AudibleType::Rain, "Rain_info"},
+		{AudibleType::DeflateBall, "Deflate_Ball_info"}, {AudibleType::Wall, "Wall_info"}, {AudibleType::Runner, "Runner_info"}}};
+
+	/// Loads a screen and hands it over below the state panels.
+	template <class T>
+	void Open(const char* inPath, const char* inName, std::function<void(T&)> inUse)
+	{
+		UiLoadingCursor::Show(true);
+		ResourceManager::Load(inPath, ResourceCallback::Free([inName, inUse = std::move(inUse)](ResourceEvent inEvent, const std::string&, const Asset& inAsset) {
+			if (inEvent == ResourceEvent::PROGRESS)
+				return;
+			UiLoadingCursor::Show(false);
+			if (inEvent == ResourceEvent::ERROR)
+				return TDDebug::LogError("UIGameInfo Failed to Load");
+			if (const Ref<T> screen = inAsset ? Utilities::Instantiate<T>(inAsset, inName, GuiManager::Instance()._StatePanels) : Ref<T>())
+				inUse(*screen);
+		}));
+	}
+
+	void Write(const Ref<Label>& ioLabel, const std::string& inKey)
+	{
+		if (ioLabel)
+			ioLabel->pText(Localization::Text(inKey));
+	}
+}
+
+Event<>& UIGameInfo::OnCloseGameInfo()								{ return State<Closed>().mOnCloseGameInfo; }
+Event<>& UIGameAbility::OnCloseClicked()							{ return State<Closed>().mOnCloseClicked; }
+
+void UIGameInfo::ShowUi()
+{
+	Open<UIGameInfo>("mainmenu/Panel- GameInfoPopup", "GameInfo", [](UIGameInfo& inScreen) { inScreen.Show(true); });
+}
+
+void UIGameInfo::OnClose()
+{
+	OnCloseGameInfo()();
+	Hide(true);
+}
+
+/// This screen gives way to the other one, and comes back when that closes.
+void UIGameInfo::ShowAbilities(bool inDefence)
+{
+	UIGameAbility::OnCloseClicked().AddOnce(*this, &UIGameInfo::OnGameAbilityScreenClosed);
+	pObject().pActive(false);
+	UIGameAbility::ShowUi(inDefence);
+}
+
+void UIGameInfo::OnGameAbilityScreenClosed()
+{
+	UIGameAbility::OnCloseClicked().Remove(*this, &UIGameInfo::OnGameAbilityScreenClosed);
+	pObject().pActive(true);
+}
+
+void UIGameAbility::ShowUi(bool inDefence)
+{
+	Open<UIGameAbility>("mainmenu/Panel- Gameinfo", "GameAbility", [inDefence](UIGameAbility& inScreen) {
+		inScreen.mIsdefence = inDefence;
+		inScreen.Show(true);
+	});
+}
+
+void UIGameAbility::Show(bool inAnimate)
+{
+	GuiPanel::Show(inAnimate);
+	if (const Ref<SceneObject> page = mIsdefence ? mDefenceObject : mAttackObject)
+		page->pActive(true);
+	if (mIsdefence)
+		PopulateDefenceCards();
+}
+
+void UIGameAbility::PopulateDefenceCards()
+{
+	if (!mTemplate || !mTable)
+		return;
+	for (const auto& [type, description] : cDefenceCards)
+	{
+		SceneObject& card = SceneObject::Copy(mTemplate->pObject(), mTable->pObject());
+		card.Get<DefenceAbilityTemplate>()->Init(type, description);
+		card.pActive(true);
+	}
+	mTable->LayOutLater();
+}
+
+void UIGameAbility::OnClose()
+{
+	Hide(true);
+	OnCloseClicked()();
+}
+
+void DefenceAbilityTemplate::Init(AudibleType inType, const std::string& inDescription)
+{
+	const std::string name = EnumName(inType);
+	Write(mAbilityName, name);
+	Write(mAbilityType, name + "_Title");
+	Write(mAbilityDescription, inDescription);
+	Write(mAbilityTip, name + "_Tip");
+}

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "match/AudibleType.h"
+#include "ui/GuiPanel.h"
+
+class Label;
+class Table;
+
+/// Explains matches against others; from here the player gets to the abilities.
+class UIGameInfo : public GuiPanel
+{
+public:
+	static void		ShowUi();
+	static Event<>&	OnCloseGameInfo();
+
+	void	OnClose();
+	void	OnDefenceInfoClicked()									{ ShowAbilities(true); }
+	void	OnAttackInfoClicked()									{ ShowAbilities(false); }
+	void	OnGameAbilityScreenClosed();
+
+	DESCRIBE(UIGameInfo, BASE(GuiPanel), METHOD(OnClose), METHOD(OnDefenceInfoClicked), METHOD(OnAttackInfoClicked))
+
+private:
+	void	ShowAbilities(bool inDefence);
+};
+
+/// A card that makes the other one's shot harder: what it does, and a tip.
+class DefenceAbilityTemplate : public BaseBehaviour
+{
+public:
+	void	Init(AudibleType inType, const std::string& inDescription);		// the latter is a key
+
+	DESCRIBE(DefenceAbilityTemplate, BASE(BaseBehaviour), mAbilityName, mAbilityType, mAbilityDescription, mAbilityTip)
+
+private:
+	Ref<Label> mAbilityName, mAbilityType, mAbilityDescription, mAbilityTip;
+};
+
+/// All abilities of the defence, or a page on those of the attack.
+class UIGameAbility : public GuiPanel
+{
+public:
+	static void		ShowUi(bool inDefence);
+	static Event<>&	OnCloseClicked();
+
+	void	Show(bool inAnimate) override;
+	void	OnClose();
+
+	DESCRIBE(UIGameAbility, BASE(GuiPanel), mDefenceObject, mAttackObject, mTemplate, mTable, METHOD(OnClose))
+
+private:
+	void	PopulateDefenceCards();
+
+	Ref<SceneObject> mDefenceObject, mAttackObject;
+	Ref<DefenceAbilityTemplate> mTemplate;
+	Ref<Table> mTable;
+	bool mIsdefence = false;
+};
