@@ -8,6 +8,8 @@
 #include "match/MatchStateData.h"
 #include "match/QuestManager.h"
 #include "match/StageManager.h"
+#include "ui/LifeCountPanel.h"
+#include "ui/ScoreParticles3D.h"
 
 static constexpr Vec3 cOutOfSight{0.0f, 0.0f, -1000.0f};
 static constexpr float cPause = 3.0f, cStart = 0.5f;				// seconds
@@ -27,10 +29,12 @@ Routine ScenarioLogic::CountUpClimax()
 		goalieController->pTransform().pPosition(cOutOfSight);
 	if (cam)
 		cam->SetState(FieldCameraController::State::ScenarioIntro);
+	ShowObjectiveCompletePanel();
 	co_await Seconds{cPause};
 	co_await Seconds{cStart};
 	if (_ClimaxEffects)
 		mClimaxEffects = SceneObject::Copy(_ClimaxEffects);
+	const Ref<ScoreParticles3D> balloon = mClimaxEffects ? mClimaxEffects->Get<ScoreParticles3D>() : Ref<ScoreParticles3D>();
 	mStreakBonus = 0;
 
 	MatchStateData& match = StageManager::matchStateData();
@@ -40,12 +44,20 @@ Routine ScenarioLogic::CountUpClimax()
 	{
 		co_await Seconds{_ClimaxEffectsDelay};
 		if (countsKicks)
+		{
 			match.currentScenario(match.currentScenario() + 1);
+			if (_LifeCountPanel)
+				_LifeCountPanel->TakeKick();
+		}
 		else if (quests)
 			quests->OnTimerCollected(-_SecondsPerMultiplier, false);
 		mStreakBonus += _ClimaxMultiplierPerShot;
+		if (balloon)
+			balloon->SetValues(0, mStreakBonus, "Baloon", {}, false, -1, false);
 		co_await Seconds{_ClimaxEffectsDelay};
 	}
+	if (_LifeCountPanel)
+		_LifeCountPanel->HideCounters();
 	if (_MatchLogic)
 		_MatchLogic->ClimaxEffectComplete();
 }

@@ -19,6 +19,8 @@
 #include "presentation/AudioController.h"
 #include "presentation/CrowdAudioController.h"
 #include "presentation/Sounds.h"
+#include "ui/CountDown.h"
+#include "ui/LifeCountPanel.h"
 #include "ui/ShotFeedbackPanel.h"
 
 namespace
@@ -59,7 +61,8 @@ void MatchLogic::HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2 inPlace, 
 {
 	if (!pIsMatchOngoing())
 		return;
-	Now().GoalKickResult(mStartClimaxShot ? static_cast<float>(mClimaxShotMultiplier) : inMultiplier, inPlace, inZone, std::exchange(State<MatchFlags>().mScoreBonus, 0));
+	const bool hasBonus = mStartClimaxShot && mClimaxShotMultiplier > 0;
+	Now().GoalKickResult(hasBonus ? static_cast<float>(mClimaxShotMultiplier) : inMultiplier, inPlace, inZone, std::exchange(State<MatchFlags>().mScoreBonus, 0));
 	if (HasFeedback())
 		shotFeedbackPanel->HandleOnGoal();
 }
@@ -126,6 +129,7 @@ Routine MatchLogic::CheckClimax(float inDelay)
 
 Routine MatchLogic::CompleteObjective()
 {
+	scenarioLogic->ShowObjectiveCompletePanel();
 	co_await Seconds{cObjectiveDelay};
 	Now().currentScenario(Now().ScenariosPerMatch() - 1);
 	scenarioComplete = true;
@@ -212,6 +216,7 @@ void MatchLogic::StartKicks()
 	State<MatchFlags>().mEndingNow = false;
 	MulliganInProgress(false);
 	scenarioComplete = true;
+	scenarioLogic->ShowCountDown();
 }
 
 void MatchLogic::SetClimaxShotWithMultiplier(int inMultiplier)
@@ -252,6 +257,8 @@ void MatchLogic::ActivateRetake(bool inPaid)
 		Quests()->QuestEventRetry();
 	StopRoutines();
 	scenarioLogic->HandleOnRetake();
+	if (scenarioLogic->_LifeCountPanel)
+		scenarioLogic->_LifeCountPanel->HandleOnRetake();
 	scenarioLogic->Initialize(StageManager::GetScenarioData(), defenderOutfit, false, false);
 	if (matchCrowdAudio)
 		matchCrowdAudio->DoRewind();
@@ -407,11 +414,17 @@ void MatchLogic::OnQuesTimerFinished()
 	StopAlarm();
 	StopRoutine(mNextScenario);
 	scenarioLogic->AcceptingSwipes(false);
-	OnTimesUp();
+	const Ref<CountDown> display = scenarioLogic->_Countdown;
+	if (!display || (Quests() && Quests()->IsQuestCompleted()))
+		return OnTimesUp();
+	display->OnTimesUpDone.AddOnce(*this, &MatchLogic::OnTimesUp);
+	display->ShowTimesUp();
 }
 
 void MatchLogic::OnTimesUp()
 {
+	if (scenarioLogic->_Countdown)
+		scenarioLogic->_Countdown->OnTimesUpDone.Remove(*this, &MatchLogic::OnTimesUp);
 	if (!pIsMatchingEndingNow())
 		DisplayFinalUI();
 }

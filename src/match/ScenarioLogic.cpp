@@ -12,7 +12,7 @@
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/kick/WindManager.h"
 #include "match/PowerupManager.h"
-#include "match/Quest.h"
+#include "match/QuestManager.h"
 #include "modes/StrikoraPowerUpManager.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
@@ -20,6 +20,10 @@
 #include "platform/scene/Scenes.h"
 #include "presentation/CrowdAudioController.h"
 #include "presentation/CrowdManager.h"
+#include "ui/CountDown.h"
+#include "ui/GuiManager.h"
+#include "ui/LifeCountPanel.h"
+#include "ui/UiObjectivePanel.h"
 
 REGISTER(ScenarioLogic)
 
@@ -54,6 +58,7 @@ void ScenarioLogic::Created()
 	flickInterpreter = Get<FlickInterpreter>();
 	kickHandler->OnKickDataReady.Add(*this, &ScenarioLogic::HandleOnKickDataReady);
 	AvatarManager::OnPlayerInitialized().Add(*this, &ScenarioLogic::OnPlayerInitialized);
+	UiObjectivePanel::OnObjectiveUIClosed().Add(*this, &ScenarioLogic::StartPlayerApproach);
 	PrototypePlayer::OnKickImpactTrigger().Add(*this, &ScenarioLogic::HandlePlayerOnKickImpactTrigger);
 	PowerupManager::OnOutOfCurrency().Add(*this, &ScenarioLogic::HandleOnOutOfCurrency);
 	if (cam)
@@ -126,7 +131,7 @@ void ScenarioLogic::DoInitialization(bool inShowObjectiveUI, bool inClimaxShot)
 	StopRoutines();
 
 	const MatchType type = StageManager::CurrentMatchType();
-	if (player && (type == MatchType::FREEKICK || !inClimaxShot))
+	if (player && (!inClimaxShot || type != MatchType::NewCareerMode))	// there a banner first counts up, and shows the kicker
 	{
 		player->pObject().pActive(true);
 		if (player->ballRigidbody)
@@ -158,6 +163,9 @@ void ScenarioLogic::DoInitialization(bool inShowObjectiveUI, bool inClimaxShot)
 		default:
 			break;
 	}
+
+	if (type == MatchType::FREEKICK || type == MatchType::FTUE)
+		GuiManager::HideTransitionPanel(_ObjectivePanelDelay);
 
 	AcceptingSwipes(false);
 	misshappened = kicked = goalHappened = mBallWentBack = false;
@@ -312,6 +320,34 @@ void ScenarioLogic::HandleOnOutOfCurrency(bool inHasAgain)
 	AcceptingSwipes(false);
 }
 
+void ScenarioLogic::ShowCountDown(bool inStatus, bool inTimePurchased)
+{
+	const MatchType type = StageManager::CurrentMatchType();
+	const bool career = type == MatchType::Career, countsKicks = QuestManager::Instance() && QuestManager::Instance()->IsKickQuest();
+	if (inStatus && _Countdown)
+	{
+		AcceptingSwipes(false);
+		_Countdown->OnCountDownDone.AddOnce(*this, &ScenarioLogic::HandleOnCountDownDone);
+		if (type == MatchType::Vrask || (StageManager::currentStage() != Stage::FTUE && !career && !countsKicks))
+			_Countdown->ShowCountDown();
+	}
+	if (!career)
+		return;
+	if (inStatus)
+		AcceptingSwipes(approachComplete);
+	if (_LifeCountPanel)
+		_LifeCountPanel->ShowingWorldTour(inStatus && !countsKicks, inTimePurchased);
+}
+
+void ScenarioLogic::HandleOnCountDownDone()
+{
+	if (_Countdown->IsCountingDown())
+		return;
+	_Countdown->OnCountDownDone.Remove(*this, &ScenarioLogic::HandleOnCountDownDone);
+	if (mClimaxShot)
+		AcceptingSwipes(true);
+}
+
 void ScenarioLogic::Frame()
 {
 	if (initialized && AcceptingSwipes())
@@ -351,6 +387,7 @@ void ScenarioLogic::HandlePlayerOnKickImpactTrigger()
 	}
 	if (matchCrowdAudio)
 		matchCrowdAudio->UpdateCrowdPitch(1.0f);
+	QuestTimer::pStartTimer() = true;								// the clock of a timed round waits for its first kick
 	kicked = true;
 	if (goal)
 		goal->SetKickedState(true);

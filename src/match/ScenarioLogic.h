@@ -4,15 +4,19 @@
 #include "gameplay/obstacles/ScenarioObstacles.h"
 #include "match/ScenarioData.h"
 #include "match/ScoringSystem.h"
+#include "platform/core/Curve.h"
 #include "presentation/FieldCameraController.h"
 
 class Body;
+class BonusPopUp;
+class CountDown;
 class CrowdAudioController;
 class Defender;
 class FlickInterpreter;
 class Goal;
 class GoalieController;
 class KickHandler;
+class LifeCountPanel;
 class MatchLogic;
 class MovingObstacle;
 class PowerupManager;
@@ -46,6 +50,7 @@ public:
 	void	Cancel();
 	bool	AcceptingSwipes() const									{ return _acceptingSwipes && !kicked && !GoalMissHappened(); }
 	void	AcceptingSwipes(bool inAccept);
+	void	ShowCountDown(bool inStatus = true, bool inTimePurchased = true);	// before the first free kick of a match
 	void	SetAnimationSpeeds(float inSpeed);
 	void	InitDefenderOutfit(std::shared_ptr<DefenderOutfitData> inOutfit)	{ if (inOutfit) defenderOutfit = std::move(inOutfit); }
 
@@ -69,11 +74,20 @@ public:
 	void	DoSetItemPowerups(const std::vector<std::string>& inPowerups);	// names of `PowerupType`; free, until the kick
 	void	HandleOnRetake()										{ mScoringSystem.OnShotRetake(); }
 	void	ResetScoringSystem()									{ mScoringSystem.ResetToDefault(); }
-	void	EndBulletTime();
+	void	ShowObjectiveCompletePanel();
+	Routine	EndMatch();												// its hub then shows the result
 	void	OnFinalScenarioOver();
 	void	StartClimaxShot();										// counts what is left of the level up to a multiplier, before the bonus shot
 
+	// Slow motion before the kick: nothing starts it for now
+	static bool ShouldDoBulletTime()								{ return false; }
+	void	EndBulletTime();
+	float	TimeInBulletTime() const;								// seconds of the kicker's clip
+	float	NormalizedBulletTimeStamp() const						{ return BulletTimeLength > 0.0f ? TimeInBulletTime() / BulletTimeLength : 0.0f; }
+	float	CalcWeightedAnimRate() const;							// between the curves, by the scenario's difficulty
+
 	// Placement
+	int		AllObstacleCount() const;								// all that may stop a ball
 	void	RemoveDefendersAndTeammates();
 	void	CleanUpDefenders();
 	void	RemovePlayerPlatform(bool inDestroy);
@@ -89,6 +103,8 @@ public:
 	Ref<KickHandler> kickHandler;									// on the same object
 	Ref<FlickInterpreter> flickInterpreter;
 	Ref<Body> _BallRigidbody;
+	Ref<CountDown> _Countdown;
+	Ref<LifeCountPanel> _LifeCountPanel;
 
 protected:
 	void	Created() override;
@@ -116,6 +132,7 @@ private:
 	void	HandlePlayerOnKickImpactTrigger();
 	void	HandleOnKickScrubUpdate(float inProgress);
 	void	HandleOnOutOfCurrency(bool inHasAgain);
+	void	HandleOnCountDownDone();
 	void	OnBallTriggers(Collider& inOther, Collider& inOwn);
 	void	OnBallCollision(const Contact& inContact, SceneObject& inBall);
 
@@ -158,6 +175,10 @@ private:
 	std::vector<ObstcalesPath> _ObstaclesPath;
 	std::vector<int> _BonusValues;									// goals in a row that count as a bonus combo
 	float goalTimeout = 1.0f;										// game seconds from the kick to a miss
+	float _ObjectivePanelDelay = 0.1f;								// seconds until the screen that covers the set-up goes
+	Ref<BonusPopUp> _ObjectiveCompletePanel;
+	Curve btAnimRate_Easy, btAnimRate_Hard;							// clip speeds over the bullet time
+	float BulletTimeLength = 0.0f, animTimeWhenBulletTimeStarted = 0.0f;	// seconds
 	Ref<SceneObject> _ClimaxEffects;								// template
 	float _ClimaxEffectsDelay = 5.0f;								// seconds for each step of the count
 	int _SecondsPerMultiplier = 3, _ClimaxMultiplierPerShot = 5;
@@ -186,5 +207,6 @@ private:
 	DESCRIBE(ScenarioLogic, BASE(BaseBehaviour), goal, player, cam, goalieController, matchCrowdAudio, _BallRigidbody, _TeammatesParent, _DefendersParent,
 			 _ContentObject, _ObstaclesParent, _TrainingDummy, _WallDeflector, _WoodenMovingObstacle, _FanObstacle, _MaleDefender, _FemaleDefender,
 			 mPfCollectible, mPfRingCollectible, mPfTargetBoard, _CollectibleParent, _SeaPlayerPlatform, _CliffPlayerPlatform, _MatchLogic,
-			 _ScenariosCamSettings, _ObstaclesPath, _BonusValues, goalTimeout, _ClimaxEffects, _ClimaxEffectsDelay, _SecondsPerMultiplier, _ClimaxMultiplierPerShot)
+			 _ScenariosCamSettings, _ObstaclesPath, _BonusValues, goalTimeout, _ClimaxEffects, _ClimaxEffectsDelay, _SecondsPerMultiplier, _ClimaxMultiplierPerShot,
+			 _Countdown, _LifeCountPanel, _ObjectiveCompletePanel, _ObjectivePanelDelay, btAnimRate_Easy, btAnimRate_Hard, BulletTimeLength)
 };

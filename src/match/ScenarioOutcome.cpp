@@ -1,13 +1,17 @@
 #include "match/ScenarioLogic.h"
 
+#include "avatar/PrototypePlayer.h"
+#include "career/CareerModeUtility.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/goalkeeper/GoalieController.h"
+#include "match/MatchLogic.h"
 #include "match/PowerupManager.h"
 #include "platform/core/Service.h"
 #include "platform/physics/Body.h"
 #include "presentation/CrowdAudioController.h"
 #include "services/TDAnalyticsManager.h"
+#include "ui/Banners.h"
 #include "ui/ShotFeedbackPanel.h"
 
 namespace
@@ -38,7 +42,8 @@ void ScenarioLogic::HandleGoal(Ref<Body> inBall)
 	const Vec3 place = inBall ? goal->bottomCenter->pTransform().ToLocal(inBall->pPosition()) : Vec3{};
 	const int zone = goal->ShowHitPointSprite();
 	const int extra = State<NextGoal>().mMultiplier;
-	float multiplier = static_cast<float>(mStreakBonus);
+	const int ofBanner = mClimaxShot && _MatchLogic ? _MatchLogic->pClimaxShotMultiplier() : 0;
+	float multiplier = static_cast<float>(ofBanner > 0 ? ofBanner : mStreakBonus);
 	if (!mClimaxShot && StageManager::CurrentMatchType() == MatchType::TurnBasedMultiplayer)
 	{
 		mScoringSystem.pCurrentMultiplier(extra == 0 ? 1 : extra);
@@ -88,6 +93,8 @@ void ScenarioLogic::EndScenario(bool inGoal)
 	misshappened = !inGoal;
 	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
 		powers->HandleScenarioEnd();
+	if (mClimaxEffects && !mClimaxShot && !inGoal)
+		mClimaxEffects->Destroy();
 	TDAnalyticsManager::SendCustomEvent("scenario_result", {{data.pName(), inGoal}});
 	OnScenarioComplete(*this, mClimaxShot, inGoal);
 }
@@ -102,11 +109,39 @@ void ScenarioLogic::DoSetItemPowerups(const std::vector<std::string>& inPowerups
 			powers->ActivatePowerup(*type);
 }
 
+// Slow motion --------------------------------------------------------------------------------------------------------
+
+float ScenarioLogic::TimeInBulletTime() const
+{
+	return (player ? player->AnimTime() : 0.0f) - animTimeWhenBulletTimeStarted;
+}
+
+float ScenarioLogic::CalcWeightedAnimRate() const
+{
+	const float time = NormalizedBulletTimeStamp();
+	return Blend(btAnimRate_Easy.At(time), btAnimRate_Hard.At(time), data ? data->gestureDifficulty : 0.5f);
+}
+
 void ScenarioLogic::EndBulletTime()
 {
 	SetAnimationSpeeds(1.0f);
 	if (matchCrowdAudio)
 		matchCrowdAudio->StopBulletTimeAudio();
+}
+
+// The end of a round -------------------------------------------------------------------------------------------------
+
+void ScenarioLogic::ShowObjectiveCompletePanel()
+{
+	if (_ObjectiveCompletePanel)
+		_ObjectiveCompletePanel->ShowRoundComplete();
+}
+
+Routine ScenarioLogic::EndMatch()
+{
+	co_await Seconds{0.5f};
+	if (_MatchLogic)
+		_MatchLogic->DisplayFinalUI();
 }
 
 void ScenarioLogic::OnFinalScenarioOver()

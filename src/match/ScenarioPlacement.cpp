@@ -8,6 +8,8 @@
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/kick/WindManager.h"
+#include "gameplay/obstacles/MovingObstacle.h"
+#include "gameplay/obstacles/WoodenGridObstacle.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/render/Renderer.h"
 
@@ -39,6 +41,12 @@ void ScenarioLogic::PlaceScenario(bool inClimaxShot)
 	PlaceDefenders(offset);
 	SetupMovingObstacles();
 	SetUpPlanks();
+}
+
+int ScenarioLogic::AllObstacleCount() const
+{
+	const bool planks = mWoodenGridObstacle && mWoodenGridObstacle->pObject().pActive(), keeper = goalieController && goalieController->IsGoalieActive();
+	return static_cast<int>(defenders.size() + pMovingObstaclesList.size()) + planks + keeper;
 }
 
 void ScenarioLogic::PlaceGoalkeeper(Vec3 inOffset)

@@ -22,6 +22,7 @@ class LifeCountPanel : public BaseBehaviour
 {
 public:
 	void	HandleOnRetake()										{ ++_KicksLeft; }
+	void	TakeKick()												{ --_KicksLeft; }		// it counts for the bonus shot
 	void	OnExtraKicks(int inShots);
 	void	HideCounters();
 	void	ShowingWorldTour(bool inStatus, bool inTimePurchased);	// the clock over the pitch, before a timed round begins

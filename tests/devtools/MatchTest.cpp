@@ -1,13 +1,16 @@
 #include "devtools/PlayedGame.h"
 
+#include "avatar/PrototypePlayer.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
+#include "match/Quest.h"
 #include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
+#include "ui/UiObjectivePanel.h"
 
 /// A match of a few free kicks, run by its hub.
 struct MatchTest : PlayedGame
@@ -79,4 +82,27 @@ TEST_F(MatchTest, ARetakePlaysTheSameFreeKickAgain)
 	Shoot(0.6f);
 	ASSERT_TRUE(WaitForSwipes(1));
 	EXPECT_EQ(StageManager::matchStateData().goals(), 1);
+}
+
+TEST_F(MatchTest, TheFreeKickBeginsWhenTheObjectivesHaveBeenRead)
+{
+	StageManager::CurrentMatchType(MatchType::NewCareerMode);
+	ScenarioLogic& scenario = *mLogic->scenarioLogic;
+	ASSERT_TRUE(Wait([&] { return scenario.AcceptingSwipes(); }));	// the run-up of the game's start is over
+	scenario.Initialize(mMatch->scenarios.front(), nullptr, true, false);
+	EXPECT_FALSE(Wait([&] { return scenario.AcceptingSwipes(); }));
+	UiObjectivePanel::OnObjectiveUIClosed()();
+	ASSERT_TRUE(Wait([&] { return scenario.AcceptingSwipes(); }));
+	EXPECT_FALSE(QuestTimer::pStartTimer());
+	Shoot(0.6f);
+	EXPECT_TRUE(QuestTimer::pStartTimer());
+}
+
+TEST_F(MatchTest, TheKickerIsBackForTheBonusShot)
+{
+	StageManager::CurrentMatchType(MatchType::Career);
+	ScenarioLogic& scenario = *mLogic->scenarioLogic;
+	scenario.player->pObject().pActive(false);						// while its multiplier was counted
+	scenario.Initialize(mMatch->scenarios.front(), nullptr, false, true);
+	EXPECT_TRUE(Wait([&] { return scenario.AcceptingSwipes(); }));
 }
