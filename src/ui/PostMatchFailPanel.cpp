@@ -4,6 +4,7 @@
 #include "avatar/AvatarManager.h"
 #include "avatar/PrototypePlayer.h"
 #include "economy/EnergyManager.h"
+#include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/QuestManager.h"
 #include "match/ScenarioLogic.h"
@@ -15,6 +16,7 @@
 #include "platform/ui/UiListener.h"
 #include "presentation/AudioController.h"
 #include "presentation/Sounds.h"
+#include "services/AdLogic.h"
 #include "ui/LifeCountPanel.h"
 #include "ui/TDWidget.h"
 
@@ -58,6 +60,7 @@ void PostMatchFailPanel::Started()
 void PostMatchFailPanel::OnShown()
 {
 	GuiPanel::OnShown();
+	mIsInterstitialsTriggered = false;
 	Write(mTryAgainBtn, Localization::Text(_TryAgainText));
 	Write(mLevelFailedWidget, Localization::Text(_LevelFailedText));
 	Write(mDontGiveUpWidget, Localization::Text(_DontGiveUpText));
@@ -77,12 +80,20 @@ void PostMatchFailPanel::OnShown()
 		RoundObjectives::ShowAll(_RoundUIData, {*round}, icons, true);
 }
 
+void PostMatchFailPanel::OnAnimInComplete()
+{
+	if (_Type == FailPanelType::LevelFail && !std::exchange(mIsInterstitialsTriggered, true))
+		AdLogic::ShowInterstitials(AdsPlacementType::LevelCompleted);
+}
+
 void PostMatchFailPanel::OnClick(SceneObject& inButton)
 {
 	if (mCloseBtn && &mCloseBtn->pObject() == &inButton)
 	{
 		if (_ScenarioLogic)
 			_ScenarioLogic->RemovePlayerPlatform(true);
+		if (const Ref<MatchLogic> match = Scenes::First<MatchLogic>())
+			match->DestroyStage(nullptr);
 		ChangeState(States::CareerMap);
 	}
 	else if (mTryAgainBtn && &mTryAgainBtn->pObject() == &inButton)

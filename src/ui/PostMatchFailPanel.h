@@ -32,6 +32,7 @@ public:
 protected:
 	void	Started() override;
 	void	OnShown() override;
+	void	OnAnimInComplete() override;							// then an advert may follow, once for each showing
 
 	FailPanelType _Type = FailPanelType::LevelFail;
 
@@ -47,6 +48,8 @@ private:
 	std::vector<RoundObjectives> _RoundUIData;
 	Ref<TDWidget> _TryAgainLivesWidget;								// energy that another try costs
 	Ref<TDWidget> mLevelFailedWidget, mDontGiveUpWidget, mGoalsWidget, mCloseBtn, mTryAgainBtn, mScore, mLevelNumber;
+
+	bool mIsInterstitialsTriggered = false;
 };
 
 /// The kicks have run out.
