@@ -168,7 +168,7 @@ void ScenarioLogic::DoInitialization(bool inShowObjectiveUI, bool inClimaxShot)
 		GuiManager::HideTransitionPanel(_ObjectivePanelDelay);
 
 	AcceptingSwipes(false);
-	misshappened = kicked = goalHappened = mBallWentBack = false;
+	misshappened = kicked = goalHappened = false;
 	if (type == MatchType::Career && !mShowingObjective)
 		StartPlayerApproach();
 
@@ -407,16 +407,14 @@ Routine ScenarioLogic::MissAfterTimeout()
 		goal->TriggerMissHelper(cMissesThatEndEveryShot);
 }
 
-/// A ball that no longer flies towards the goal, and hasn't reached it, has missed. Once: other balls may still score.
+/// A ball that no longer flies towards the goal, and hasn't reached it, has missed. It is reported in each step, and each report
+/// counts: the power with several balls ends soon after the kicked one is stopped.
 void ScenarioLogic::TriggerMissOfBallGoingBack()
 {
-	if (!kicked || mBallWentBack || PowerupManager::PowerupIsActive(PowerupType::MagnetBall) || GoalMissHappened() || !_BallRigidbody || !goal || !goal->bottomCenter)
+	if (!kicked || PowerupManager::PowerupIsActive(PowerupType::MagnetBall) || GoalMissHappened() || !_BallRigidbody || !goal || !goal->bottomCenter)
 		return;
 	if (_BallRigidbody->pVelocity().z <= 0.0f && _BallRigidbody->pPosition().z < goal->bottomCenter->pTransform().pPosition().z)
-	{
-		mBallWentBack = true;
 		goal->TriggerMissHelper(1);
-	}
 }
 
 void ScenarioLogic::Step()

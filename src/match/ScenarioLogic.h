@@ -198,7 +198,6 @@ private:
 	Ref<SceneObject> mClimaxEffects;
 	float mTimer = 0.0f;											// seconds left of a timed round
 	bool initialized = false, kicked = false, goalHappened = false, misshappened = false, mGoalHappened = false;
-	bool mBallWentBack = false;										// and has been counted as a miss
 	bool _acceptingSwipes = false, mPreviousSwipeFlag = false;
 	bool approachComplete = false, mStartIntro = false, mShowingObjective = false, mClimaxShot = false, mCamIntroHappened = false;
 	bool mSettingsRequested = false;

@@ -105,6 +105,26 @@ void FieldCameraController::SetupCamera(Stage inStage)
 	}
 }
 
+void FieldCameraController::PushToDebugMatchIntroKeyframes(int inStage)
+{
+	const StageCameraRecord* record = RecordOf(static_cast<Stage>(inStage));
+	const Ref<SceneObject> markers[]{m_debugMatchIntroKeyframe0, m_debugMatchIntroKeyframe1};
+	for (size_t i = 0; record && i < std::size(markers); ++i)
+		if (markers[i])
+		{
+			markers[i]->pTransform().pPosition(record->matchIntroKeyframes[i].position);
+			markers[i]->pTransform().pEuler(record->matchIntroKeyframes[i].rotation);
+		}
+}
+
+void FieldCameraController::PullFromDebugMatchIntroKeyframes(int inStage)
+{
+	const Ref<SceneObject> markers[]{m_debugMatchIntroKeyframe0, m_debugMatchIntroKeyframe1};
+	for (size_t i = 0; RecordOf(static_cast<Stage>(inStage)) && i < std::size(markers); ++i)
+		if (markers[i])
+			m_stageCameraRecords[static_cast<size_t>(inStage)].matchIntroKeyframes[i] = {markers[i]->pTransform().pPosition(), markers[i]->pTransform().pEuler()};
+}
+
 void FieldCameraController::StartMatchIntro(Stage inStage)
 {
 	pObject().pActive(true);

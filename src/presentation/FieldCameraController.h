@@ -39,6 +39,10 @@ public:
 	void SetupCamera(Stage inStage);								// to the start of the stage's intro
 	void SetupScenarioData(const ScenarioData&)						{ }
 
+	// For authors: the two keyframes of a stage's intro, to markers that can be moved about, and back.
+	void PushToDebugMatchIntroKeyframes(int inStage);
+	void PullFromDebugMatchIntroKeyframes(int inStage);
+
 	struct KickFramePose { Vec3 mPosition, mEulerAngles; };
 	/// Where the kick frame stands for another target than the kicker's spine.
 	KickFramePose GetPrekickLockedStateForTarget(Vec3 inTarget, Vec3 inGhostBallPos) const;

@@ -130,6 +130,7 @@ void AimControlManager::Frame()
 		SoundOfAiming(false);
 	else if (Input::pPointer() != mLastMousePosition)
 	{
+		SimulateTrajectory(mAimedPointGoalProximity);
 		if (!mBallControlWasPositioned)
 		{
 			CacheTargetPoint(_ControlUI->pAimScreenPosition());
@@ -158,6 +159,31 @@ void AimControlManager::CacheTargetPoint(Vec3 inPixels)
 		return;
 	mAimedPointGoalProximity = view.At(distance);
 	UpdateKickDataWithWorldTarget(mAimedPointGoalProximity);
+	DoSetupForTrajectory(mAimedPointGoalProximity);
+}
+
+/// The arc begins at the ball. It stays hidden until the scene shows it.
+void AimControlManager::DoSetupForTrajectory(Vec3 inAim)
+{
+	const Ref<SceneObject> ball = pPlayer()->ghostBall;
+	if (!_TrajectorySimulator || !ball)
+		return;
+	Transform& arc = _TrajectorySimulator->pTransform();
+	_TrajectorySimulator->pObject().SetParent(ball);
+	arc.pLocalPosition({});
+	arc.LookAt(inAim);
+	_TrajectorySimulator->pObject().pActive(false);
+	_TrajectorySimulator->SetBasePointToLookAtAim(inAim);
+}
+
+void AimControlManager::SimulateTrajectory(Vec3 inTarget)
+{
+	if (!_TrajectorySimulator || !_TrajectorySimulator->pObject().pActiveInTree())
+		return;
+	UpdateKickDataWithWorldTarget(inTarget);
+	const KickHandler& kick = *pKickHandler();
+	const Vec3 ball = pPlayer()->GhostBallPosition();
+	_TrajectorySimulator->UpdateTrajectory(kick.pKickImpulse(), {}, ball, Distance(ball, inTarget), inTarget, kick.curlRampDownDuration);
 }
 
 void AimControlManager::HandleGameplayAreaClicked()

@@ -8,6 +8,7 @@
 #include "gameplay/input/FlickTracker.h"
 #include "gameplay/input/SwipeTracker.h"
 #include "gameplay/kick/BallSystemManager.h"
+#include "gameplay/kick/ControlUI.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/kick/TrajectorySimulator.h"
 #include "gameplay/powers/ExtraBalls.h"
@@ -164,7 +165,12 @@ void AimControlManager::SetBallCurveStats(float inCurl)
 
 void AimControlManager::OnSpeedValueChanged(float inValue)
 {
-	Instance()->SetBallSpeedStats(BallSystemManager::RangeForSpeed(inValue));
+	AimControlManager& self = *Instance();
+	self.SetBallSpeedStats(BallSystemManager::RangeForSpeed(inValue));
+	if (!self.mBallControlWasPositioned)
+		return;
+	self.SimulateTrajectory(self.mAimedPointGoalProximity);			// it flies another way now
+	self.SetReticle3dAtTrajectoryEndPoint();
 }
 
 void AimControlManager::OnCurveSliderValueChange(float inValue)
@@ -273,6 +279,12 @@ void AimControlManager::OnClosingStats()
 {
 	Instance()->pFlickTracker()->pEnabled(true);
 	SwipeTracker::pShowTrail(true);
+}
+
+void AimControlManager::SetKickDelay(float inDelay, float inMaxDelay)
+{
+	if (const Ref<ControlUI> screen = Instance()->_ControlUI)
+		screen->SetKickDelay(inDelay, inMaxDelay);
 }
 
 void AimControlManager::SetLineRendererWidth(float inWidth)

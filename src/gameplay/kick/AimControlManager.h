@@ -50,6 +50,7 @@ public:
 	static void	OnEditingStats();									// no swipes while the editor of statistics is open
 	static void	OnClosingStats();
 	static void	SetLineRendererWidth(float inWidth);
+	static void	SetKickDelay(float inDelay, float inMaxDelay);		// seconds left and in all, on the aim control's timer
 
 	// The drag-to-aim style: AimControlDragging.cpp. It rests until somebody subscribes it.
 	void		SubscribeEvents();
@@ -105,6 +106,8 @@ private:
 	Routine	WaitAndInitPrekickState();
 	void	InitPreKickState();
 	void	CacheTargetPoint(Vec3 inPixels);
+	void	DoSetupForTrajectory(Vec3 inAim);
+	void	SimulateTrajectory(Vec3 inTarget);						// draws the arc while it is shown
 	void	DoSetupForCurveCone();
 	void	DecideFlickShouldHappen(bool inState);
 	void	ImplDisableControls();
