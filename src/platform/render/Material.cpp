@@ -140,6 +140,13 @@ AssetOf<Material> Material::Copy(std::string inName) const
 	return Asset(std::move(inName), AssetKind::Material, copy);
 }
 
+void Material::DecodeAhead() const
+{
+	for (const Property& property : mProperties)
+		if (Texture* texture = property.mTexture.Get())
+			texture->DecodeAhead();
+}
+
 const std::shared_ptr<MaterialOnCard>& Material::OnCard()
 {
 	if (!mOnCard)

@@ -73,6 +73,7 @@ public:
 	uint32_t			pVersion() const							{ return mVersion; }	// rises with each change
 	Texture*			TextureAt(size_t inIndex) const				{ return mProperties[inIndex].mTexture.Get(); }
 	Vec4				ValueAt(size_t inIndex) const				{ return mProperties[inIndex].mValue; }
+	void				DecodeAhead() const;						// its pictures will be needed soon
 	const std::shared_ptr<MaterialOnCard>& OnCard();
 
 private:

@@ -3,25 +3,14 @@
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
 #include "platform/render/AllOf.h"
+#include "platform/render/PictureFile.h"
 #include "platform/render/card/TextureOnCard.h"
-
-#define STB_IMAGE_IMPLEMENTATION
-#define STB_IMAGE_STATIC
-#define STB_IMAGE_WRITE_IMPLEMENTATION
-#define STB_IMAGE_WRITE_STATIC
-#define STBI_ONLY_PNG
-#define STBI_ONLY_JPEG
-#define STBI_FAILURE_USERMSG
-#define STBI_NO_STDIO
-#define STBI_WRITE_NO_STDIO
-#include <stb_image.h>
-#include <stb_image_write.h>
 
 #include <cstring>
 
 namespace
 {
-	constexpr int cLargest = 8192;									// pixels a side; more is a damaged file
+	constexpr int cLargest = 8192;									// pixels a side
 
 	struct BuiltinTextures
 	{
@@ -68,18 +57,20 @@ Texture::~Texture()
 
 std::shared_ptr<Texture> Texture::Read(const std::string& inName, Bytes inBytes)
 {
-	int width = 0, height = 0, channels = 0;
-	const bool known = stbi_info_from_memory(inBytes.data(), static_cast<int>(inBytes.size()), &width, &height, &channels) != 0;
-	if (!known || width > cLargest || height > cLargest)
+	try
 	{
-		Log::Error("The picture \"" + inName + "\" can't be read: " + (known ? "too large" : stbi_failure_reason()));
+		auto file = std::make_unique<PictureFile>(std::move(inBytes));
+		auto texture = std::make_shared<Texture>(inName, file->pWidth(), file->pHeight(), file->pHasAlpha() ? TextureFormat::RGBA32 : TextureFormat::RGB24, true);
+		texture->mFile = std::move(file);
+		return texture;
+	}
+	catch (const std::exception& error)
+	{
+		Log::Error("The picture \"" + inName + "\" can't be read: " + error.what());
 		auto texture = std::make_shared<Texture>(inName, 8, 8);
 		texture->FillWithPlaceholder();
 		return texture;
 	}
-	auto texture = std::make_shared<Texture>(inName, width, height, channels < 4 ? TextureFormat::RGB24 : TextureFormat::RGBA32, true);
-	texture->mEncoded = std::move(inBytes);
-	return texture;
 }
 
 /// Pink and black squares: nobody takes them for a picture of the game.
@@ -100,35 +91,40 @@ const std::vector<uint8_t>& Texture::Pixels() const
 {
 	if (!mPixels.empty())
 		return mPixels;
-	if (mEncoded.empty())
+	if (!mFile)
 	{
 		mPixels.resize(static_cast<size_t>(mWidth * mHeight * BytesPerPixel()));
 		return mPixels;
 	}
-	int width = 0, height = 0, channels = 0;
-	stbi_set_flip_vertically_on_load_thread(1);
-	uint8_t* const pixels = stbi_load_from_memory(mEncoded.data(), static_cast<int>(mEncoded.size()), &width, &height, &channels, 4);
-	if (pixels && width == mWidth && height == mHeight)
-		mPixels.assign(pixels, pixels + static_cast<size_t>(width) * height * 4);
-	else
+	try
 	{
-		Log::Error("The picture \"" + mName + "\" can't be read: " + stbi_failure_reason());
+		mPixels = mFile->Pixels();
+	}
+	catch (const std::exception& error)
+	{
+		Log::Error("The picture \"" + mName + "\" can't be read: " + error.what());
 		FillWithPlaceholder();
 	}
-	stbi_image_free(pixels);
 	return mPixels;
+}
+
+void Texture::DecodeAhead()
+{
+	const bool isOnCard = mOnCard && mOnCard->mTexture;
+	if (mFile && mPixels.empty() && !isOnCard)
+		mFile->DecodeAhead();
 }
 
 std::vector<uint8_t> Texture::PixelsToHandOver()
 {
 	Pixels();
-	return mEncoded.empty() ? mPixels : std::exchange(mPixels, {});
+	return mFile ? std::exchange(mPixels, {}) : mPixels;
 }
 
 std::vector<uint8_t>& Texture::Change()
 {
 	Pixels();
-	Bytes().swap(mEncoded);											// it no longer tells how the picture looks
+	mFile.reset();													// it no longer tells how the picture looks
 	++mVersion;
 	return mPixels;
 }
@@ -175,7 +171,7 @@ void Texture::SetPixels(std::vector<uint8_t> inPixels)
 	if (inPixels.size() != static_cast<size_t>(mWidth * mHeight * BytesPerPixel()))
 		throw std::invalid_argument("\"" + mName + "\" is given pixels of another size");
 	mPixels = std::move(inPixels);
-	Bytes().swap(mEncoded);
+	mFile.reset();
 	++mVersion;
 }
 
@@ -194,21 +190,13 @@ void Texture::Resize(int inWidth, int inHeight)
 	mWidth = std::clamp(inWidth, 1, cLargest);
 	mHeight = std::clamp(inHeight, 1, cLargest);
 	mPixels.assign(static_cast<size_t>(mWidth * mHeight * BytesPerPixel()), 0);
-	Bytes().swap(mEncoded);
+	mFile.reset();
 	++mVersion;
 }
 
 Bytes Texture::ToPng() const
 {
-	Bytes png;
-	const auto write = [](void* outBytes, void* inData, int inSize) {
-		const auto* bytes = static_cast<const uint8_t*>(inData);
-		static_cast<Bytes*>(outBytes)->insert(static_cast<Bytes*>(outBytes)->end(), bytes, bytes + inSize);
-	};
-	const int bytes = BytesPerPixel();
-	stbi_flip_vertically_on_write(1);
-	stbi_write_png_to_func(write, &png, mWidth, mHeight, bytes, Pixels().data(), mWidth * bytes);
-	return png;
+	return PictureFile::Write(Pixels(), mWidth, mHeight, BytesPerPixel());
 }
 
 const std::shared_ptr<TextureOnCard>& Texture::OnCard()

@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+class PictureFile;
 struct TextureOnCard;
 
 /// How a texture calls its pixels in lists and files. The graphics card gets `Alpha8` as it is, all others as `RGBA32`.
@@ -63,6 +64,7 @@ public:
 	// For this folder.
 	int					BytesPerPixel() const						{ return mFormat == TextureFormat::Alpha8 ? 1 : 4; }
 	uint32_t			pVersion() const							{ return mVersion; }	// rises when pixels change
+	void				DecodeAhead();								// they will be needed soon
 	std::vector<uint8_t> PixelsToHandOver();						// keeps none that can be decoded again
 	const std::shared_ptr<TextureOnCard>& OnCard();
 
@@ -77,8 +79,8 @@ protected:
 	TextureWrap mWrap = TextureWrap::Clamp;
 	int mSharpness = 1;
 	bool mMipMaps;
-	mutable std::vector<uint8_t> mPixels;							// empty while only the encoded bytes are kept
-	Bytes mEncoded;
+	mutable std::vector<uint8_t> mPixels;							// empty while only the file is kept
+	std::unique_ptr<PictureFile> mFile;								// from which the pixels can be had
 	uint32_t mVersion = 1;
 	std::shared_ptr<TextureOnCard> mOnCard;
 };

@@ -65,6 +65,11 @@ namespace
 			if (!inMain->pFlatHeight())								// where a grown-up fills so much of the picture's height
 				detail.mCoarseFrom = 1.8f / (2.0f * inMain->HalfPicture().y * State<QualitySettings>().mCoarseBelow);
 		}
+		for (Renderer* renderer : AllOf<Renderer>::Get())			// the pictures of a fresh scene are decoded side by side
+			if (renderer->pRuns() && (renderer->pObject().pLayerBit() & inLayers) && renderer->OnCard()->pIsFresh())
+				for (const AssetOf<Material>& material : renderer->SharedMaterials())
+					if (Material* look = material.Get())
+						look->DecodeAhead();
 		now.mDrawn.clear();
 		now.mNumbers.mTriangles = 0;
 		for (Renderer* renderer : AllOf<Renderer>::Get())

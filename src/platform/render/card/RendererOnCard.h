@@ -68,6 +68,8 @@ struct RendererOnCard
 	/// Hands over what has changed. False when there is nothing to draw.
 	bool Prepare(Renderer& inRenderer, const LampList& inLamps, const DetailChoice& inDetail);
 
+	bool pIsFresh() const											{ return mKind == Kind::Unknown; }		// not yet prepared
+
 	Drawable mDrawable;
 
 private:
