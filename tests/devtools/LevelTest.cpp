@@ -4,6 +4,7 @@
 #include "career/CareerModeUtility.h"
 #include "match/MatchLogic.h"
 #include "match/ScenarioLogic.h"
+#include "match/StageManager.h"
 #include "modes/SwazzleGamePlayHud.h"
 #include "modes/SwazzleLevelComplete.h"
 #include "modes/SwazzleLevelFail.h"
@@ -13,6 +14,7 @@
 #include "platform/core/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
+#include "ui/PauseMenu.h"
 
 /// The level mode from the start of the game on, played with straight swipes.
 struct LevelTest : StartedGame
@@ -101,6 +103,22 @@ TEST_F(LevelTest, ASkippedOrRetakenShotGoesOnWhereItWas)
 	EXPECT_EQ(scenario(), "l01c");
 	Shoot(cGoal);
 	EXPECT_TRUE(Wait([] { return IsShown<SwazzleLevelComplete>(); }));
+}
+
+TEST_F(LevelTest, WhoLeavesALevelInThePauseMenuBeginsItAnew)
+{
+	for (Event<>* choice : {&PauseMenu::OnRestarting(), &PauseMenu::OnGivingUp()})
+	{
+		Shoot(cGoal);
+		StageManager::shouldIntroduceStage(true);					// as the menu does
+		(*choice)();
+		Engine::Advance(5);
+		ASSERT_TRUE(WaitForSwipes());
+		EXPECT_EQ(CareerModeUtility::trackKicks(), 0);
+		Shoot(cGoal);
+		ASSERT_TRUE(WaitForSwipes());
+		EXPECT_EQ(Scenes::First<ScenarioLogic>()->pScenarioData()->pName(), "l01b");
+	}
 }
 
 TEST_F(LevelTest, ATimedRoundBeginsWithItsFirstKickAndWaitsForTheLastBall)
