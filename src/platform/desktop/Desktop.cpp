@@ -22,6 +22,7 @@
 #include <cstdio>
 #include <cstdlib>
 #include <filesystem>
+#include <malloc.h>
 #include <thread>
 
 namespace
@@ -137,6 +138,7 @@ static bool HasGraphicsCard()
 
 bool Desktop::Start(const Options& inOptions)
 {
+	mallopt(M_MMAP_THRESHOLD, 1 << 20);								// decoded pictures go back to the system once the card has them: 90 MB
 	if (inOptions.mFixedFrame > 0.0f)
 	{
 		Clock::UseVirtual(Date::FromUnixSeconds(1590000000));

@@ -31,7 +31,8 @@ namespace
 		filament::Engine* mEngine = nullptr;
 		filament::Renderer* mRenderer = nullptr;
 		filament::SwapChain* mSwapChain = nullptr;
-		std::unique_ptr<std::promise<void*>> mStarting;				// the graphics driver takes its time; meanwhile the game loads
+		std::promise<void*> mStarted;								// the graphics driver takes its time; meanwhile the game loads
+		std::future<void*> mStarting;
 		void* mWindow = nullptr;
 		bool mHasScreen = false;
 		std::array<filament::Fence*, 2> mPicturesUnderWay{};		// the older one first
@@ -54,6 +55,16 @@ namespace
 		return view;
 	}
 
+	/// The pictures of a fresh scene are decoded side by side.
+	void DecodeFreshPictures()
+	{
+		for (Renderer* renderer : AllOf<Renderer>::Get())
+			if (renderer->pRuns() && renderer->OnCard()->pIsFresh())
+				for (const AssetOf<Material>& material : renderer->SharedMaterials())
+					if (const Material* look = material.Get())
+						look->DecodeAhead();
+	}
+
 	/// Hands over all renderers that one of the layers shows.
 	void PrepareRenderers(uint32_t inLayers, const Camera* inMain)
 	{
@@ -65,11 +76,7 @@ namespace
 			if (!inMain->pFlatHeight())								// where a grown-up fills so much of the picture's height
 				detail.mCoarseFrom = 1.8f / (2.0f * inMain->HalfPicture().y * State<QualitySettings>().mCoarseBelow);
 		}
-		for (Renderer* renderer : AllOf<Renderer>::Get())			// the pictures of a fresh scene are decoded side by side
-			if (renderer->pRuns() && (renderer->pObject().pLayerBit() & inLayers) && renderer->OnCard()->pIsFresh())
-				for (const AssetOf<Material>& material : renderer->SharedMaterials())
-					if (Material* look = material.Get())
-						look->DecodeAhead();
+		DecodeFreshPictures();
 		now.mDrawn.clear();
 		now.mNumbers.mTriangles = 0;
 		for (Renderer* renderer : AllOf<Renderer>::Get())
@@ -222,17 +229,17 @@ void Drawing::Start(void* inNativeWindow)
 	setenv("MESA_EXTENSION_OVERRIDE", "-GL_EXT_shader_framebuffer_fetch", 0);
 	now.mWindow = inNativeWindow;
 	now.mHasScreen = inNativeWindow != nullptr;
-	now.mStarting = std::make_unique<std::promise<void*>>();
-	const auto tell = [](void* inStarting, void* inToken) { static_cast<std::promise<void*>*>(inStarting)->set_value(inToken); };
-	filament::Engine::createAsync(tell, now.mStarting.get(), now.mHasScreen ? filament::Engine::Backend::OPENGL : filament::Engine::Backend::NOOP);
+	now.mStarted = {};
+	now.mStarting = now.mStarted.get_future();
+	const auto tell = [](void* inStarted, void* inToken) { static_cast<std::promise<void*>*>(inStarted)->set_value(inToken); };
+	filament::Engine::createAsync(tell, &now.mStarted, now.mHasScreen ? filament::Engine::Backend::OPENGL : filament::Engine::Backend::NOOP);
 }
 
 bool DrawingState::IsReady()
 {
-	if (!mStarting)
+	if (!mStarting.valid())
 		return mEngine != nullptr;
-	void* const token = mStarting->get_future().get();
-	mStarting.reset();
+	void* const token = mStarting.get();
 	mEngine = token ? filament::Engine::getEngine(token) : nullptr;
 	if (!mEngine)
 	{
@@ -269,6 +276,12 @@ const Drawing::Numbers& Drawing::pLastFrame()	{ return Now().mNumbers; }
 
 void Drawing::Frame()
 {
+	const std::future<void*>& starting = Now().mStarting;
+	if (starting.valid() && !Clock::pIsVirtual() && starting.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+	{
+		DecodeFreshPictures();
+		return;
+	}
 	if (!Now().IsReady() || CardIsLate())
 		return;
 	const auto start = std::chrono::steady_clock::now();
