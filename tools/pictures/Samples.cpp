@@ -5,7 +5,9 @@
 
 #include "platform/render/Camera.h"
 #include "platform/render/Light.h"
+#include "platform/render/Line.h"
 #include "platform/render/Particles.h"
+#include "platform/render/Text3D.h"
 #include "platform/render/Trail.h"
 #include "platform/scene/Scenes.h"
 
@@ -176,6 +178,31 @@ namespace
 		ToyFigure::Pose(ToyFigure::Create("Right", {0.5f, 0, 0.2f}, 200.0f, Color::FromHex(0x2154D1)), ToyFigure::Postures().rbegin()->second);
 	}
 
+	/// A line that bends over the grass, and words that stand in the scene.
+	void BuildWords()
+	{
+		AddDay({0.0f, 1.6f, -5.0f}, {0.0f, 1.2f, 0.0f}, 40.0f);
+		auto& arc = SceneObject::Create("Arc").Add<Line>();
+		std::vector<Vec3> points;
+		for (int i = 0; i <= 24; ++i)
+			points.push_back(QuadraticBezier({-1.2f, 0.1f, -1.0f}, {0.3f, 3.6f, 2.0f}, {1.2f, 0.4f, 6.0f}, static_cast<float>(i) / 24.0f));
+		arc.pPoints(std::move(points));
+		arc.pWidth(0.12f);
+		arc.pStartColor(Color::FromHex(0xFACC1A));
+		arc.pEndColor(Color::FromHex(0xDB2129, 0.3f));
+
+		for (int i = 0; i < 2; ++i)
+		{
+			SceneObject& object = SceneObject::Create("Words");
+			object.pTransform().pPosition({-0.1f, 0.9f - 0.5f * static_cast<float>(i), 0.0f});
+			object.pTransform().pRotation(Quat::FromEuler(0.0f, 40.0f * static_cast<float>(i), 0.0f));
+			auto& text = object.Add<Text3D>();
+			text.pText(i == 0 ? "GOAL!" : "+250");
+			text.pSize(0.5f);
+			text.pColor(i == 0 ? Color() : Color::FromHex(0xFACC1A));
+		}
+	}
+
 	/// Moves on a spiral, so that its trail shows bends.
 	class Spiral : public Component
 	{
@@ -230,6 +257,6 @@ namespace
 
 const std::vector<Sample>& Samples()
 {
-	static const std::vector<Sample> samples{{"figures", BuildFigures}, {"balls", BuildBalls}, {"air", BuildAir, 75}, {"lamps", BuildLamps}, {"match", BuildMatch}};
+	static const std::vector<Sample> samples{{"figures", BuildFigures}, {"balls", BuildBalls}, {"air", BuildAir, 75}, {"lamps", BuildLamps}, {"words", BuildWords}, {"match", BuildMatch}};
 	return samples;
 }
