@@ -138,7 +138,10 @@ static bool HasGraphicsCard()
 
 bool Desktop::Start(const Options& inOptions)
 {
-	mallopt(M_MMAP_THRESHOLD, 1 << 20);								// decoded pictures go back to the system once the card has them: 90 MB
+	// Decoded pictures go back to the system once the graphics card has them, which saves 90 MB; what the software driver
+	// takes and frees in each frame does not.
+	mallopt(M_MMAP_THRESHOLD, 1 << 20);
+	mallopt(M_TRIM_THRESHOLD, 32 << 20);
 	if (inOptions.mFixedFrame > 0.0f)
 	{
 		Clock::UseVirtual(Date::FromUnixSeconds(1590000000));
