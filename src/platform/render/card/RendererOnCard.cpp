@@ -144,14 +144,22 @@ void RendererOnCard::AddParts(Renderer& inRenderer, filament::VertexBuffer* inVe
 		}
 }
 
+/// False when there is nothing to draw.
+bool RendererOnCard::TakeMesh(Mesh* inMesh)
+{
+	if (!inMesh || inMesh->pData().mIndices.empty())
+		return false;
+	mMesh = inMesh->OnCard();
+	mMesh->Prepare(*inMesh);
+	return true;
+}
+
 bool RendererOnCard::PrepareMesh(MeshRenderer& inRenderer, const LampList& inLamps, const DetailChoice& inDetail)
 {
 	const AssetOf<Mesh> handle = inRenderer.pMesh();
 	Mesh* mesh = handle.Get();
-	if (!mesh || mesh->pData().mIndices.empty())
+	if (!TakeMesh(mesh))
 		return false;
-	mMesh = mesh->OnCard();
-	mMesh->Prepare(*mesh);
 	AddParts(inRenderer, mMesh->mVertices.Get(), *mMesh, !mMesh->mCoarse.empty() && inDetail.IsCoarse(inRenderer.pBounds()), inLamps);
 	if (mParts.empty())
 		return false;
@@ -166,10 +174,8 @@ bool RendererOnCard::PrepareFigure(SkinnedRenderer& inRenderer, const LampList& 
 {
 	const AssetOf<Mesh> handle = inRenderer.pMesh();
 	Mesh* mesh = handle.Get();
-	if (!mesh || mesh->pData().mIndices.empty())
+	if (!TakeMesh(mesh))
 		return false;
-	mMesh = mesh->OnCard();
-	mMesh->Prepare(*mesh);
 	filament::VertexBuffer* vertices = mMesh->mVertices.Get();
 	if (const auto& weights = inRenderer.BlendShapes(); std::any_of(weights.begin(), weights.end(), [](float w) { return w != 0.0f; }))
 	{

@@ -76,6 +76,7 @@ private:
 	bool PrepareMesh(MeshRenderer& inRenderer, const LampList& inLamps, const DetailChoice& inDetail);
 	bool PrepareFigure(SkinnedRenderer& inRenderer, const LampList& inLamps, const DetailChoice& inDetail);
 	bool PrepareAir(Renderer& inRenderer, const LampList& inLamps);
+	bool TakeMesh(Mesh* inMesh);
 	void AddParts(Renderer& inRenderer, filament::VertexBuffer* inVertices, const MeshOnCard& inMesh, bool inCoarse, const LampList& inLamps);
 
 	enum class Kind { Unknown, Mesh, Figure, Air } mKind = Kind::Unknown;
