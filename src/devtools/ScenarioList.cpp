@@ -1,4 +1,4 @@
-#include "app/ScenarioList.h"
+#include "devtools/ScenarioList.h"
 
 #include "avatar/AvatarManager.h"
 #include "avatar/PrototypePlayer.h"
@@ -18,7 +18,6 @@ REGISTER(ScenarioList)
 void ScenarioList::Started()
 {
 	Utilities::AddChild({}, _Stage);
-	_ScenarioLogic->OnScenarioComplete.Add(*this, &ScenarioList::HandleOnScenarioComplete);
 	ScenarioLogic::OnAcceptingSwipes().Add(*this, &ScenarioList::HandleOnAcceptingSwipes);
 	ScenarioLogic::OnGoal().Add(*this, &ScenarioList::HandleOnGoal);
 	ScenarioLogic::OnMiss().Add(*this, &ScenarioList::HandleOnMiss);
@@ -73,17 +72,4 @@ void ScenarioList::HandleOnMiss(ScenarioLogic&)
 	StageManager::matchStateData().MissedKickResult();
 	if (const Ref<ShotFeedbackPanel> feedback = Scenes::First<ShotFeedbackPanel>())
 		feedback->HandleOnMiss();
-}
-
-void ScenarioList::HandleOnScenarioComplete(ScenarioLogic&, bool, bool)
-{
-	StopRoutines();
-	if (mGoesOn)
-		StartRoutine(WaitForNext());
-}
-
-Routine ScenarioList::WaitForNext()
-{
-	co_await RealSeconds{nextSequenceDelay};
-	Play((mIndex + 1) % static_cast<int>(_Scenarios.size()));
 }

@@ -1,9 +1,9 @@
 #include "devtools/ShotRunner.h"
 
 #include "app/HomeLogic.h"
-#include "app/ScenarioList.h"
 #include "avatar/AvatarManager.h"
 #include "avatar/PrototypePlayer.h"
+#include "devtools/ScenarioList.h"
 #include "gameplay/defenders/Defender.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/targets/TargetBoard.h"
@@ -141,7 +141,6 @@ ShotRunner::ShotRunner()
 	if (const auto game = Scenes::First<HomeLogic>())				// its levels would begin in the next frame
 		game->pObject().pActive(false);
 	mList = Scenes::First<ScenarioList>(true);
-	mList->mGoesOn = false;
 	mList->pObject().pActive(true);
 	AdvanceUntil([] { return AvatarManager::pCurrentPlayer() && AvatarManager::pCurrentPlayer()->ballRigidbody; }, "the kicker");
 	mWatcher = AvatarManager::pCurrentPlayer()->ballRigidbody->pObject().Add<ShotWatcher>();

@@ -40,7 +40,7 @@ Routine ScenarioLogic::CountUpClimax()
 	MatchStateData& match = StageManager::matchStateData();
 	const Ref<QuestManager> quests = QuestManager::Instance();
 	const bool countsKicks = quests && quests->IsKickQuest();
-	while (countsKicks ? match.currentScenario() < match.ScenariosPerMatch() : mTimer > 1.0f)
+	while (quests && (countsKicks ? match.currentScenario() < match.ScenariosPerMatch() : mTimer > 1.0f))
 	{
 		co_await Seconds{_ClimaxEffectsDelay};
 		if (countsKicks)
@@ -49,7 +49,7 @@ Routine ScenarioLogic::CountUpClimax()
 			if (_LifeCountPanel)
 				_LifeCountPanel->TakeKick();
 		}
-		else if (quests)
+		else
 			quests->OnTimerCollected(-_SecondsPerMultiplier, false);
 		mStreakBonus += _ClimaxMultiplierPerShot;
 		if (balloon)

@@ -79,7 +79,6 @@ void MatchLogic::Started()
 void MatchLogic::Initialize(AssetOf<MatchData> inMatch, const std::string& inCutSceneName, bool inDestroyStage)
 {
 	TDDebug::Log("Loading Match : " + (inMatch ? inMatch.pName() : ""));
-	mCutSceneName = inCutSceneName;
 	mMatchData = std::move(inMatch);
 	if (!mMatchData.Get())
 		return;

@@ -137,13 +137,12 @@ private:
 	AssetOf<MatchData> mMatchData;
 	Ref<SceneObject> mLoadedStage;									// named after its stage
 	std::string mLoadedStagePath;
-	std::string mCutSceneName;
 	bool mIsLoadingStage = false;
 
 	bool scenarioComplete = false;									// the next step is due
 	bool mulliganInProgress = false;
 	bool mQuestTimerStarted = false, mQuestTimerFinished = false;
-	bool mStartClimaxShot = false, mReplayTutorialLevel = false;
+	bool mStartClimaxShot = false;
 	bool lowTimeAlarmActive = false;
 	int mClimaxShotMultiplier = 0;
 	float mTimer = 0.0f;											// seconds left of a timed round

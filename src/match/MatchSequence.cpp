@@ -91,7 +91,6 @@ void MatchLogic::HandleOnScenarioComplete(ScenarioLogic&, bool inClimaxShot, boo
 Routine MatchLogic::CheckScenarioEnd(bool inClimaxShot)
 {
 	co_await Seconds{cCheckDelay};
-	mReplayTutorialLevel = false;
 	if (!IsCareer() || inClimaxShot)
 	{
 		scenarioComplete = scenarioComplete || StageManager::CurrentMatchType() != MatchType::TurnBasedMultiplayer;
@@ -184,7 +183,7 @@ Routine MatchLogic::NextScenario()
 
 void MatchLogic::Advance()
 {
-	Now().currentScenario(Now().currentScenario() + (std::exchange(mReplayTutorialLevel, false) ? 0 : 1));
+	Now().currentScenario(Now().currentScenario() + 1);
 	AssetOf<ScenarioData> data = mStartClimaxShot ? StageManager::GetClimaxShot() : AssetOf<ScenarioData>();
 	if (!data)
 		data = StageManager::GetScenarioData();

@@ -113,7 +113,7 @@ void StageManager::HandleStageLoaded(ResourceEvent inEvent, const std::string& i
 		Fail("Failed to load stage data at path " + inPath);
 		return std::exchange(now.mOnLoaded, {})(false);
 	}
-	std::stable_sort(matches.begin(), matches.end(), [](const Match& a, const Match& b) { return a->id < b->id; });
+	std::sort(matches.begin(), matches.end(), [](const Match& a, const Match& b) { return a->id < b->id; });
 	now.mTotalMatches += static_cast<int>(matches.size());
 	now.mMatches[inStage] = std::move(matches);
 	ResourceManager::ReleaseBundleData(inPath);

@@ -1,8 +1,8 @@
 #include "devtools/PlayedGame.h"
 
-#include "app/ScenarioList.h"
 #include "avatar/AvatarManager.h"
 #include "avatar/PrototypePlayer.h"
+#include "devtools/ScenarioList.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/kick/KickHandler.h"
 #include "match/ScenarioLogic.h"

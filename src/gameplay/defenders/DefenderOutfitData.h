@@ -17,5 +17,4 @@ struct DefenderOutfitData
 
 	std::vector<Skin> skins;
 	std::vector<AssetOf<Template>> headGears;						// each with a skinned renderer
-	std::string _Gender = "Male";
 };
