@@ -113,11 +113,11 @@ void BallSystemManager::SetRange(KickHandler& outKick, float inMetres)
 void BallSystemManager::UpdateBallStats(const GameItem& inBall)
 {
 	if (inBall.levels.empty())
-		return TDDebug::LogError("Levels for ball " + inBall.id + " are not populated, not updating stats for ball");
+		return TDDebug::LogError("Levels for ball " + inBall._id + " are not populated, not updating stats for ball");
 
-	const auto owned = OwnedLevel(inBall.id);
+	const auto owned = OwnedLevel(inBall._id);
 	if (owned && TDDebug::CanLog(TDDebug::Mask::Gameplay))
-		TDDebug::LogError(Format("LevelIndex :: {0} article ID{1} Count{2}", *owned, inBall.id, inBall.levels.size()));
+		TDDebug::LogError(Format("LevelIndex :: {0} article ID{1} Count{2}", *owned, inBall._id, inBall.levels.size()));
 	const GameItem::ItemLevel& level = Level(inBall, owned.value_or(0));
 
 	if (mKickHandler)

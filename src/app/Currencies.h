@@ -1,0 +1,4 @@
+#pragma once
+
+/// What the server's records count in.
+enum class Currencies { softCurrency, hardCurrency, vipPoints };
