@@ -5,6 +5,7 @@
 #include "platform/core/Time.h"
 #include "platform/desktop/Folders.h"
 #include "platform/device/OutsideServices.h"
+#include "platform/device/RemoteSettings.h"
 #include "platform/render/Graphics.h"
 
 Headless::Headless() : Headless(Options())
@@ -17,6 +18,7 @@ Headless::Headless(const Options& inOptions)
 	Screen::pSize(inOptions.mScreen);
 	InstallFolders();
 	InstallOutsideServices();
+	RemoteSettings::UseLocal({});									// all defaults, at once
 	if (inOptions.mDraw)
 		Graphics::StartWithoutScreen();
 }

@@ -1,0 +1,66 @@
+#include "app/StrikoraBindings.h"
+
+#include "app/CmdShowAppUpdate.h"
+#include "app/CmdShowRateUsPopup.h"
+#include "app/GameSignals.h"
+#include "app/LoadCommands.h"
+#include "framework/assets/BundleCommand.h"
+#include "framework/device/CatalogueCommands.h"
+#include "framework/ioc/Signals.h"
+#include "ui/CmdShowLoadingScreen.h"
+#include "ui/CmdShowPopup.h"
+#include "ui/PopupPanel.h"
+
+REGISTER(StrikoraBindings)
+
+void StrikoraBindings::SetBindings()
+{
+	BindSignal<SigEngineReady>();
+	BindSignal<SigLoadAssetFromBundle>();
+	BindSignal<SigGameLoader>();
+	BindSignal<SigAllLoadDone>();
+	BindSignal<SigRemoteSetting>();
+	BindSignal<SigCheckAppUpdate>();
+	BindSignal<SigShowNoNetworkMessage>();
+	BindSignal<SigShowNoAdsUI>();
+	BindSignal<SigNoAdsPurchased>();
+	BindSignal<SigShowGenericPopup>();
+	BindSignal<SigShowRateUsPopup>();
+	BindSignal<SigShowLoadingScreen>();
+	BindSignal<SigShowPlumvaneMoreGames>();
+	BindSignal<SigLanguageSelectionClosed>();
+	BindSignal<SigOnFTUE>();
+	BindSignal<SigOnFTUEMsg>();
+	BindSignal<SigLoadStoreData>();
+	BindSignal<SigPurchase>();
+	BindSignal<SigSendCustomEventPlumvane>();
+	BindSignal<SigShowLeaderboard>();
+	BindSignal<SigLoginWithFacebook>();
+	BindSignal<SigGetPlayerFbDetails>();
+	BindSignal<SigInvitePlayers>();
+	BindSignal<SigShowConnectToFacebookPopup>();
+	BindSignal<SigOnLeaderboardHidden>();
+	BindSignal<SigShowLoginPage>();
+	BindSignal<SigShowGuestLoginPopup>();
+	BindSignal<SigOnGuestLoginHidden>();
+	BindSignal<SigOnLoginMerge>();
+}
+
+void StrikoraBindings::SetFlow()
+{
+	On<SigLoadAssetFromBundle>().Do<CmdLoadAssetFromBundle>();
+	On<SigGameLoader>()
+		.Do<cmdCatlgSupportLngLoader>()
+		.Do<cmdCatlgLocalizationLoader>()
+		.Do<CmdShowAppUpdate>()										// asks in the player's language
+		.Do<cmdCatlgGameItemsLoader>()
+		.Do<cmdCatlgFaceItemsLoader>()
+		.Do<cmdCatlgCommonDataLoader>()
+		.Do<cmdCatlgLocalNotificationLoader>()
+		.Do<CmdMiscellaneousLoader>()
+		.Do<CmdAllLoadDone>();
+	On<SigCheckAppUpdate>().Do<CmdShowAppUpdate>();
+	On<SigShowGenericPopup>().Do<CmdShowPopup>();
+	On<SigShowRateUsPopup>().Do<CmdShowRateUsPopup>();
+	On<SigShowLoadingScreen>().Do<CmdShowLoadingScreen>();
+}
