@@ -1,7 +1,7 @@
 #pragma once
 
 #include "economy/PurchaseTypes.h"
-#include "economy/StoreData.h"
+#include "economy/RewardData.h"
 #include "framework/ioc/Signal.h"
 #include "platform/core/OrderedMap.h"
 
