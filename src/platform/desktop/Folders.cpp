@@ -3,6 +3,7 @@
 #include "platform/animation/Animations.h"
 #include "platform/audio/Mixer.h"
 #include "platform/input/Input.h"
+#include "platform/net/Room.h"
 #include "platform/net/WebCall.h"
 #include "platform/physics/Physics.h"
 #include "platform/render/Graphics.h"
@@ -14,6 +15,7 @@ void InstallFolders()
 {
 	Input::Install();
 	Web::Install();
+	Rooms::Install();
 	Scenes::Install();
 	SceneFiles::Install();
 	Physics::Install();
