@@ -1,9 +1,6 @@
 #pragma once
 
-#include "platform/core/Describe.h"
-
-#include <string>
-#include <vector>
+#include "app/Rewards.h"
 
 /// What the levels of a chapter are worth.
 struct CareerModeRewards
@@ -11,7 +8,8 @@ struct CareerModeRewards
 	struct StarRewards
 	{
 		int scoreRequired = 0;
-		DESCRIBE(StarRewards, scoreRequired)
+		Rewards reward;
+		DESCRIBE(StarRewards, scoreRequired, reward)
 	};
 	struct Level
 	{

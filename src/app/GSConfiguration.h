@@ -1,37 +1,13 @@
 #pragma once
 
-#include "app/CareerModeRewards.h"
-#include "app/CommonData.h"
-#include "app/GameItem.h"
-#include "app/GSLocalization.h"
-#include "framework/assets/AssetBundleConfig.h"
-#include "platform/core/Callback.h"
+#include "app/Catalog.h"
+#include "platform/core/Event.h"
 
-/// A language that the game offers, by its code.
-struct SupportedLanguages
-{
-	std::string language;											// display name
-	DESCRIBE(SupportedLanguages, language)
-};
-
-/// The catalogue that comes with the game.
-struct Catalog
-{
-	OrderedMap<std::string, AssetBundleConfig> assetBundles;
-	OrderedMap<std::string, GameItem> gameItems;
-	OrderedMap<std::string, SupportedLanguages> supportedLanguages;
-	std::optional<OrderedMap<std::string, CommonData>> common;		// none until it has arrived
-	OrderedMap<std::string, CareerModeRewards> careerModeRewards;	// by chapter
-	OrderedMap<std::string, GSLocalization> localization;
-	int64_t serverResetTime = 0;									// seconds of `ServerTimeManager`
-
-	DESCRIBE(Catalog, assetBundles, gameItems, supportedLanguages, common, careerModeRewards, localization, serverResetTime)
-};
-
+/// Holds the catalogue. It is made from the tables that come with the game: nobody answers the fetches yet.
 class GSConfiguration
 {
 public:
-	/// The tables of the catalogue, by the names of its members.
+	/// Tables of the catalogue, most by the names of its members.
 	enum class DataSet
 	{
 		achievements, assetBundles, dailyBags, dailyLogin, dailySpinner, eventSystem, gacha, gameItems, localization, offers, supportedLanguages,
@@ -40,10 +16,41 @@ public:
 		pvpChallengeData, ftueChallengeData, spinner, tutorialData, popupPriorityData, dailyMissionData, weeklyMissionData
 	};
 
-	/// Replaces one table by what a JSON text holds.
-	static void InjectOfflineCalalog(DataSet inSet, std::string_view inJson);
+	static Catalog&	mCatalog();										// empty until a table has come
+	static bool		pIsReady();										// a table has come
+	static const auto& pVirtualGoods()								{ return mCatalog().virtualGoods; }
 
-	static Catalog& mCatalog();
-	static bool pIsReady()											{ return mCatalog().common.has_value(); }
-	static void GetServerTime(const Callback<int64_t>&)				{ }		// nobody answers
+	/// Replaces one table by what a JSON text holds. Sets that don't come with the game are passed over.
+	static void		InjectOfflineCalalog(DataSet inSet, std::string_view inJson);
+	/// Makes a new catalogue of several tables. It takes the place of the old one when all are read.
+	static void		InjectOfflineCalalog(const OrderedMap<DataSet, std::string>& inJsonBySet);
+
+	static const GameItem*		GetItem(const std::string& inId);	// none, with an error line, when there is no such item
+	static GameItem::ItemType	GetGameItemType(const std::string& inId);
+
+	// Unix seconds at which the leaderboards begin anew.
+	static int64_t	pDailyLBReset();
+	static int64_t	pWeeklyLBReset();
+
+	/// At once when there is a catalogue, and then only this once. Otherwise when it has been fetched.
+	static void		AddConfigLoadedListener(const Callback<const Catalog&>& inCallback);
+	static void		RemoveConfigLoadedListener(const Callback<const Catalog&>& inCallback);
+	static void		AddConfigUpdatedListener(const Callback<const Catalog&, DataSet>& inCallback);
+	static void		RemoveConfigUpdatedListener(const Callback<const Catalog&, DataSet>& inCallback);
+	static void		TriggerConfigUpdate(DataSet inSet);
+	static Event<const Catalog&>&			OnConfigLoaded();
+	static Event<const Catalog&, DataSet>&	OnConfigUpdated();
+
+	// Fetches from the backend. Nothing is sent, and nobody answers.
+	static void		GetConfiguration(const Callback<const Catalog&>&)		{ }
+	static void		GetSecondaryConfig(const Callback<const Catalog&>&)		{ }
+	static void		UpdateConfig(const Callback<bool>&)				{ }
+	static void		GetDataSetConfiguration(DataSet, const Callback<bool, const Catalog&, DataSet>&)	{ }
+	static void		GetServerTime(const Callback<int64_t>&)			{ }
+
+	// What they ask for, by name.
+	static constexpr const char* mDataSetToUpdate[]{"gameItems", "localization", "supportedLanguages", "common"};
+	static constexpr const char* mPrimaryConfiguration[]{"assetBundles", "gameItems", "faceItems", "localization", "supportedLanguages", "common"};
+	static constexpr const char* mSecondaryConfiguration[]{"careerData"};
+	static constexpr DataSet mPrimaryRequiredDataSet[]{DataSet::assetBundles, DataSet::gameItems, DataSet::faceItems, DataSet::localization, DataSet::supportedLanguages, DataSet::common};
 };
