@@ -5,7 +5,7 @@
 #include "match/ScenarioData.h"
 #include "match/ScoringSystem.h"
 #include "platform/core/Curve.h"
-#include "presentation/FieldCameraController.h"
+#include "presentation/camera/FieldCameraController.h"
 
 class Body;
 class BonusPopUp;

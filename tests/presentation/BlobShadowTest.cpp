@@ -1,4 +1,4 @@
-#include "presentation/BlobShadow.h"
+#include "presentation/stadium/BlobShadow.h"
 
 #include "platform/desktop/Headless.h"
 #include "platform/render/Renderer.h"

@@ -1,4 +1,4 @@
-#include "presentation/GoalVisualizerAnimation.h"
+#include "presentation/stadium/GoalVisualizerAnimation.h"
 
 #include "platform/core/Time.h"
 #include "platform/desktop/Headless.h"

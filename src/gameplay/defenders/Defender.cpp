@@ -10,7 +10,7 @@
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
-#include "presentation/ObLookAt.h"
+#include "presentation/stadium/ObLookAt.h"
 
 REGISTER(Defender)
 

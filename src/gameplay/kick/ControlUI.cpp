@@ -7,7 +7,7 @@
 #include "platform/ui/Ui.h"
 #include "platform/ui/UiListener.h"
 #include "presentation/CrowdAudioController.h"
-#include "presentation/ParticleFlow.h"
+#include "presentation/stadium/ParticleFlow.h"
 
 REGISTER(ControlUI)
 

@@ -184,12 +184,23 @@ private:
 		const bool stops = ioSlot.mState == VoiceState::Stopping;
 		const PlayOptions& options = ioSlot.mOptions;
 		const PlayingSound::Manner manner{options.mPitch, options.mLoop, stops ? 0.0f : mLevels.GainOf(options)};
-		if (ioBlock)
+		if (ioBlock && options.mFilter)
+			PlayFiltered(ioSlot, ioBlock + silent * Mixer::cChannels, inFrames - silent, manner);
+		else if (ioBlock)
 			ioSlot.mSound->Play(ioBlock + silent * Mixer::cChannels, inFrames - silent, manner);
 		else
 			ioSlot.mSound->Skip(inFrames - silent, manner);
 		if (stops || ioSlot.mSound->HasEnded(options.mLoop))
 			ioSlot.mState = VoiceState::Ended;
+	}
+
+	static void PlayFiltered(Slot& ioSlot, float* ioBlock, int inFrames, const PlayingSound::Manner& inManner)
+	{
+		std::array<float, cBlock * Mixer::cChannels> own{};
+		const std::span<float> samples(own.data(), static_cast<size_t>(inFrames * Mixer::cChannels));
+		ioSlot.mSound->Play(own.data(), inFrames, inManner);
+		ioSlot.mOptions.mFilter(samples);
+		std::transform(samples.begin(), samples.end(), ioBlock, ioBlock, std::plus());
 	}
 };
 
@@ -203,6 +214,7 @@ void		Voice::pVolume(float inVolume) const			{ MixerCore::With(*this, [&](auto& 
 void		Voice::pPitch(float inPitch) const				{ MixerCore::With(*this, [&](auto& s) { return s.mOptions.mPitch = inPitch; }); }
 void		Voice::pLoop(bool inLoop) const					{ MixerCore::With(*this, [&](auto& s) { return s.mOptions.mLoop = inLoop; }); }
 void		Voice::pGroup(SoundGroup inGroup) const			{ MixerCore::With(*this, [&](auto& s) { return s.mOptions.mGroup = inGroup; }); }
+void		Voice::pFilter(SoundFilter inFilter) const		{ MixerCore::With(*this, [&](auto& s) { s.mOptions.mFilter.swap(inFilter); return true; }); }
 void		Voice::Stop() const								{ MixerCore::With(*this, &MixerCore::Stop); }
 
 Voice Mixer::Play(const Sound& inClip, const PlayOptions& inOptions)

@@ -14,6 +14,7 @@ struct PlayOptions
 	float mDelay = 0.0f;											// real seconds
 	SoundGroup mGroup = SoundGroup::None;
 	Callback<> mEnded;												// it has played to its end, in the input phase; not when it was stopped
+	SoundFilter mFilter;
 };
 
 /// Mixes all voices into blocks of samples. It runs on real time, whatever the game's time scale, and knows no device:

@@ -7,7 +7,7 @@ Voice SoundSource::Play(float inDelay)
 	mVoice.Stop();
 	mVoice = {};
 	if (pEnabled() && pObject().pActiveInTree())
-		mVoice = Mixer::Play(_Clip, {_Volume, _Pitch, _Loop, inDelay, _Group, CallbackTo<&SoundSource::HandleEnded>(*this)});
+		mVoice = Mixer::Play(_Clip, {_Volume, _Pitch, _Loop, inDelay, _Group, CallbackTo<&SoundSource::HandleEnded>(*this), mFilter});
 	return mVoice;
 }
 
@@ -28,6 +28,7 @@ void SoundSource::pVolume(float inVolume)		{ _Volume = inVolume; mVoice.pVolume(
 void SoundSource::pPitch(float inPitch)			{ _Pitch = inPitch; mVoice.pPitch(inPitch); }
 void SoundSource::pLoop(bool inLoop)			{ _Loop = inLoop; mVoice.pLoop(inLoop); }
 void SoundSource::pGroup(SoundGroup inGroup)	{ _Group = inGroup; mVoice.pGroup(inGroup); }
+void SoundSource::pFilter(SoundFilter inFilter)	{ mFilter = inFilter; mVoice.pFilter(std::move(inFilter)); }
 
 void SoundSource::Enabled()
 {

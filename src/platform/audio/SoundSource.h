@@ -24,6 +24,7 @@ public:
 	void			pLoop(bool inLoop);
 	SoundGroup		pGroup() const									{ return _Group; }
 	void			pGroup(SoundGroup inGroup);
+	void			pFilter(SoundFilter inFilter);
 
 	bool			pPlayAtStart() const							{ return _PlayAtStart; }	// whenever the object is switched on
 	void			pPlayAtStart(bool inPlay)						{ _PlayAtStart = inPlay; }
@@ -43,6 +44,7 @@ private:
 	bool _Loop = false;
 	SoundGroup _Group = SoundGroup::None;
 	bool _PlayAtStart = false;
+	SoundFilter mFilter;
 	Voice mVoice;
 
 	DESCRIBE(SoundSource, _Clip, _Volume, _Pitch, _Loop, AS_NAME(_Group), _PlayAtStart, METHOD(Stop))

@@ -2,8 +2,15 @@
 
 #include "platform/audio/SoundClip.h"
 
+#include <functional>
+#include <span>
+
 /// Where a voice goes. Each group has a level of its own.
 enum class SoundGroup { None, Music, Effects, VoiceOver };
+
+/// Hears, and may change, what a voice plays: samples between -1 and 1, two a frame. Called by the device's thread, once for
+/// each block. Without a listener nothing is heard.
+using SoundFilter = std::function<void(std::span<float> ioSamples)>;
 
 /// One play of a sound. Once that play has ended, the handle reads none and writes nothing,
 /// so nobody fades or stops the sound that got its place.
@@ -18,6 +25,7 @@ public:
 	void		pLoop(bool inLoop) const;
 	SoundGroup	pGroup() const;
 	void		pGroup(SoundGroup inGroup) const;
+	void		pFilter(SoundFilter inFilter) const;
 	Sound		pClip() const;
 	bool		pPlaying() const;									// also while it waits for its delay
 	void		Stop() const;

@@ -1,4 +1,4 @@
-#include "presentation/KickEffect.h"
+#include "presentation/stadium/KickEffect.h"
 
 #include "avatar/AvatarManager.h"
 #include "avatar/PrototypePlayer.h"

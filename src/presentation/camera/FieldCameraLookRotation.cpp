@@ -1,4 +1,4 @@
-#include "presentation/FieldCameraLookRotation.h"
+#include "presentation/camera/FieldCameraLookRotation.h"
 
 #include "gameplay/kick/AimControlManager.h"
 #include "platform/core/Time.h"

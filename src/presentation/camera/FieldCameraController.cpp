@@ -1,4 +1,4 @@
-#include "presentation/FieldCameraController.h"
+#include "presentation/camera/FieldCameraController.h"
 
 #include "avatar/AvatarManager.h"
 #include "avatar/PrototypePlayer.h"
@@ -10,7 +10,7 @@
 #include "platform/physics/Body.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
-#include "presentation/FieldCameraLookRotation.h"
+#include "presentation/camera/FieldCameraLookRotation.h"
 
 REGISTER(FieldCameraController)
 

@@ -1,4 +1,4 @@
-#include "presentation/ObLookAt.h"
+#include "presentation/stadium/ObLookAt.h"
 
 #include "platform/scene/Scenes.h"
 

@@ -1,4 +1,4 @@
-#include "presentation/WindSigns.h"
+#include "presentation/stadium/WindSigns.h"
 
 #include "gameplay/kick/WindManager.h"
 #include "platform/audio/SoundSource.h"

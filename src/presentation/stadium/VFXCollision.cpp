@@ -1,4 +1,4 @@
-#include "presentation/VFXCollision.h"
+#include "presentation/stadium/VFXCollision.h"
 
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "match/MatchTypes.h"
+#include "platform/scene/Component.h"
+
+class OutfitData;
+
+/// Who is seen in a cutscene, and where.
+struct CutsceneCast
+{
+	using Outfit = std::shared_ptr<OutfitData>;
+
+	Stage mStage{};
+	Outfit mPlayer;
+	std::vector<Outfit> mOpponents;									// entries may be none
+	Outfit mGoalkeeper;
+	int mPlayers = 1;
+	bool mTraining = false;											// against a dummy
+};
+
+/// A short staged scene with cameras of its own. It lies in a bundle; `CutsceneManager` loads and plays it.
+class CutSceneBase : public Component
+{
+public:
+	virtual void Run(const CutsceneCast& inCast) = 0;
+	virtual void Delete()											{ pObject().Destroy(); }
+	virtual void ParentTo(Ref<SceneObject> inParent)				{ pObject().SetParent(inParent); }
+
+	DESCRIBE(CutSceneBase)
+};

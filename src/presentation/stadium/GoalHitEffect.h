@@ -1,0 +1,26 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+class Body;
+
+/// Flashes and throws confetti where the ball enters the goal, the more with the last shot of a round. In rounds that ask for
+/// something else than goals it does so when that is met.
+class GoalHitEffect : public Component
+{
+protected:
+	void Started() override;
+
+private:
+	void HandleOnGoal(Ref<Body> inBall);
+	void HandleOnObjectiveCompleted();
+	void HandleOnScenarioStart(const std::string&, bool)			{ ++mCurrentShot; }
+	void HandleOnRevive()											{ --mCurrentShot; }		// the shot is played again
+	void ResetShots()												{ mCurrentShot = 0; }
+	void ShowHitEffect();
+
+	Ref<SceneObject> mNormalHitEffect, mFinalShotHitEffect;
+	int mCurrentShot = 0;											// of the round, from 1
+
+	DESCRIBE(GoalHitEffect, mNormalHitEffect, mFinalShotHitEffect)
+};
