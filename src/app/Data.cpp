@@ -1,8 +1,32 @@
 #include "app/Data.h"
 
-#include "platform/core/Service.h"
+#include "app/StateStorage.h"
+#include "framework/log/TDDebug.h"
 
-PersistentData& Data::Persistent()
+REGISTER(Data)
+REGISTER(PlayerPrefsHelper)
+
+static constexpr const char* cKey = DefaultData::PERSISTENT_DATA_PLAYERPREFS_KEY;
+
+void Data::Created()
 {
-	return State<PersistentData>();
+	BaseBehaviour::Created();
+	RegisterSingleton(*this);
+	Init();
+}
+
+void		Data::Init()											{ _persistent = StateStorage::LoadData<PersistentData>(cKey); }
+void		Data::Save()											{ StateStorage::SaveData(cKey, Persistent(), true); }
+std::string	Data::GetPersistantData()								{ return StateStorage::GetData(cKey); }
+
+void Data::Clear()
+{
+	Persistent() = {};
+	StateStorage::ClearData(cKey);
+	Save();
+}
+
+void PlayerPrefsHelper::Created()
+{
+	TDDebug::LogException("The script PlayerPrefsHelper is supposed to be used in IDE only.");
 }

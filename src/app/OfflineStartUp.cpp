@@ -1,5 +1,6 @@
 #include "app/OfflineStartUp.h"
 
+#include "app/UserData.h"
 #include "framework/assets/AsyncLoader.h"
 #include "framework/assets/RemoteKeys.h"
 #include "framework/assets/ResourceManager.h"
@@ -48,6 +49,8 @@ void OfflineStartUp::OnConfigLoaded(bool)
 
 void OfflineStartUp::OnResourceManagerReady()
 {
+	UserData::Initialize();
+	UserData::SetPlayerData({});
 	isGameLoading = true;
 	mSigAllLoadDone->AddListener(*this, &OfflineStartUp::OnAllLoadingsDone);
 	mSigGameLoader->Dispatch(resourcesDataSo);
@@ -56,6 +59,7 @@ void OfflineStartUp::OnResourceManagerReady()
 void OfflineStartUp::OnAllLoadingsDone()
 {
 	mSigAllLoadDone->RemoveListener(*this, &OfflineStartUp::OnAllLoadingsDone);
+	UserData::LoadFromLocal();										// a new player's clothes come from the catalogue
 	mSigEngineReady->Dispatch();
 	ResourceManager::LoadScene(_MainSceneName);						// ends all loads that still run
 }

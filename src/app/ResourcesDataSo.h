@@ -1,10 +1,10 @@
 #pragma once
 
+#include "app/DataSO.h"
 #include "app/GSConfiguration.h"
-#include "platform/data/DataAsset.h"
 
 /// Which file holds which table of the catalogue.
-class ResourcesDataSo : public DataAsset
+class ResourcesDataSo : public DataSO
 {
 public:
 	struct CatalogInfo

@@ -1,6 +1,6 @@
 #include "match/StageManager.h"
 
-#include "app/UserData.h"
+#include "app/PlayerIOManager.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "match/MatchStateData.h"
@@ -319,18 +319,18 @@ const StageDatabase*	StageManager::Database()					{ return Now().mDatabase ? &*N
 
 const std::vector<MatchInfo>& StageManager::CurrentStageMatchInfo()	{ return Now().mProgress; }
 void	StageManager::CurrentStageMatchInfo(std::vector<MatchInfo> inProgress) { Now().mProgress = std::move(inProgress); }
-void	StageManager::OnFacebookLogin()								{ CurrentStageMatchInfo(UserData::pCareerProgress()); }
-int		StageManager::GetBallsEarned()								{ return CountBalls(UserData::pCareerProgress(), 0, static_cast<int>(UserData::pCareerProgress().size())); }
+void	StageManager::OnFacebookLogin()								{ CurrentStageMatchInfo(PlayerIOManager::UserData().pCareerProgress()); }
+int		StageManager::GetBallsEarned()								{ return CountBalls(PlayerIOManager::UserData().pCareerProgress(), 0, static_cast<int>(PlayerIOManager::UserData().pCareerProgress().size())); }
 
 int StageManager::GetBallsEarnedInStage(Stage inStage)
 {
-	return inStage == Stage::Street ? CountBalls(UserData::pCareerProgress(), 0, GetMatchesTillStage(static_cast<int>(Stage::Street))) : GetEarnedBallsForStage(inStage);
+	return inStage == Stage::Street ? CountBalls(PlayerIOManager::UserData().pCareerProgress(), 0, GetMatchesTillStage(static_cast<int>(Stage::Street))) : GetEarnedBallsForStage(inStage);
 }
 
 int StageManager::GetEarnedBallsForStage(Stage inStage)
 {
 	const int stage = static_cast<int>(inStage);
-	return CountBalls(UserData::pCareerProgress(), GetMatchesTillStage(stage - 1), GetNumberOfMatchesInStage(stage));
+	return CountBalls(PlayerIOManager::UserData().pCareerProgress(), GetMatchesTillStage(stage - 1), GetNumberOfMatchesInStage(stage));
 }
 
 void StageManager::GetCarreerProgress(int& outTotal, int& outEarned)
@@ -341,18 +341,18 @@ void StageManager::GetCarreerProgress(int& outTotal, int& outEarned)
 
 bool StageManager::IsStageCompleted(Stage inStage)
 {
-	return inStage != Stage::International && GetNumberOfMatchesInStage(static_cast<int>(inStage)) == std::ssize(UserData::pCareerProgress());
+	return inStage != Stage::International && GetNumberOfMatchesInStage(static_cast<int>(inStage)) == std::ssize(PlayerIOManager::UserData().pCareerProgress());
 }
 
-bool StageManager::IsStagePassed(Stage inStage)						{ return std::ssize(UserData::pCareerProgress()) >= GetMatchesTillStage(static_cast<int>(inStage)); }
+bool StageManager::IsStagePassed(Stage inStage)						{ return std::ssize(PlayerIOManager::UserData().pCareerProgress()) >= GetMatchesTillStage(static_cast<int>(inStage)); }
 
 const std::vector<Value>* StageManager::GetMatchBalls(Stage, int inMatchId)
 {
-	const auto& progress = UserData::pCareerProgress();
+	const auto& progress = PlayerIOManager::UserData().pCareerProgress();
 	return inMatchId >= 0 && inMatchId < std::ssize(progress) ? &progress[static_cast<size_t>(inMatchId)].matchBalls : nullptr;
 }
 
-uint32_t	StageManager::GetMatchHighScore(int inMatchId)			{ return At(UserData::pCareerProgress(), inMatchId).highScore; }
+uint32_t	StageManager::GetMatchHighScore(int inMatchId)			{ return At(PlayerIOManager::UserData().pCareerProgress(), inMatchId).highScore; }
 float		StageManager::GetMatchBallHighScorePercent()			{ return 0.6f + 0.065f * static_cast<float>(currentMatch() / 20); }
 
 void StageManager::UpdateOldMatchBalls()

@@ -1,7 +1,7 @@
 #include "ui/GuiManager.h"
 
 #include "app/UiLoadingCursor.h"
-#include "app/UserData.h"
+#include "app/PlayerIOManager.h"
 #include "economy/PurchaseConfirmationPanel.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
@@ -180,7 +180,7 @@ void GuiManager::ShowConnectedToFBMessage()
 
 void GuiManager::OnCollectFBReward()
 {
-	UserData::UpdateCurrencyWithAnimation(1.0f);
+	PlayerIOManager::UserData().UpdateCurrencyWithAnimation(1.0f);
 }
 
 void GuiManager::ShowPurchaseConfirmation(const std::string& inItemName, int inCost, Callback<> inOkCallback, Callback<> inCancelCallback, int inYOffset)

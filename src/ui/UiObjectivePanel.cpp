@@ -77,7 +77,7 @@ void UiObjectivePanel::OnShown()
 void UiObjectivePanel::CountAttempt() const
 {
 	PersistentData& data = Data::Persistent();
-	std::vector<int>& attempts = data.LevelAttempts;
+	std::vector<int>& attempts = data._LevelAttempts;
 	const size_t match = static_cast<size_t>(std::max(StageManager::currentMatch(), 0));
 	if (attempts.size() < match)
 		return;
@@ -86,8 +86,8 @@ void UiObjectivePanel::CountAttempt() const
 	else if (match == StageManager::CurrentStageMatchInfo().size())
 	{
 		attempts.push_back(1);
-		data.LevelSuccessAttempts.push_back(0);
-		data.LevelFailedAttempts.push_back(0);
+		data._LevelSuccessAttempts.push_back(0);
+		data._LevelFailedAttempts.push_back(0);
 	}
 	Data::Save();
 }

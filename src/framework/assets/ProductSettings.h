@@ -57,9 +57,14 @@ public:
 	std::string ContentFolderInBucket;
 	std::vector<std::string> _PictureHosts;							// parts of addresses at which the social network keeps pictures
 	std::vector<ProductInfo> Products;								// one for each platform
+	std::string FLURRY_IOS_ID, FLURRY_ANDROID_ID;					// keys of the analytics service
+	std::string TWITTER_CONSUMER_KEY, TWITTER_CONSUMER_SECRET;
+	std::string ITUNES_APP_ID;
+	std::string _TotalMedalsLeaderboard;							// its id at the platform's games service
 
 	DESCRIBE(ProductSettings, _AppName, _SupportMail, _SecretKey, _HashSalt, _ScramblerKey, _LoadSceneBundlesInEditor, _NonBundledLevels, _BuildNumber,
-			 _S3Buckets, _CDNPaths, ContentFolderInBucket, _PictureHosts, Products)
+			 _S3Buckets, _CDNPaths, ContentFolderInBucket, _PictureHosts, Products, FLURRY_IOS_ID, FLURRY_ANDROID_ID, TWITTER_CONSUMER_KEY, TWITTER_CONSUMER_SECRET, ITUNES_APP_ID,
+			 _TotalMedalsLeaderboard)
 
 private:
 	std::optional<ProductInfo> mCurrentPlatform;

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "app/PlayerData.h"
+#include "platform/core/Callback.h"
+#include "platform/core/Event.h"
+
+/// What the backend does with the player's data. There is none yet: nothing is sent, and nobody answers.
+class GSUserData
+{
+public:
+	static void ChangeUserDetails(const Callback<bool>&)			{ }
+	static void ResetPlayerData(const Callback<bool>&)				{ }
+	static void CreditEnergy(const Callback<int64_t, int64_t, int>&)			{ }		// credited and server time in Unix seconds, the new balance
+	static void GetCareerModeProgressData()							{ }
+	static void SetDebugStatus(bool, const Callback<bool>&)			{ }
+	static void GetPlayerData(const std::string&, const Callback<const PlayerData&>&)		{ }
+	static void SavePlayerData(const Value::Map&, const Callback<bool>& = {}, bool = false)	{ }
+	static void SetNewDisplayName(const std::string&, bool, const Callback<bool>&)			{ }
+
+	static Event<>& OnPlayerDataChanged();
+};
