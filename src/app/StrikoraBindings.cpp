@@ -1,5 +1,6 @@
 #include "app/StrikoraBindings.h"
 
+#include "app/CmdNoInternetMessage.h"
 #include "app/CmdShowAppUpdate.h"
 #include "app/CmdShowRateUsPopup.h"
 #include "app/GameSignals.h"
@@ -60,6 +61,7 @@ void StrikoraBindings::SetFlow()
 		.Do<CmdMiscellaneousLoader>()
 		.Do<CmdAllLoadDone>();
 	On<SigCheckAppUpdate>().Do<CmdShowAppUpdate>();
+	On<SigShowNoNetworkMessage>().Do<CmdNoInternetMessage>();
 	On<SigShowGenericPopup>().Do<CmdShowPopup>();
 	On<SigShowRateUsPopup>().Do<CmdShowRateUsPopup>();
 	On<SigShowLoadingScreen>().Do<CmdShowLoadingScreen>();

@@ -12,6 +12,7 @@
 #include "platform/data/Preferences.h"
 
 static constexpr const char* mPlayerDataFileName = "playerData.json";
+static constexpr const char* cLastStart = "playerData.last.json";		// as it was read then, in case the newer one is damaged
 static constexpr const char* cNotifications = "mLocalNotificationsEnabled";
 
 namespace
@@ -76,34 +77,46 @@ void UserData::ResetCareerProgress()
 	Save();
 }
 
-/// None when the text holds no profile at all; a member that doesn't fit keeps its default.
-static std::optional<UserData> ReadProfile(const std::string& inJson)
+/// Throws when the text holds no profile at all; a member that doesn't fit keeps its default.
+static UserData ReadProfile(const std::string& inJson)
 {
 	const Value stored = Json::Parse(inJson);
 	if (stored.pKind() != ValueKind::Map)
 		throw std::runtime_error("The stored profile is no record");
-	std::optional<UserData> profile(std::in_place);
-	ReadMembers(stored, UserData::StaticClass(), &*profile, JsonSettings());
+	UserData profile;
+	ReadMembers(stored, UserData::StaticClass(), &profile, JsonSettings());
 	if (stored["UnlockedGates"].IsNone())							// the same list stands under both names
-		ReadValue(stored["pUnlockedGates"], cFieldType<std::optional<std::vector<std::string>>>, &profile->UnlockedGates, JsonSettings());
+		ReadValue(stored["pUnlockedGates"], cFieldType<std::optional<std::vector<std::string>>>, &profile.UnlockedGates, JsonSettings());
 	if (const Value& enabled = stored["LocalNotificationsEnabled"]; !enabled.IsNone())
 		UserData::LocalNotificationsEnabled(enabled.AsBool(true));
 	return profile;
 }
 
+/// None when there is none, or when it can't be read, which is said.
+static std::optional<UserData> ReadProfileOf(const char* inKey)
+{
+	const std::string stored = Preferences::Text(inKey);
+	if (stored.empty())
+		return {};
+	try
+	{
+		return ReadProfile(stored);
+	}
+	catch (const std::exception& error)
+	{
+		TDDebug::LogException(error);
+		return {};
+	}
+}
+
 UserData& UserData::LoadFromLocal()
 {
-	const std::string stored = Preferences::Text(mPlayerDataFileName);
-	std::optional<UserData> read;
-	if (!stored.empty())
-		try
-		{
-			read = ReadProfile(stored);
-		}
-		catch (const std::exception& error)
-		{
-			TDDebug::LogException(error);
-		}
+	std::optional<UserData> read = ReadProfileOf(mPlayerDataFileName);
+	if (read)
+		Preferences::SetText(cLastStart, Preferences::Text(mPlayerDataFileName));
+	else
+		read = ReadProfileOf(cLastStart);
+
 	if (read)
 	{
 		Initialize();

@@ -1,5 +1,7 @@
+#include "app/ApplicationStateMachine.h"
 #include "app/ConnectivityMonitor.h"
 #include "app/GameDataConfig.h"
+#include "app/LevelInit.h"
 #include "app/ServerTime.h"
 #include "app/StateBase.h"
 #include "app/UiLoadingScreen.h"
@@ -19,6 +21,13 @@ namespace
 		void Init() override						{ StateBase::Init(); sDone += pObject().pName() + "+ "; }
 		void DeInit() override						{ StateBase::DeInit(); sDone += pObject().pName() + "- "; }
 		DESCRIBE(Logic, BASE(StateBase))
+	};
+
+	struct Lamp : ApplicationStateBase
+	{
+		void Enter() override						{ sDone += pObject().pName() + "+ "; }
+		void Exit() override						{ sDone += pObject().pName() + "- "; }
+		DESCRIBE(Lamp, BASE(ApplicationStateBase))
 	};
 
 	struct AppTest : testing::Test
@@ -52,6 +61,61 @@ TEST_F(AppTest, OneStateAfterTheOtherIsEnteredAndLeft)
 	machine.GoToPreviousState();
 	EXPECT_EQ(sDone, "Match- (Home) HomeLogic+ ");
 	EXPECT_EQ(machine.pPreviousState()->name(), "Shop");
+}
+
+TEST_F(AppTest, MasksSayWhichStateMayFollowWhich)
+{
+	int refusedFrom = 0, refusedTo = 0;
+	SceneObject& root = SceneObject::Create("Lights");
+	ApplicationStateMachine& machine = root.Add<ApplicationStateMachine>([](ApplicationStateMachine& m) {
+		for (const char* name : {"red", "green", "amber"})
+			m.states.emplace_back(name);
+		m.states[0].fromFlags = 1 << 2;												// red only after amber
+		m.states[1].toFlags = 1 << 2;												// and green never goes back to green
+		m.defaultState = 2;
+	});
+	machine.OnStateChangeFromCancelled.Add(Callback<>::Free([&] { ++refusedFrom; }));
+	machine.OnStateChangeToCancelled.Add(Callback<>::Free([&] { ++refusedTo; }));
+	Ref<Lamp> green = SceneObject::Create("GreenLogic", root).Add<Lamp>();
+	SceneObject::Create("Red", root).Add<Lamp>();
+	Engine::Advance(1);
+	EXPECT_TRUE(green->isRunning);
+	machine.ChangeState("RED");
+	machine.ChangeState("green");
+	machine.ChangeState("blue");
+	EXPECT_EQ(refusedFrom, 1);
+	EXPECT_EQ(refusedTo, 1);
+	machine.ChangeState("amber");
+	machine.ChangeState("Red");
+	EXPECT_EQ(sDone, "GreenLogic+ GreenLogic- Red+ ");
+	EXPECT_FALSE(green->isRunning);
+	EXPECT_EQ(machine.PreviousState()->name, "amber");
+}
+
+TEST_F(AppTest, ASceneIsReadyWhenItsBundlesHaveAnsweredAndAllAgree)
+{
+	std::vector<std::string> ready;
+	LevelInit::OnLevelReady().Add(Callback<const std::string&>::Free([&](const std::string& inScene) { ready.push_back(inScene); }));
+	WaitList& wall = SceneObject::Create("Wall").Add<WaitList>();
+	WaitList& keeper = SceneObject::Create("Keeper").Add<WaitList>();
+	LevelInit& level = SceneObject::Create("Level").Add<LevelInit>([&](LevelInit& l) {
+		l._WaitList = {wall, {}, keeper};
+		l._PreLoadBundles = {"nowhere/x", "neither/y"};
+	});
+	Time::pScale(0.0f);																// a stopped game waits as well
+	keeper._IsReady = true;
+	Engine::Advance(60 * 30);
+	EXPECT_EQ(level.pState(), LevelInit::State::WaitList);
+	testing::internal::CaptureStderr();
+	Engine::Advance(60 * 32);
+	const std::string said = testing::internal::GetCapturedStderr();
+	EXPECT_NE(said.find("Wall\n"), std::string::npos) << said;
+	EXPECT_EQ(said.find("Keeper"), std::string::npos);
+	wall._IsReady = true;
+	Engine::Advance(2);
+	EXPECT_EQ(ready.size(), 1u);
+	EXPECT_FALSE(level.pObject().pActive());
+	EXPECT_FALSE(LevelInit::OnLevelReady().pHasListeners());
 }
 
 TEST_F(AppTest, GameVariablesComeFromAFileOrFromTheCaller)

@@ -15,6 +15,7 @@
 namespace
 {
 	constexpr std::string_view cFile = "preferences.db";
+	constexpr std::string_view cCopy = "preferences-copy.db";		// as of the last start
 	constexpr int cBusyTime = 2000;									// milliseconds; a second running game writes, too
 
 	struct Damaged : std::runtime_error
@@ -148,6 +149,42 @@ namespace
 		Log::Error("The preferences were damaged (" + std::string(inError.what()) + "); the file is kept as damaged-" + std::string(cFile));
 	}
 
+	/// Another running game may do the same at this moment; one of them will do.
+	void KeepCopy(const PreferenceState& inState)
+	{
+		sqlite3_int64 size = 0;
+		const std::unique_ptr<unsigned char, void (*)(void*)> content(sqlite3_serialize(inState.mDatabase->pHandle(), "main", &size, 0), &sqlite3_free);
+		try
+		{
+			if (content)
+				Files::Write({Place::Persistent, cCopy}, std::string_view(reinterpret_cast<const char*>(content.get()), static_cast<size_t>(size)));
+		}
+		catch (const std::exception& error)
+		{
+			Log::Warning("The preferences have no new copy: " + std::string(error.what()));
+		}
+	}
+
+	/// What was saved since the last start is lost; all else is there again.
+	void OpenCopy(PreferenceState& outState)
+	{
+		outState.mValues.clear();
+		if (!Files::Exists({Place::Persistent, cCopy}))
+			return Open(outState);
+		Files::Rename({Place::Persistent, cCopy}, {Place::Persistent, cFile});
+		try
+		{
+			Open(outState);
+		}
+		catch (const Damaged&)
+		{
+			outState.mDatabase = nullptr;
+			outState.mValues.clear();
+			Files::Delete({Place::Persistent, cFile});
+			Open(outState);
+		}
+	}
+
 	/// Reads the file at the first use. One that can't be read now, but isn't damaged, is left alone for this run.
 	PreferenceState& Get()
 	{
@@ -163,12 +200,13 @@ namespace
 			}
 			catch (const Damaged& error)
 			{
-				state.mValues.clear();
 				SetAside(state, error);
-				Open(state);
+				OpenCopy(state);
 			}
 		});
-		if (!opened)
+		if (opened)
+			KeepCopy(state);
+		else
 			state.mDatabase = nullptr;
 		return state;
 	}

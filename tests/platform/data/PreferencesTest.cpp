@@ -60,13 +60,16 @@ TEST(PreferencesTest, WithoutAFolderValuesLiveAsLongAsTheProgram)
 	Engine::Reset();
 }
 
-TEST(PreferencesTest, ADamagedFileIsKeptAsideWithItsLog)
+TEST(PreferencesTest, ADamagedFileIsKeptAsideAndTheValuesOfTheLastStartCount)
 {
 	const TempFolder temp;
 	const std::string file = temp.mPath + "/saved/preferences.db";
 	for (const size_t from : {size_t{0}, size_t{4096}})				// its head, or only the values
 	{
 		std::filesystem::remove_all(temp.mPath + "/saved");
+		Restart(temp);
+		Preferences::SetWhole("level", 7);
+		Preferences::Save();
 		Restart(temp);
 		for (int i = 0; i < 300; ++i)								// until the log has gone over into the file
 		{
@@ -81,6 +84,7 @@ TEST(PreferencesTest, ADamagedFileIsKeptAsideWithItsLog)
 		}
 		std::ofstream(file + "-wal") << "newest values";
 
+		EXPECT_EQ(Preferences::Whole("level"), 7);
 		EXPECT_FALSE(Preferences::Has("document"));
 		EXPECT_EQ(Log::pErrors(), 1);
 		Preferences::SetWhole("level", 1);

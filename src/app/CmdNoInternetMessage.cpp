@@ -1,0 +1,7 @@
+#include "app/CmdNoInternetMessage.h"
+
+void CmdNoInternetMessage::Execute()
+{
+	mSigShowGenericPopup->Dispatch({.mMessage = "nonetwork", .mTitle = "nonetwork_title"});
+	Release();
+}

@@ -1,0 +1,3 @@
+#include "app/WaitList.h"
+
+REGISTER(WaitList)

@@ -1,0 +1,237 @@
+#include "app/DailyResettableVariablesAsPerUserTimeZone.h"
+#include "app/Data.h"
+#include "app/GSConfiguration.h"
+#include "app/OtherPlayerUserIDCollector.h"
+#include "app/PWFStats.h"
+#include "app/PlayerIOManager.h"
+#include "framework/util/StringArrayPlayerPrefs.h"
+#include "platform/core/Dates.h"
+#include "platform/core/Engine.h"
+#include "platform/core/Time.h"
+#include "platform/data/Json.h"
+#include "platform/data/Preferences.h"
+
+#include <gtest/gtest.h>
+
+namespace
+{
+	struct ProfileTest : testing::Test
+	{
+		~ProfileTest() override						{ Engine::Reset(); }
+
+		static Value Stored()						{ return Json::Parse(Preferences::Text("playerData.json")); }
+		static UserData& Profile()
+		{
+			UserData::Initialize();
+			return *UserData::pInstance();
+		}
+	};
+
+	const std::vector<std::string> cGate{"Street"};
+}
+
+TEST_F(ProfileTest, WhatThePlayerHasReachedIsThereInTheNextRun)
+{
+	UserData& profile = Profile();
+	profile.UpdateMultiplayerAvgScore("Street", "", 80);
+	profile._GameModeInfo["OneVsOne"].GetTierInfo(2).AddWins(3);
+	profile.pCareerProgress().push_back({.highScore = 120, .matchBalls = {true, false, true}, .matchID = 4});
+	profile.pUnlockedGates() = cGate;
+	profile.SetJersyInfo("ANA", "9", CustomJerseyColor::RED);
+	profile.AddToOwnedItems("cap", 2, false);
+	profile.AddToOwnedItems("cap", 2, false);
+	UserData::AddData("MiniGameTimer", Dates::Make(2020, 3, 5, 14, 7, 9));
+	UserData::AddData("VraskBestScore", 700);
+	UserData::LocalNotificationsEnabled(false);
+	UserData::Save();
+
+	const std::string document = Preferences::Text("playerData.json");
+	profile = UserData();														// as after a start
+	int told = 0;
+	UserData::OnPlayerDataUpdatedEvent().Add(Callback<UserData&>::Free([&](UserData&) { ++told; }));
+	UserData::LoadFromLocal();
+	EXPECT_EQ(UserData::LoadLocalJson(), document);
+	EXPECT_EQ(told, 1);
+	EXPECT_EQ(profile.pUnlockedGates(), cGate) << "stored under two names, there once";
+	EXPECT_EQ(profile._GameModeInfo["OneVsOne"].GetTierInfo(2).TotalWins(), 3);
+	EXPECT_EQ(profile.GetOwnedItemCount("cap"), 4);
+	EXPECT_EQ(UserData::GetInt("VraskBestScore", 0), 700);
+	EXPECT_EQ(UserData::GetData("MiniGameTimer").AsDate(), Dates::Make(2020, 3, 5, 14, 7, 9));
+	EXPECT_FALSE(UserData::LocalNotificationsEnabled());
+}
+
+TEST_F(ProfileTest, TheFirstDocumentHasNoGatesUnderTheirOldName)
+{
+	Profile();
+	UserData::Save();
+	EXPECT_TRUE(Stored()["UnlockedGates"].IsNone());
+	EXPECT_EQ(Stored()["pUnlockedGates"].pKind(), ValueKind::List);
+	UserData::Save();
+	EXPECT_EQ(Stored()["UnlockedGates"].pKind(), ValueKind::List);
+}
+
+TEST_F(ProfileTest, DamagedDocumentsLoseNoMoreThanWhatIsDamaged)
+{
+	Preferences::SetText("playerData.json", R"({"Score": "many", "TotalGoals": 12, "_GameModeInfo": [], "pUnlockedGates": ["Street"]})");
+	const UserData profile = UserData::LoadFromLocal();
+	EXPECT_EQ(profile.Score, 0);
+	EXPECT_EQ(profile.TotalGoals, 12);
+	EXPECT_EQ(profile.UnlockedGates, cGate);
+
+	for (const char* damaged : {R"({"TotalGoals": 12)", "[]", "null", "12"})
+	{
+		Preferences::SetText("playerData.json", damaged);
+		*UserData::pInstance() = {};
+		EXPECT_EQ(UserData::LoadFromLocal().TotalGoals, 12) << "the last good one: " << damaged;
+	}
+}
+
+TEST_F(ProfileTest, SmallValuesKeepTheirKind)
+{
+	EXPECT_EQ(UserData::GetInt("Trophy", 7), 7) << "before there is a profile";
+	UserData::AddData("Trophy", 1);
+	EXPECT_FALSE(UserData::HasKey("Trophy"));
+	Profile();
+	UserData::AddData("Name", "Ana");
+	UserData::AddData("Huge", int64_t{1} << 40);
+	EXPECT_EQ(UserData::GetInt("Name", 7), 7);
+	EXPECT_EQ(UserData::GetInt("Huge", 7), 7);
+	EXPECT_EQ(UserData::GetString("Name", ""), "Ana");
+	EXPECT_ANY_THROW(UserData::GetString("Huge", ""));
+	EXPECT_ANY_THROW(UserData::GetInt("Name"));
+	EXPECT_ANY_THROW(UserData::GetData("nothing"));
+	UserData::RemoveKey("Name");
+	EXPECT_EQ(UserData::GetString("Name", "none"), "none");
+}
+
+TEST_F(ProfileTest, StatisticsFollowTheMatches)
+{
+	UserData& profile = Profile();
+	EXPECT_EQ(profile.GetTotalMatchesPlayedInTier("Street"), 1);
+	for (const auto& [score, average] : {std::pair{80, 80}, {40, 60}, {41, 53}})
+		EXPECT_EQ(profile.UpdateMultiplayerAvgScore("Street", "", score), average);
+
+	for (const char* mode : {"OneVsOne", "KOTournament", "ChallengeFriends"})
+		UserData::UpdateStreakFor(mode, true, false);
+	UserData::UpdateStreakFor("OneVsOne", false, false);
+	EXPECT_EQ((std::vector{profile.TotalStreak, profile.VsGlobalWinStreak, profile.TournamentWinStreak, profile.PWFWinStreak}), (std::vector{0, 0, 1, 1}));
+
+	UserData::UpdateCurrentMedalCount(3, true);
+	UserData::UpdateCurrentMedalCount(5, false);
+	EXPECT_EQ(profile.CurrentMedals, 0);
+}
+
+TEST_F(ProfileTest, RewardsGoIntoTheRecordAndNewItemsAreMarked)
+{
+	GSConfiguration::InjectOfflineCalalog(GSConfiguration::DataSet::gameItems, R"({"cap": {"_id": "cap", "type": "Hair"}, "sky": {"_id": "sky", "type": "Ball", "rarity": "Epic"}})");
+	UserData& profile = Profile();
+	LocalPlayerData& player = UserData::mPlayer();
+	player.buddyCode = "me";
+	player.inventory["cap"] = {"cap", 1, 2, "Hair"};
+	profile.UpdatePreviousPlayerData();
+
+	Rewards rewards = Rewards::InitializeRewards(Currencies::softCurrency, 50, {"cap", "sky", "unknown"}, {"3", "1", "1"});
+	rewards.energy = 2;
+	profile.AddRewards(rewards, false);
+	EXPECT_EQ(player.softCurrency, 0) << "the balance had been told otherwise";
+	EXPECT_EQ(player.energy, 2);
+	EXPECT_EQ(player.inventory["cap"].owned, 5);
+	EXPECT_EQ(player.inventory["sky"].level(), 4) << "epic balls begin three levels higher";
+	EXPECT_EQ(player.inventory.size(), 2u);
+	EXPECT_EQ(player.totalBallsUnlocked(), 1);
+	EXPECT_EQ(StringArrayPlayerPrefs::GetStringArray("new_item_keyme"), std::vector<std::string>{"sky"});
+
+	int seen = 0;
+	UserData::pPreviousPlayerData()->OnNewItemRemovedFromPref.Add(Callback<>::Free([&] { ++seen; }));
+	PreviousPlayerData::RemoveItemFromFromPref("cap");
+	PreviousPlayerData::RemoveItemFromFromPref("sky");
+	EXPECT_EQ(seen, 1);
+	EXPECT_TRUE(PreviousPlayerData::GetNewItems().empty());
+}
+
+TEST_F(ProfileTest, TheRecordTellsOfItsDailyBagsAndDays)
+{
+	Clock::UseVirtual(Date::FromUnixSeconds(1'583'417'229));
+	UserData::SetPlayerData(R"({"leagueLeaderboard": "league.2.Gold", "dailyBagsNext": [30, 20, 20], "dailyBagsProgress": [1, 2, 3], "dailyBagsTier": [7]})");
+	EXPECT_EQ(UserData::GetPlayerLeaderboard(), "Gold");
+	EXPECT_EQ((std::vector{UserData::GetDailyBagsNext(), UserData::GetDailyBagsProgress(), UserData::GetDailyBagsTiers()}), (std::vector{20, 3, 7}));
+	EXPECT_FALSE(UserData::mPlayer().useFBAvatar.has_value());
+	for (const auto& [days, aged] : {std::pair{1.5, 2.0}, {1.4, 1.0}})
+	{
+		UserData::mPlayer().firstLoginDate = 1'583'417'229 - static_cast<int64_t>(days * 86400.0);
+		EXPECT_EQ(UserData::GetDaysAged(), aged);
+	}
+}
+
+TEST_F(ProfileTest, TheJerseyComesFromThePublicData)
+{
+	const PlayerIODatabase database;
+	EXPECT_EQ(database.GetJersyName() + database.GetJersyNumber(), "PLAYER7");
+	EXPECT_EQ(database.GetJersyColor(), CustomJerseyColor::BLACK);
+	UserData::mPlayer().publicData = {{"Jersey_Number_Key", 10}, {"Jersey_Color_Key", "RAINBOW"}};
+	EXPECT_EQ(database.GetJersyNumber(), "10");
+	EXPECT_EQ(database.GetJersyColor(), CustomJerseyColor::RAINBOW);
+	UserData::mPlayer().publicData["Jersey_Color_Key"] = "PINK";
+	EXPECT_EQ(database.GetJersyColor(), CustomJerseyColor::BLACK);
+}
+
+TEST_F(ProfileTest, SettingsAreStoredAsXmlAndSurviveDamage)
+{
+	Data::Persistent()._LevelAttempts = {1, 1, 1};
+	Data::Persistent()._Articles = {{"Shirt", "red"}};
+	Data::Persistent().score = 50;
+	Data::Save();
+	Data::Instance().Init();
+	EXPECT_EQ(Data::Persistent().GetAttempts(2), 1);
+	EXPECT_EQ(Data::Persistent().GetAttempts(3), 0);
+	EXPECT_EQ(Data::Persistent()._Articles.at(0)._ArticleID, "red");
+	EXPECT_EQ(Data::Persistent().score, 0) << "of one run only";
+
+	Preferences::SetText("GameData", "no XML");
+	Data::Instance().Init();
+	EXPECT_EQ(Data::Persistent().adInterval, -1);
+	EXPECT_FALSE(Preferences::Has("GameData"));
+}
+
+TEST_F(ProfileTest, TheLongerListOfTutorialsCounts)
+{
+	UserData::mPlayer().buddyCode = "me";
+	const std::string key = "CompletedTutsme";
+	for (const auto& [local, server, expected] : {std::tuple{"a|b", "", "a|b"}, {"a", "b", "a"}, {"", "b", ""}, {"a", "b|c", "b|c"}})
+	{
+		Preferences::SetText(key, local);
+		UserData::mPlayer().publicData["CompletedTutSet"] = server;
+		PersistentData().SyncLatestTutorialIfRequired();
+		EXPECT_EQ(Preferences::Text(key), expected) << local << " and " << server;
+	}
+	EXPECT_TRUE(PersistentData().IsTutorialComplete("c"));
+}
+
+TEST_F(ProfileTest, DailyValuesEndAtMidnight)
+{
+	using Daily = DailyResettableVariablesAsPerUserTimeZone;
+	Clock::UseVirtual(Dates::ToUtc(Dates::Make(2019, 3, 7, 23, 30)));
+	Daily::Set("shown", "1");
+	Daily::Set("shown", "2");
+	UserData::mPlayer().publicData = {{"lost", "7-3-2019-5"}};
+	EXPECT_EQ(Daily::Get("shown", "0") + Daily::Get("lost", "0") + Daily::Get("other", "0"), "250");
+	Clock::AdvanceVirtual(3600.0);
+	EXPECT_EQ(Daily::Get("shown", "0") + Daily::Get("lost", "0"), "00");
+}
+
+TEST_F(ProfileTest, ResultsAgainstFriendsAndMetPlayersAreKept)
+{
+	Profile();
+	EXPECT_EQ(PWFStats::Load("ana").TotalMatchesPlayed(), 0);
+	PWFStats("W:3,L:many,D:1,X:9,").Save("ana");
+	EXPECT_EQ(PWFStats::Load("ana").ToString(), "W:3,L:0,D:1");
+
+	using Ids = std::vector<std::string>;
+	UserData::mPlayer().leagueLeaderboard = "bronze";
+	for (const char* id : {"a", "b", "a"})
+		OtherPlayerUserIDCollector::Add(id);
+	EXPECT_EQ(OtherPlayerUserIDCollector::GetAllSavedUserIds(), (Ids{"a", "b"}));
+	UserData::mPlayer().leagueLeaderboard = "silver";
+	OtherPlayerUserIDCollector::Add("c");
+	EXPECT_EQ(OtherPlayerUserIDCollector::GetAllSavedUserIds(), Ids{"c"});
+}
