@@ -5,6 +5,10 @@
 #include "app/CmdShowRateUsPopup.h"
 #include "app/GameSignals.h"
 #include "app/LoadCommands.h"
+#include "economy/CmdAddRewards.h"
+#include "economy/CmdInitPurchaseManager.h"
+#include "economy/CmdPurchase.h"
+#include "economy/CmdShowNoAds.h"
 #include "framework/assets/BundleCommand.h"
 #include "framework/device/CatalogueCommands.h"
 #include "framework/ioc/Signals.h"
@@ -20,6 +24,7 @@ void StrikoraBindings::SetBindings()
 	BindSignal<SigLoadAssetFromBundle>();
 	BindSignal<SigGameLoader>();
 	BindSignal<SigAllLoadDone>();
+	BindSignal<SigAddReward>();
 	BindSignal<SigRemoteSetting>();
 	BindSignal<SigCheckAppUpdate>();
 	BindSignal<SigShowNoNetworkMessage>();
@@ -34,6 +39,18 @@ void StrikoraBindings::SetBindings()
 	BindSignal<SigOnFTUEMsg>();
 	BindSignal<SigLoadStoreData>();
 	BindSignal<SigPurchase>();
+	BindSignal<SigInitIAPStore>();
+	BindSignal<SigPurchaseItem>();
+	BindSignal<SigPurchaseStarted>();
+	BindSignal<SigPurchaseSuccessful>();
+	BindSignal<SigPurchaseFailed>();
+	BindSignal<SigPurchaseInitFailed>();
+	BindSignal<SigPurchaseCancelled>();
+	BindModel<IAPStoreModel>();
+	BindSignal<SigPurchaseManagerReady>();
+	BindSignal<SigRestorePurchases>();
+	BindSignal<SigPurchaseRestored>();
+	BindModel<StoreDataModel>();
 	BindSignal<SigSendCustomEventPlumvane>();
 	BindSignal<SigShowLeaderboard>();
 	BindSignal<SigLoginWithFacebook>();
@@ -60,9 +77,13 @@ void StrikoraBindings::SetFlow()
 		.Do<cmdCatlgLocalNotificationLoader>()
 		.Do<CmdMiscellaneousLoader>()
 		.Do<CmdAllLoadDone>();
+	On<SigAddReward>().Do<CmdAddRewards>();
 	On<SigCheckAppUpdate>().Do<CmdShowAppUpdate>();
 	On<SigShowNoNetworkMessage>().Do<CmdNoInternetMessage>();
+	On<SigShowNoAdsUI>().Do<CmdShowNoAds>();
 	On<SigShowGenericPopup>().Do<CmdShowPopup>();
 	On<SigShowRateUsPopup>().Do<CmdShowRateUsPopup>();
 	On<SigShowLoadingScreen>().Do<CmdShowLoadingScreen>();
+	On<SigLoadStoreData>().Do<CmdInitPurchaseManager>();
+	On<SigPurchase>().Do<CmdPurchase>();
 }

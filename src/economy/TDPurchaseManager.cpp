@@ -67,7 +67,8 @@ void TDPurchaseManager::UpdatePrices()
 
 void TDPurchaseManager::OnInitializeFailed(StoreFailure inReason)
 {
-	Complain(Format("OnInitializeFailed InitializationFailureReason: {0}", inReason));
+	if (inReason != StoreFailure::PurchasingUnavailable)			// many devices have no store
+		Complain(Format("OnInitializeFailed InitializationFailureReason: {0}", inReason));
 	switch (inReason)
 	{
 	case StoreFailure::PurchasingUnavailable:

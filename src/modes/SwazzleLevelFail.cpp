@@ -5,6 +5,8 @@
 #include "app/UiLoadingCursor.h"
 #include "career/CareerModeMatch.h"
 #include "career/CareerModeUtility.h"
+#include "economy/LivesRefill.h"
+#include "economy/UiCoinStore.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
 #include "modes/LevelMessages.h"
@@ -56,10 +58,16 @@ void SwazzleLevelFail::SetUp()
 	UISwazzleTopBar::Show("levelComplete");
 	mlbLevelNo->pText(Localization::Text("level") + " " + std::to_string(SwazzleManager::CurrentLevelNo()));
 	mlbTotalScore->pText(ToText(SwazzleManager::TotalScore(), "N0"));
-	mlbNoRevives->pText(Format("x{0}", SwazzleManager::Instance().userData.Lives));
+	SwazzleManager::Instance().userData.OnLivesUpdated.AddOnce(*this, &SwazzleLevelFail::OnReviveUpdated);
+	OnReviveUpdated(SwazzleManager::Instance().userData.Lives);
 	mVideoIcon->pActive(true);
 	SetSkipText();
 	ShowFact();
+}
+
+void SwazzleLevelFail::OnReviveUpdated(int inLives)
+{
+	mlbNoRevives->pText(Format("x{0}", inLives));
 }
 
 bool SwazzleLevelFail::IsItLastShot()
@@ -115,6 +123,14 @@ void SwazzleLevelFail::OnClaimSkipLevel()
 	SwazzleManager::LevelCompleted(SwazzleManager::LevelCompleted() + 1);
 	SwazzleManager::Save();
 	OnHomeClick();
+}
+
+void SwazzleLevelFail::OnLifeClick()
+{
+	if (LivesRefill::Spend())
+		Revive();
+	else
+		UiCoinStore::Open(true);
 }
 
 void SwazzleLevelFail::OnClaimRevive(AdState inState)

@@ -16,6 +16,7 @@ public:
 	// Buttons
 	void OnReviveClick()											{ OnSkipShot(); }
 	void OnRestartClick();
+	void OnLifeClick();												// takes the kick back for a life, or leads to new ones
 	void OnHomeClick();
 	void OnNoPlayFlowHomeClick()									{ OnHomeClick(); }
 
@@ -26,10 +27,11 @@ public:
 	static bool IsItLastShot();										// then a skip is one of the whole level
 
 	DESCRIBE(SwazzleLevelFail, BASE(GuiPanel), mlbLevelNo, mlbTotalScore, mlbNoRevives, mLblMotivationalFact, mLblSkip, mVideoIcon, mTransformRevive,
-		METHOD(OnReviveClick), METHOD(OnRestartClick), METHOD(OnHomeClick))
+		METHOD(OnReviveClick), METHOD(OnLifeClick), METHOD(OnRestartClick), METHOD(OnHomeClick))
 
 private:
 	void SetUp();
+	void OnReviveUpdated(int inLives);
 	void SetSkipText();
 	void ShowFact();
 	void OnClaimSkipShot(AdState inState);

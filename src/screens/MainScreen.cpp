@@ -14,6 +14,24 @@ void MainScreen::Created()
 	GuiPanel::Created();
 }
 
+void MainScreen::Started()
+{
+	if (ConnectivityMonitor::pIsInternetAvailable())
+		OnConnectivityChanged(ConnectivityMonitor::Status::Online);
+	else
+		ConnectivityMonitor::AddListener(CallbackTo<&MainScreen::OnConnectivityChanged>(*this));
+}
+
+/// The store opens as soon as there is a network.
+void MainScreen::OnConnectivityChanged(ConnectivityMonitor::Status inStatus)
+{
+	if (inStatus != ConnectivityMonitor::Status::Online)
+		return;
+	ConnectivityMonitor::RemoveListener(CallbackTo<&MainScreen::OnConnectivityChanged>(*this));
+	if (mSigLoadStoreData)
+		mSigLoadStoreData->Dispatch("store_data_Plumvane.json");
+}
+
 void MainScreen::OnCareerButtonClicked()
 {
 	CareerModeMatch::SetCurrentChapter(1);

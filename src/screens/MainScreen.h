@@ -1,5 +1,7 @@
 #pragma once
 
+#include "app/ConnectivityMonitor.h"
+#include "app/GameSignals.h"
 #include "ui/GuiPanel.h"
 
 /// What stands over the live pitch until the first kick.
@@ -8,8 +10,14 @@ class MainScreen : public GuiPanel
 public:
 	void OnCareerButtonClicked();									// plays the next level
 
-	DESCRIBE(MainScreen, BASE(GuiPanel), METHOD(OnCareerButtonClicked))
+	DESCRIBE(MainScreen, BASE(GuiPanel), TAG(InjectSignal, mSigLoadStoreData), METHOD(OnCareerButtonClicked))
 
 protected:
 	void Created() override;
+	void Started() override;
+
+private:
+	void OnConnectivityChanged(ConnectivityMonitor::Status inStatus);
+
+	Ref<SigLoadStoreData> mSigLoadStoreData;
 };

@@ -1,7 +1,9 @@
 #include "screens/UISwazzleTopBar.h"
 
+#include "economy/LivesRefill.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
+#include "framework/util/TimeUtilities.h"
 #include "framework/util/Utilities.h"
 #include "modes/SwazzleManager.h"
 #include "platform/core/Service.h"
@@ -78,6 +80,13 @@ void UISwazzleTopBar::Hide()
 		State<TopBar>().mIsWanted = false;
 	else
 		Fail("No top bar exists");
+}
+
+void UISwazzleTopBar::Frame()
+{
+	GuiPanel::Frame();
+	const int64_t seconds = LivesRefill::Update();
+	livesTimer->pText(seconds > 0 ? TimeUtilities::GetTimeStringFromSeconds(seconds) : "");
 }
 
 void UISwazzleTopBar::UpdateCurrency()								{ currencyLabel->pText(ToText(SwazzleManager::Instance().userData.TotalCurrency(), "N0")); }

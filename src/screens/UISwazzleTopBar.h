@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/UiCoinStore.h"
 #include "ui/GuiPanel.h"
 
 class Label;
@@ -12,11 +13,17 @@ public:
 	static void Show(const std::string& inAnimation);				// "levelComplete", or empty over the pitch
 	static void Hide();
 
-	DESCRIBE(UISwazzleTopBar, BASE(GuiPanel), currencyLabel, livesLabel)
+	DESCRIBE(UISwazzleTopBar, BASE(GuiPanel), currencyLabel, livesLabel, livesTimer, METHOD(StoreButtonClick), METHOD(LivesButtonClick))
+
+protected:
+	void Frame() override;
 
 private:
+	void StoreButtonClick()											{ UiCoinStore::Open(false); }
+	void LivesButtonClick()											{ UiCoinStore::Open(true); }
 	void UpdateCurrency();
 	void UpdateLives(int inLives);
 
 	Ref<Label> currencyLabel, livesLabel;
+	Ref<Label> livesTimer;											// until the next life comes back
 };

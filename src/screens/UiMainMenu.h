@@ -1,7 +1,11 @@
 #pragma once
 
+#include "economy/StoreType.h"
 #include "framework/assets/ResourceManager.h"
 #include "ui/GuiPanel.h"
+
+/// The screens of the main menu.
+enum class MainScreenType { STORE, INVENTORY, MAINMENU, LOCKERROOM, EVENTSCREEN, NONE };
 
 /// The main menu. No scene has one yet.
 class UiMainMenu : public GuiSingleton<UiMainMenu>
@@ -12,6 +16,11 @@ public:
 	{
 		ResourceManager::OnSceneLoadedEvent().Add(Callback<const std::string&>::Free([inCall](const std::string&) { inCall(); }));
 	}
+
+	void ShowScreenType(MainScreenType inType, StoreType = StoreType::NONE)		{ OnScreenChanged(inType); OnScreenLoaded(inType); }
+
+	Event<MainScreenType> OnScreenChanged;							// the way there begins
+	Event<MainScreenType> OnScreenLoaded;							// and has ended
 
 	DESCRIBE(UiMainMenu, BASE(GuiPanel))
 };

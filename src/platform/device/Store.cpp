@@ -27,7 +27,7 @@ void ScriptedStore::Open(const OrderedMap<std::string, ProductKind>& inProducts)
 		for (const auto& [id, kind] : inProducts)
 		{
 			const auto known = std::find_if(mProducts.begin(), mProducts.end(), [&](const StoreProduct& p) { return p.mId == id; });
-			products.push_back(known == mProducts.end() ? StoreProduct{id} : *known);
+			products.push_back(known == mProducts.end() ? StoreProduct{.mId = id, .mTitle = "Test purchase", .mPriceText = "TEST"} : *known);
 			products.back().mKind = kind;
 		}
 		mProducts = std::move(products);

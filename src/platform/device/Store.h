@@ -52,7 +52,7 @@ public:
 	Event<const std::string&> OnDeferred;
 };
 
-/// For tests: sells what it is told to.
+/// For tests and for trying out the game: sells what it is told to, and everything else for the price "TEST".
 class ScriptedStore : public Store
 {
 public:

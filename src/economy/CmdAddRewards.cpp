@@ -1,0 +1,13 @@
+#include "economy/CmdAddRewards.h"
+
+#include "modes/SwazzleManager.h"
+
+void CmdAddRewards::Execute()
+{
+	SwazzleUserData& profile = SwazzleManager::Instance().userData;
+	if (mReward.lives)
+		profile.AddLives(*mReward.lives);
+	if (mReward.currencyData && mReward.currencyData->currencyType == CurrencyData::CurrencyType::SoftCurrency)
+		profile.AddCurrency(mReward.currencyData->value);
+	Release();
+}
