@@ -5,6 +5,7 @@
 #include "platform/data/DataAsset.h"
 
 class BallData;
+struct Catalog;
 class CostumeBundle;
 class Eyewear;
 class Face;
@@ -69,6 +70,7 @@ public:
 
 private:
 	static void OnCatalogueLoaded(ResourceEvent inEvent, const std::string& inUrl, const Asset& inBundle);
+	void Fill(const Catalog& inServer);
 	template <class T, class Item>
 	void Add(std::vector<Ref<T>>& outList, const Item& inItem)		{ outList.push_back(Keep(std::make_unique<T>(inItem))); }
 

@@ -47,7 +47,10 @@ public:
 
 	std::string _AppName;
 	std::string _SupportMail;										// address
+	std::string _BackendAddress;									// of the web service
 	std::string _SecretKey;											// signs requests to the backend
+	std::string _ConsolePassword;									// MD5 of the one that opens the developer console
+	std::string _ConsoleEnablePattern;								// numbers of touches, one after the other, that do the same
 	std::string _HashSalt;
 	std::string _ScramblerKey;										// changing it loses what was stored under scrambled keys
 	bool _LoadSceneBundlesInEditor = false;
@@ -62,7 +65,8 @@ public:
 	std::string ITUNES_APP_ID;
 	std::string _TotalMedalsLeaderboard;							// its id at the platform's games service
 
-	DESCRIBE(ProductSettings, _AppName, _SupportMail, _SecretKey, _HashSalt, _ScramblerKey, _LoadSceneBundlesInEditor, _NonBundledLevels, _BuildNumber,
+	DESCRIBE(ProductSettings, _AppName, _SupportMail, _BackendAddress, _SecretKey, _ConsolePassword, _ConsoleEnablePattern, _HashSalt, _ScramblerKey,
+			 _LoadSceneBundlesInEditor, _NonBundledLevels, _BuildNumber,
 			 _S3Buckets, _CDNPaths, ContentFolderInBucket, _PictureHosts, Products, FLURRY_IOS_ID, FLURRY_ANDROID_ID, TWITTER_CONSUMER_KEY, TWITTER_CONSUMER_SECRET, ITUNES_APP_ID,
 			 _TotalMedalsLeaderboard)
 

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "platform/core/Callback.h"
+#include "platform/core/Service.h"
+
+#include <string>
+
+/// What the backend does with matches. There is none yet: nothing is sent, and nobody answers.
+class GSMatch
+{
+public:
+	static constexpr int MATCH_SUCCESS = 1, MATCH_FAIL = 0;
+
+	static std::string& MatchID()									{ return State<Running>().mMatchID; }
+
+	static void MatchStart(int inLevel, const Callback<bool>&)		{ }
+	static void MatchResults(const std::string& inMatchID, int inScore, int inSuccess, const Callback<bool>&)		{ }
+
+private:
+	struct Running { std::string mMatchID; };
+};
