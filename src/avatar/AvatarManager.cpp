@@ -1,5 +1,6 @@
 #include "avatar/AvatarManager.h"
 
+#include "avatar/Mannequin.h"
 #include "avatar/PrototypePlayer.h"
 #include "platform/core/Service.h"
 
@@ -18,5 +19,6 @@ Ref<PrototypePlayer> AvatarManager::pCurrentPlayer()			{ return State<Avatars>()
 void AvatarManager::pCurrentPlayer(Ref<PrototypePlayer> inPlayer)
 {
 	State<Avatars>().mCurrent = inPlayer;
+	Mannequin::Instance().Init();
 	OnPlayerInitialized()();
 }

@@ -403,6 +403,23 @@ void PrototypePlayer::ResetBallTransparency()
 	SetBallEffects(true);
 }
 
+void PrototypePlayer::SetBall(Ref<Renderer> inRenderer, Ref<SceneObject> inModel)
+{
+	if (_BallRenderer && inRenderer)
+		inRenderer->pEnabled(_BallRenderer->pEnabled());
+	if (_BallObject && inModel)
+		inModel->pActive(_BallObject->pActive());
+	_BallRenderer = inRenderer;
+	_BallObject = inModel;
+	if (const Ref<Trail> trail = inModel ? inModel->Below<Trail>(true) : nullptr)
+	{
+		trail->pEnabled(true);
+		_BallTrailRenderer = trail;
+	}
+	if (_BallRenderer)
+		_BallRenderer->Materials();									// a copy of its own: transparency concerns this ball only
+}
+
 void PrototypePlayer::SetBallEffects(bool inEnable)
 {
 	if (!_BallObject)

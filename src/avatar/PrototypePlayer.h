@@ -55,6 +55,7 @@ public:
 	void HideGhostBall();
 	void ResetBallTransparency();
 	void SetBallEffects(bool inEnable);
+	void SetBall(Ref<Renderer> inRenderer, Ref<SceneObject> inModel);		// the equipped one, as visible as the one before
 	void ShowBlobShadow(bool inShow);
 	Ref<Particles> pGhostBallParticles();
 

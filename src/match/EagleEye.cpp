@@ -1,5 +1,6 @@
 #include "match/EagleEye.h"
 
+#include "avatar/BallData.h"
 #include "avatar/Mannequin.h"
 #include "gameplay/kick/AimControlManager.h"
 
@@ -10,7 +11,7 @@ void EagleEye::Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalP
 	PowerupEffect::Initialize(inBall, inFoot, inGoalPoint);
 	if (!AimControlManager::Instance())
 		return;
-	if (const Ref<BallData> equipped = Mannequin::Instance().ball)
+	if (const Ref<BallData> equipped = Mannequin::Instance().ball())
 		mPreviousAccuracy = equipped->_Accuracy;
 	AimControlManager::OnAccuracySliderValueChange(_AccuracyToIncrease);
 }

@@ -1,5 +1,6 @@
 #include "app/Game.h"
 #include "avatar/AvatarManager.h"
+#include "avatar/BallData.h"
 #include "avatar/Mannequin.h"
 #include "avatar/PrototypePlayer.h"
 #include "devtools/ShotRunner.h"
@@ -89,8 +90,10 @@ TEST_F(PowersTest, EachPowerChangesTheShotInItsOwnWay)
 	EXPECT_GT(Play("open_goal", "Banana", cCurled).bend, Play("open_goal", {}, cCurled).bend + 0.05f);
 
 	const float aimed = *Play("open_goal").x;
-	Mannequin::Instance().EquipBall("old_ball");
-	Mannequin::Instance().ball->_Accuracy = 80.0f;
+	BallData oldBall;
+	oldBall.maleAssetPath = "balls/sky_ball";
+	oldBall._Accuracy = 80.0f;
+	Mannequin::Instance().ball(oldBall);
 	const float missed = *Play("open_goal").x;
 	EXPECT_GT(std::abs(missed - aimed), 0.1f);
 	EXPECT_NEAR(*Play("open_goal", "EagleEye").x, aimed, 0.001f);

@@ -1,6 +1,8 @@
 #include "gameplay/kick/AimControlManager.h"
 
 #include "app/UserData.h"
+#include "avatar/BallData.h"
+#include "avatar/LockerRoomLogic.h"
 #include "avatar/Mannequin.h"
 #include "avatar/PrototypePlayer.h"
 #include "gameplay/goal/Goal.h"
@@ -180,7 +182,7 @@ void AimControlManager::OnCurveSliderValueChange(float inValue)
 
 void AimControlManager::OnAccuracySliderValueChange(float inValue)
 {
-	if (const Ref<BallData> ball = Mannequin::Instance().ball)
+	if (const Ref<BallData> ball = Mannequin::Instance().ball())
 		ball->_Accuracy = inValue;
 	Instance()->SetAccuracy(inValue);
 }
@@ -204,7 +206,10 @@ void AimControlManager::OnNewBallSelect(const std::string& inBallId)
 void AimControlManager::OnSelectNewBall(const std::string& inId)
 {
 	mCurrentBall = BallSystemManager::GetDataFor(inId);
-	Mannequin::Instance().EquipBall(inId);
+	if (const AssetOf<ArticleCatalogue>& catalogue = LockerRoomLogic::mArticleCat())
+		for (const Ref<BallData>& ball : catalogue->balls)
+			if (ball->ID == inId)
+				Mannequin::Instance().ball(ball);
 	const GameItem::ItemLevel* level = BallSystemManager::LevelOf(mCurrentBall);
 	if (level && !PowerupManager::PowerupIsActive(PowerupType::EagleEye))
 		OnAccuracySliderValueChange(level->accuracy);
@@ -241,7 +246,7 @@ void AimControlManager::SetReticle3dAtTrajectoryEndPoint()
 		_Reticle3d->pTransform().pPosition({target.x, target.y, 0.0f});
 		_Reticle3d->pTransform().LookAt(pPlayer()->pTransform().pPosition());
 	}
-	const Ref<BallData> ball = Mannequin::Instance().ball;
+	const Ref<BallData> ball = Mannequin::Instance().ball();
 	SetAccuracy(ball ? ball->_Accuracy : 100.0f);
 }
 

@@ -3,6 +3,7 @@
 #include "app/GSConfiguration.h"
 #include "app/UserData.h"
 #include "avatar/AvatarManager.h"
+#include "avatar/BallData.h"
 #include "avatar/Mannequin.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/input/FlickInterpreter.h"
@@ -53,13 +54,13 @@ const GameItem* BallSystemManager::GetDataFor(const std::string& inId)
 
 const GameItem* BallSystemManager::GetEquippedBall()
 {
-	const Ref<BallData> ball = Mannequin::Instance().ball;
+	const Ref<BallData> ball = Mannequin::Instance().ball();
 	return ball ? GetDataFor(ball->ID) : nullptr;
 }
 
 int BallSystemManager::pCurrentBallLevel()
 {
-	const Ref<BallData> ball = Mannequin::Instance().ball;
+	const Ref<BallData> ball = Mannequin::Instance().ball();
 	return ball ? OwnedLevel(ball->ID).value_or(0) : 0;
 }
 

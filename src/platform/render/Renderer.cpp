@@ -99,6 +99,8 @@ const std::vector<Ref<SceneObject>>& SkinnedRenderer::Bones() const
 	return mBones;
 }
 
+void SkinnedRenderer::Bones(std::vector<Ref<SceneObject>> inBones)	{ mBones = std::move(inBones); }
+
 Bounds SkinnedRenderer::pBounds() const
 {
 	const Mesh* mesh = _Mesh.Get();

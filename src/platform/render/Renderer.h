@@ -101,6 +101,7 @@ public:
 	void				pUpdateUnseen(bool inUpdate)				{ _UpdateUnseen = inUpdate; }
 
 	const std::vector<Ref<SceneObject>>& Bones() const;				// in the mesh's order; absent ones keep their rest place
+	void				Bones(std::vector<Ref<SceneObject>> inBones);	// until the mesh changes; none: found by their names again
 
 private:
 	AssetOf<Mesh> _Mesh;

@@ -1,0 +1,46 @@
+#include "avatar/Shorts.h"
+
+#include "avatar/Mannequin.h"
+#include "framework/log/TDDebug.h"
+#include "platform/render/Renderer.h"
+
+void Shorts::Apply()
+{
+	mWearer.modifiedComponent = Mannequin::Instance().shortsRenderer;
+	Load();
+}
+
+void Shorts::Load()
+{
+	mWearer.limbs = CreateMannequinLimb(Mannequin::Instance().limbs);
+	mWearer.meshInfo = Mannequin::Instance().pMeshInfo();
+	LoadBundle();
+}
+
+void Shorts::Load(Ref<SkinnedRenderer> inRenderer, const std::vector<MannequinLimb>& inLimbs, const std::vector<Ref<SkinnedRenderer>>& inMeshInfos)
+{
+	mWearer = {inRenderer, CreateMannequinLimb(inLimbs), inMeshInfos};
+	LoadBundle();
+}
+
+void Shorts::LoadBundle()
+{
+	LoadLook({"Failed to load shorts at path ", "Shorts could not be found at path: "}, [this](const SkinnedRenderer& inLook, const ArticleWearer& inWearer) { OnShortLoaded(inLook, inWearer); });
+}
+
+void Shorts::OnShortLoaded(const SkinnedRenderer& inLook, const ArticleWearer& inWearer)
+{
+	TakeLook(*inWearer.modifiedComponent, inLook);
+	MannequinLimb::ShowLegs(inWearer.limbs, subCategory);
+	TakeBones(*inWearer.modifiedComponent, inWearer.meshInfo, [](size_t, const Ref<SkinnedRenderer>& inEntry) {
+		if (!inEntry)
+			TDDebug::LogError("Missing mesh refrencesin Playerworld prefab");
+		return static_cast<bool>(inEntry);
+	});
+}
+
+void Shorts::Unload()
+{
+	mWearer.limbs.clear();
+	Forget(_ShortsAssetBundleName);
+}

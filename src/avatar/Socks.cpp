@@ -1,0 +1,26 @@
+#include "avatar/Socks.h"
+
+#include "avatar/Mannequin.h"
+#include "platform/render/Renderer.h"
+
+void Socks::Apply()
+{
+	mOld = this;
+	Load(Mannequin::Instance().socksRenderer);
+}
+
+void Socks::Load()
+{
+	LoadLook({"Failed to load socks at path ", "Socks could not be found at path: "}, OnSocksLoaded);
+}
+
+void Socks::OnSocksLoaded(const SkinnedRenderer& inLook, const ArticleWearer& inWearer)
+{
+	TakeLook(*inWearer.modifiedComponent, inLook);
+}
+
+void Socks::Unload()
+{
+	ClearMaterials();
+	Forget(_SocksAssetBundleName);
+}
