@@ -4,6 +4,7 @@
 #include "gameplay/kick/AimControlManager.h"
 #include "gameplay/kick/KickHandler.h"
 #include "match/AudibleManager.h"
+#include "match/MatchLogic.h"
 #include "match/PowerupManager.h"
 #include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
@@ -261,8 +262,11 @@ void AudioGameplayController::FadeMusic(float inVolume, float inSeconds)
 void AudioGameplayController::PlayBackGroundMusic()
 {
 	const Ref<SoundSource> music = _BackGroundMusicObj ? _BackGroundMusicObj->Get<SoundSource>() : Ref<SoundSource>();
-	if (music && music->pVolume() == 0.0f && !AudioController::MusicMuted())
-		FadeMusic(0.25f, 1.0f);
+	if (!music || music->pVolume() != 0.0f || AudioController::MusicMuted() || MatchLogic::pIsMatchOngoing())		// a match has sounds of its own
+		return;
+	if (!music->pPlaying())
+		music->Play();
+	FadeMusic(0.25f, 1.0f);
 }
 
 void AudioGameplayController::StopBackgroundMusic()

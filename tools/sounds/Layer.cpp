@@ -1,5 +1,7 @@
 #include "sounds/Layer.h"
 
+#include "platform/core/Text.h"
+
 float Layer::Envelope(float inTime, float inLength) const
 {
 	float level = inTime < _Attack ? inTime / _Attack : 1.0f;
@@ -173,8 +175,43 @@ void Layer::AddClaps(Signal& ioLeft, Signal& ioRight, size_t inFrames, uint32_t 
 	}
 }
 
+/// Hertz of "C4", "F#3", "Bb5"; A4 is 440.
+static float PitchOf(std::string_view inNote)
+{
+	constexpr std::string_view cNames = "C D EF G A B";
+	const size_t step = inNote.empty() ? std::string_view::npos : cNames.find(inNote.front());
+	const bool sharp = inNote.size() == 3 && inNote[1] == '#', flat = inNote.size() == 3 && inNote[1] == 'b';
+	if (step == std::string_view::npos || (inNote.size() != 2 && !sharp && !flat) || !std::isdigit(static_cast<unsigned char>(inNote.back())))
+		throw std::runtime_error("\"" + std::string(inNote) + "\" is no note; expected one as C4, F#3 or Bb5");
+	const int key = static_cast<int>(step) + sharp - flat + 12 * (inNote.back() - '0');
+	return 440.0f * std::pow(2.0f, static_cast<float>(key - 57) / 12.0f);
+}
+
+void Layer::AddTune(Signal& ioLeft, Signal& ioRight, uint32_t inSeed) const
+{
+	std::vector<std::string> beats = Split(_Notes, " ");
+	std::erase_if(beats, [](const std::string& b) { return b.empty() || b == "|"; });
+	for (size_t beat = 0; beat < beats.size(); ++beat)
+	{
+		if (beats[beat] == "-" || beats[beat] == ".")
+			continue;
+		size_t end = beat + 1;
+		while (end < beats.size() && beats[end] == ".")
+			++end;
+		Layer note = *this;
+		note._Length = static_cast<float>(end - beat) / _Beat + _Release;
+		for (const std::string& name : Split(beats[beat], "+"))
+		{
+			note._Pitch = name == "x" ? _Pitch : Vec2{PitchOf(name), 0.0f};
+			note.AddAt(_Start + static_cast<float>(beat) / _Beat, ioLeft, ioRight, inSeed + static_cast<uint32_t>(beat));
+		}
+	}
+}
+
 void Layer::Add(Signal& ioLeft, Signal& ioRight, uint32_t inSeed) const
 {
+	if (!_Notes.empty())
+		return AddTune(ioLeft, ioRight, inSeed);
 	AddAt(_Start, ioLeft, ioRight, inSeed);
 	for (size_t i = 0; i < _Again.size(); ++i)
 		AddAt(_Again[i], ioLeft, ioRight, inSeed + static_cast<uint32_t>(i + 1) * 37u);
@@ -223,10 +260,11 @@ std::vector<uint8_t> SoundRecipe::Make() const
 		_Layers[i].Add(left, right, static_cast<uint32_t>(_Seed) * 100u + static_cast<uint32_t>(i));
 	if (_Hall > 0.0f)
 		AddHall(left, right, _HallLength, _Hall);
+	const bool isTune = std::any_of(_Layers.begin(), _Layers.end(), [](const Layer& l) { return !l._Notes.empty(); });
 	for (Signal* channel : {&left, &right})
 	{
 		if (_Loop)
-			CloseLoop(*channel, cOverlap);
+			(isTune ? CloseTune : CloseLoop)(*channel, cOverlap);
 		Finish(*channel, _Loop);
 	}
 

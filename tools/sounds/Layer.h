@@ -26,6 +26,9 @@ struct Layer
 	// Tone and voices.
 	Vec2 _Pitch{440.0f, 0.0f};								// hertz; a second value of 0 is the first
 	float _Bend = 0.0f;										// seconds in which the pitch gets most of the way; 0: evenly over the length
+	/// A tune: "C4 E4+G4 . - x | Bb3" is a note, two at once that last two beats, a rest, a beat at the layer's own pitch and one
+	/// more note. Bars are for the eye. `_Beat` notes a second; each rings on for `_Release` seconds.
+	std::string _Notes;
 	std::vector<Vec2> _Partials;							// factor of the pitch, strength; higher ones fade faster
 	Vec2 _Trill;											// times a second, depth 0 to 1
 	Vec2 _Vibrato;											// times a second, share of the pitch
@@ -43,15 +46,16 @@ struct Layer
 	float _Together = 0.0f;									// 0: anybody at any time; 1: all begin with the layer
 	bool _Sings = false;									// everybody on the same note, or an octave above
 	float _Breath = 0.25f;									// share of air in the voices
-	float _Beat = 0.0f;										// claps a second when they clap in time
+	float _Beat = 0.0f;										// claps a second when they clap in time; notes of a tune
 	bool _Distant = true;
 
 	void Add(Signal& ioLeft, Signal& ioRight, uint32_t inSeed) const;
 
-	DESCRIBE(Layer, AS_NAME(_Kind), _Gain, _Start, _Length, _Again, _Attack, _Hold, _Fade, _Release, _Pan, _Pitch, _Bend, _Partials, _Trill, _Vibrato, _Band, _Width, _Rough,
+	DESCRIBE(Layer, AS_NAME(_Kind), _Gain, _Start, _Length, _Again, _Attack, _Hold, _Fade, _Release, _Pan, _Pitch, _Bend, _Notes, _Partials, _Trill, _Vibrato, _Band, _Width, _Rough,
 			 _Drive, _People, _Vowels, _Call, _Together, _Sings, _Breath, _Beat, _Distant)
 
 private:
+	void AddTune(Signal& ioLeft, Signal& ioRight, uint32_t inSeed) const;
 	void AddAt(float inStart, Signal& ioLeft, Signal& ioRight, uint32_t inSeed) const;
 	float Envelope(float inTime, float inLength) const;
 	float PitchAt(float inTime, float inLength) const;

@@ -69,6 +69,14 @@ void CloseLoop(Signal& ioSignal, float inOverlap)
 	ioSignal.resize(length);
 }
 
+void CloseTune(Signal& ioSignal, float inOverlap)
+{
+	const size_t length = ioSignal.size() - Frames(inOverlap);
+	for (size_t i = length; i < ioSignal.size(); ++i)
+		ioSignal[i - length] += ioSignal[i];
+	ioSignal.resize(length);
+}
+
 void Finish(Signal& ioSignal, bool inLoops)
 {
 	double mean = 0.0;

@@ -68,6 +68,8 @@ float	Loudness(const Signal& inLeft, const Signal& inRight);
 void	AddHall(Signal& ioLeft, Signal& ioRight, float inSeconds, float inAmount);
 /// Lets the end run over into the beginning, which shortens the sound by the overlap.
 void	CloseLoop(Signal& ioSignal, float inOverlap);
+/// The same for a tune, which begins and ends by itself: its last notes ring on under the first ones.
+void	CloseTune(Signal& ioSignal, float inOverlap);
 /// Quiet ends, no constant part.
 void	Finish(Signal& ioSignal, bool inLoops);
 std::vector<uint8_t> ToWav(const Signal& inLeft, const Signal& inRight, bool inStereo);

@@ -73,6 +73,7 @@ void StadiumRecipe::Make(MadeAssets& outAssets) const
 	parts.Add("marks", MarksMesh(), MarksPicture(_Pitch), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 8, \"_Gloss\": 0", -4});
 	parts.Add("scenery", site.mScenery.Finish(), Trim::Picture(), {"Lit", "\"repeat\": true, \"sharpness\": 2, \"_Gloss\": 0.05"});
 	parts.Add("boards", site.mBoards.Finish(), BoardsPicture(_Boards), {"Lit", "\"sharpness\": 2, \"_Gloss\": 0.1"});
+	AddAdverts(outAssets);
 	parts.Add("sky", SkyDome(), SkyPicture(_Sky), {"Unlit", "\"repeat\": true", 0, "", true});
 	const Painting fans = FansPicture(_Skins, _Hair);
 	if (site.mRows.pTriangles() > 0)
@@ -82,4 +83,13 @@ void StadiumRecipe::Make(MadeAssets& outAssets) const
 		parts.Add("fence", site.mFence.Finish(), FencePicture(), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 2", -1});
 	parts.Add("net", NetMesh(_Net), NetPicture(_Net), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 4", 0, "\"base\": \"match/Net\", ", true});
 	parts.AddTemplate();
+}
+
+/// The boards change places, so that others are seen at the next free kick.
+void StadiumRecipe::AddAdverts(MadeAssets& outAssets) const
+{
+	std::vector<Board> moved = _Boards;
+	std::rotate(moved.begin(), moved.begin() + std::ssize(moved) / 2, moved.end());
+	outAssets.Add(BoardsPicture(moved), _Name + "/boards_moved_picture");
+	outAssets.Add(fmt::format("{{\"class\": \"BillboardConfig\", \"textures\": [\"{0}/boards_picture\", \"{0}/boards_moved_picture\"]}}\n", _Name), _Name + "/adverts.data.json");
 }

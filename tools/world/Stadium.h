@@ -200,6 +200,9 @@ struct StadiumRecipe
 
 	void Make(MadeAssets& outAssets) const;
 
+private:
+	void AddAdverts(MadeAssets& outAssets) const;
+
 	DESCRIBE(StadiumRecipe, _Name, _Pitch, _Net, _Sky, _Around, _Stands, _Boards, _BoardRows, _Blocks, _Houses, _HillTowns, _Trees, _Fences,
 			 _Buntings, _Skins, _Hair, _Shirts)
 };

@@ -14,6 +14,7 @@ namespace
 		Event<BillboardCycler&> mOnStart, mOnDestroyed;
 		std::vector<AssetOf<Texture>> mPattern;
 		int mLastIndex = -1;
+		AssetOf<BillboardConfig> mConfig;							// that the pictures come from
 	};
 }
 
@@ -31,7 +32,11 @@ void BillboardCycler::Started()
 {
 	if (!_Config)
 		return;
-	pattern() = _Config->textures;
+	if (std::exchange(State<Boards>().mConfig, _Config) != _Config)	// another stadium
+	{
+		pattern() = _Config->textures;
+		lastIndex() = -1;
+	}
 	FinishStarting();
 	ScenarioLogic::OnScenarioStart().Add(*this, &BillboardCycler::HandleOnScenarioStart);
 }
@@ -48,7 +53,7 @@ void BillboardCycler::FinishStarting()
 
 void BillboardCycler::GeneratePattern()
 {
-	if (mode == Mode::RandomRepeatingPattern)
+	if (mode == Mode::RandomRepeatingPattern && lastIndex() < 0)	// later it would put equal pictures side by side
 		Random::Shuffle(pattern());
 }
 
@@ -59,8 +64,18 @@ void BillboardCycler::CycleBillboards()
 		const AssetOf<Texture> texture = GetNextTexture();
 		for (const Ref<Renderer>& board : group.billboards)
 			if (const auto& materials = board->Materials(); texture && materialIndex >= 0 && materialIndex < std::ssize(materials))
-				materials[static_cast<size_t>(materialIndex)]->Set(shaderTexName, texture);
+				Show(*materials[static_cast<size_t>(materialIndex)].Get(), texture);
 	}
+}
+
+void BillboardCycler::Show(Material& ioMaterial, const AssetOf<Texture>& inTexture) const
+{
+	if (const AssetOf<Texture> before = ioMaterial.GetTexture(shaderTexName))		// as clear when seen from the side
+	{
+		inTexture->pSharpness(before->pSharpness());
+		inTexture->pWrap(before->pWrap());
+	}
+	ioMaterial.Set(shaderTexName, inTexture);
 }
 
 AssetOf<Texture> BillboardCycler::GetNextTexture()

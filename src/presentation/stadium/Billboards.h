@@ -50,6 +50,7 @@ protected:
 
 private:
 	void GeneratePattern();
+	void Show(Material& ioMaterial, const AssetOf<Texture>& inTexture) const;
 	AssetOf<Texture> GetNextTexture();
 	int GenerateNextIndex();
 	void HandleOnScenarioStart(const std::string&, bool)			{ CycleBillboards(); }

@@ -24,6 +24,11 @@ public:
 	void StopAfterSlowingDown(AssetOf<Material> inFinalMaterial, Ref<Tracked> inUserData = {});
 	void StopImmediately(AssetOf<Material> inFinalMaterial = {});	// without one it keeps the last look
 
+	MaterialTextureMapping _MatTextureMapping;
+	float _FlippingSpeed = 0.2f, _Slowdown = 0.5f;					// seconds between two flips, and between the last ones
+	int _SlowdownFlipcounts = 3;									// how many last ones
+	bool _PlayOnAwake = false;
+
 	DESCRIBE(RendererMaterialsFlipper, _MatTextureMapping, _FlippingSpeed, _Slowdown, _SlowdownFlipcounts, _PlayOnAwake, METHOD(Play))
 
 protected:
@@ -33,11 +38,6 @@ protected:
 private:
 	void Finish(const AssetOf<Material>& inFinalMaterial);
 	Routine DelayedCallback();
-
-	MaterialTextureMapping _MatTextureMapping;
-	float _FlippingSpeed = 0.2f, _Slowdown = 0.5f;					// seconds between two flips, and between the last ones
-	int _SlowdownFlipcounts = 3;									// how many last ones
-	bool _PlayOnAwake = false;
 
 	bool mIsPlaying = false;
 	float mFlipTimer = 0.0f, mSlowdownTimer = 0.0f;

@@ -16,5 +16,8 @@ void TDTriggerEvents::HandleOnGoal(ScenarioLogic&, float, Vec2, int)
 		if (trigger._EventType == EventType::GoalScored)
 			for (const Ref<SceneObject>& item : trigger._Items)
 				if (item)
+				{
+					item->pActive(false);							// it plays from its start
 					item->pActive(true);
+				}
 }
