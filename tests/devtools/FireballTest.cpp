@@ -1,0 +1,87 @@
+#include "devtools/PlayedGame.h"
+
+#include "app/NoPlayFlowManager.h"
+#include "match/MatchLogic.h"
+#include "match/ScenarioLogic.h"
+#include "modes/StrikoraPowerUpFireBall.h"
+#include "modes/SwazzleManager.h"
+#include "platform/core/Engine.h"
+#include "platform/core/Screen.h"
+#include "platform/core/Time.h"
+#include "platform/input/Input.h"
+
+/// The power-up of the level mode in the running game.
+struct FireballTest : StartedGame
+{
+	template <class Test>
+	static bool Wait(Test inTest)
+	{
+		for (int frame = 0; frame < 1500 && !inTest(); ++frame)
+			Engine::Advance();
+		return inTest();
+	}
+	static bool WaitForSwipes()
+	{
+		return Wait([] { const auto logic = Scenes::First<ScenarioLogic>(); return logic && MatchLogic::pIsMatchOngoing() && logic->AcceptingSwipes(); });
+	}
+	/// Plays a free kick in a level that has just begun, straight into the middle of the goal. Tells whether it went in.
+	static bool Shoot(const std::string& inScenario, bool inWithFire)
+	{
+		const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
+		SwazzleManager::pNoPlayFlowManager()->OnRestartLevel(1);
+		EXPECT_TRUE(WaitForSwipes());
+		logic->Initialize(Assets::Find("freekicks/" + inScenario), nullptr, false, false);
+		EXPECT_TRUE(WaitForSwipes());
+		Engine::Advance(30);
+		if (inWithFire)
+		{
+			StrikoraPowerUpManager::Instance().CurrentPowerUpType(StrikoraPowerUpType::FireBall);
+			StrikoraPowerUpManager::Instance().OnClaimReward(AdState::AdRewardValid);
+		}
+		const Camera& eye = *Camera::pMain();
+		const Vec3 start = eye.WorldToViewport(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}), end = eye.WorldToViewport({0, 1.1f, 0});
+		Input::Script({ScriptedTouch::Swipe({Screen::At({start.x, start.y}), Screen::At({end.x, end.y})}, 0.2f)});
+		EXPECT_TRUE(Wait([&] { return logic->GoalMissHappened(); }));
+		const bool isGoal = logic->GoalHappened();
+		Engine::Advance(10);
+		return isGoal;
+	}
+};
+
+TEST_F(FireballTest, ItBurnsThroughAllThatStopsAPlainShot)
+{
+	ASSERT_TRUE(WaitForSwipes());
+	for (const char* scenario : {"wall_centre", "sliding_board", "planks", "dummies", "first_keeper"})
+	{
+		EXPECT_FALSE(Shoot(scenario, false)) << scenario;
+		EXPECT_TRUE(Shoot(scenario, true)) << scenario;
+		EXPECT_FALSE(StrikoraPowerUpManager::IsFireBallActive()) << scenario;
+		EXPECT_FALSE(Scenes::First<StrikoraPowerUpEffect>()) << scenario;
+		EXPECT_FALSE(Shoot(scenario, false)) << scenario << " is as solid as before";
+	}
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(FireballTest, AfterItsUseItIsLockedForAWhile)
+{
+	ASSERT_TRUE(WaitForSwipes());
+	StrikoraPowerUpManager& manager = StrikoraPowerUpManager::Instance();
+	std::vector<std::pair<std::string, bool>> told;
+	manager.OnPowerUpTimerUpdating.Add(manager, [&](StrikoraPowerUpType, const std::string& inTime, bool inIsUnlocked) {
+		if (told.empty() || told.back().first != inTime)
+			told.emplace_back(inTime, inIsUnlocked);
+	});
+	manager.CurrentPowerUpType(StrikoraPowerUpType::FireBall);
+	manager.OnClaimReward(AdState::AdRewardValid);
+	EXPECT_GT(SwazzleManager::Instance().userData.PowerUpFireBallResetTImer, 0);
+	Engine::Advance(60 * 40);
+	ASSERT_EQ(told.size(), 38u) << "36 to 0, and the end";
+	EXPECT_EQ(told.front(), (std::pair<std::string, bool>("36", false)));
+	EXPECT_TRUE(told.back().second);
+
+	manager.CurrentPowerUpType(StrikoraPowerUpType::FireBall);
+	manager.OnClaimReward(AdState::AdFailedToLoad);
+	EXPECT_EQ(manager.CurrentPowerUpType(), StrikoraPowerUpType::None);
+	Engine::Advance(5);
+	EXPECT_EQ(told.size(), 38u) << "a video that didn't come locks nothing";
+}
