@@ -12,6 +12,7 @@
 #include "framework/assets/BundleCommand.h"
 #include "framework/device/CatalogueCommands.h"
 #include "framework/ioc/Signals.h"
+#include "modes/LeagueCommands.h"
 #include "ui/CmdShowLoadingScreen.h"
 #include "ui/CmdShowPopup.h"
 #include "ui/PopupPanel.h"
@@ -57,11 +58,15 @@ void StrikoraBindings::SetBindings()
 	BindSignal<SigGetPlayerFbDetails>();
 	BindSignal<SigInvitePlayers>();
 	BindSignal<SigShowConnectToFacebookPopup>();
+	BindModel<LeaderBoardDataModel>();
+	BindModel<AvailableFlagsModel>();
+	BindModel<AvailableDummyNames>();
 	BindSignal<SigOnLeaderboardHidden>();
 	BindSignal<SigShowLoginPage>();
 	BindSignal<SigShowGuestLoginPopup>();
 	BindSignal<SigOnGuestLoginHidden>();
 	BindSignal<SigOnLoginMerge>();
+	BindModel<PVLeaderboardUserModel>();
 }
 
 void StrikoraBindings::SetFlow()
@@ -76,7 +81,8 @@ void StrikoraBindings::SetFlow()
 		.Do<cmdCatlgCommonDataLoader>()
 		.Do<cmdCatlgLocalNotificationLoader>()
 		.Do<CmdMiscellaneousLoader>()
-		.Do<CmdAllLoadDone>();
+		.Do<CmdAllLoadDone>()
+		.Do<CmdLoadLeaderBoardData>();
 	On<SigAddReward>().Do<CmdAddRewards>();
 	On<SigCheckAppUpdate>().Do<CmdShowAppUpdate>();
 	On<SigShowNoNetworkMessage>().Do<CmdNoInternetMessage>();
@@ -86,4 +92,5 @@ void StrikoraBindings::SetFlow()
 	On<SigShowLoadingScreen>().Do<CmdShowLoadingScreen>();
 	On<SigLoadStoreData>().Do<CmdInitPurchaseManager>();
 	On<SigPurchase>().Do<CmdPurchase>();
+	On<SigShowLeaderboard>().Do<CmdShowLeaderboard>();
 }

@@ -1,13 +1,17 @@
 #pragma once
 
+#include "app/GameSignals.h"
+#include "modes/LeagueData.h"
 #include "modes/SwazzleData.h"
 #include "services/AdLogic.h"
-#include "ui/GuiPanel.h"
+#include "ui/PopupPanel.h"
 
 class Button;
 class Label;
+class ParticleFlow;
 
-/// The screen after a won level: score and coins, three times the coins for a video, and on to the next level.
+/// The screen after a won level: score and coins, three times the coins for a video. Then the league, or an item every few
+/// levels, and on to the next level.
 class SwazzleLevelComplete : public GuiPanel
 {
 public:
@@ -21,12 +25,27 @@ public:
 	void OnRewardMultipled();
 
 	DESCRIBE(SwazzleLevelComplete, BASE(GuiPanel), mlbLevelNo, mlbTotalScore, mlbAddedScore, mlbRewardAmount, mlbRewardMultiplier, mLblGameFact,
-		mRewardMultiplier, mRewardClaimed, METHOD(OnNextClick), METHOD(OnHomeClick),
-		METHOD(OnRewardMultipled))
+		mRewardMultiplier, mRewardClaimed, mNextLevelContainer, mCoinsContainer, mCrossPromoContainer, particleFlow, TAG(InjectSignal, mSigShowRateUsPopup),
+		TAG(InjectSignal, mSigShowPlumvaneMoreGames), TAG(InjectSignal, mSigSendCustomEventPlumvane), TAG(InjectSignal, mSigOnLeaderboardHidden),
+		TAG(InjectSignal, mSigShowLeaderboard), TAG(InjectModel, mLeaderBoardDataModel), METHOD(OnNextClick), METHOD(OnHomeClick), METHOD(OnRewardMultipled))
+
+protected:
+	void Created() override;
+	void OnShown() override;
+	void OnHidden() override;
 
 private:
-	static void Create(const AssetOf<SwazzleRewardData>& inRewards);
+	static void LoadNext(size_t inAsset);
+	static void Create();
 	void RefreshData();
+	void CalculateTrophies() const;
+	void ShowRewardIfRequired();
+	void ShowReward(const std::string& inItem);
+	std::string PickReward() const;									// an item that the player doesn't own, or none
+	void ShowLeaderboard()											{ mSigShowLeaderboard->Dispatch(false); }
+	void OnLeaderBoardHidden();
+	void ShowMoreGames(bool inShow);
+	void ShowCrossPromo();
 	void ShowFact();
 	Routine CountScore();
 	void OnClaimReward(AdState inState);
@@ -34,6 +53,17 @@ private:
 	Ref<Label> mlbLevelNo, mlbTotalScore, mlbAddedScore, mlbRewardAmount, mlbRewardMultiplier, mLblGameFact;
 	Ref<Button> mRewardMultiplier;
 	Ref<SceneObject> mRewardClaimed;
+	Ref<SceneObject> mNextLevelContainer, mCoinsContainer;			// the way on, which waits for the league; the coins
+	Ref<SceneObject> mCrossPromoContainer;							// the publisher's other games, if there are any
+	Ref<ParticleFlow> particleFlow;									// of the coins
+
+	Ref<SigShowRateUsPopup> mSigShowRateUsPopup;
+	Ref<SigShowPlumvaneMoreGames> mSigShowPlumvaneMoreGames;
+	Ref<SigSendCustomEventPlumvane> mSigSendCustomEventPlumvane;
+	Ref<SigOnLeaderboardHidden> mSigOnLeaderboardHidden;
+	Ref<SigShowLeaderboard> mSigShowLeaderboard;
+	Ref<LeaderBoardDataModel> mLeaderBoardDataModel;
 
 	int mReward = 0;												// coins of this level
+	int mCrossPromoCount = 1;										// above 0: the other games may be shown
 };

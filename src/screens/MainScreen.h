@@ -9,8 +9,10 @@ class MainScreen : public GuiPanel
 {
 public:
 	void OnCareerButtonClicked();									// plays the next level
+	void OnLeaderBordClicked()										{ mSigShowLeaderboard->Dispatch(true); }
 
-	DESCRIBE(MainScreen, BASE(GuiPanel), TAG(InjectSignal, mSigLoadStoreData), METHOD(OnCareerButtonClicked))
+	DESCRIBE(MainScreen, BASE(GuiPanel), TAG(InjectSignal, mSigLoadStoreData), TAG(InjectSignal, mSigShowLeaderboard), METHOD(OnCareerButtonClicked),
+		METHOD(OnLeaderBordClicked))
 
 protected:
 	void Created() override;
@@ -20,4 +22,5 @@ private:
 	void OnConnectivityChanged(ConnectivityMonitor::Status inStatus);
 
 	Ref<SigLoadStoreData> mSigLoadStoreData;
+	Ref<SigShowLeaderboard> mSigShowLeaderboard;
 };
