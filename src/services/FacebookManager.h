@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/core/Callback.h"
+
 #include <optional>
 #include <string>
 
@@ -14,4 +16,5 @@ public:
 
 	static bool pIsLoggedIn()										{ return false; }
 	static std::optional<User> pCurrentUser()						{ return {}; }
+	static void GetUserData(const Callback<std::optional<User>>& inCallback)		{ inCallback(pCurrentUser()); }
 };
