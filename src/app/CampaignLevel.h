@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/Rewards.h"
 #include "match/CollectibleType.h"
 #include "platform/core/Describe.h"
 
@@ -26,7 +27,7 @@ struct QuestCollectData
 struct CampaignLevel
 {
 	int _id = 0;													// its number, counted from 1
-	Value rewards;													// for completing it
+	Rewards rewards;												// for completing it
 	int numberOfShots = 0;
 	float time = 0.0f;												// seconds
 	int goals = 0, score = 0;

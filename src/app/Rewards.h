@@ -2,6 +2,7 @@
 
 #include "app/Currencies.h"
 #include "platform/core/Describe.h"
+#include "platform/core/SharedField.h"
 
 #include <optional>
 #include <string>
@@ -43,8 +44,9 @@ struct Rewards
 	std::optional<std::vector<Item>> items;
 	float weight = 0.0f;
 	std::optional<OrderedMap<std::string, int>> virtualGoods;		// how many of each id
+	std::shared_ptr<Rewards> virtualGoodRewards;					// what they hold
 	std::optional<OrderedMap<std::string, PVPRewards>> rewardSlots;	// by the slot's id
 
 	DESCRIBE(Rewards, SKIP_UNSET(currencies), SKIP_UNSET(energy), SKIP_UNSET(unboundedEnergy), SKIP_UNSET(tickets), SKIP_UNSET(unboundedTickets),
-		SKIP_UNSET(items), weight, SKIP_UNSET(virtualGoods), SKIP_UNSET(rewardSlots))
+		SKIP_UNSET(items), weight, SKIP_UNSET(virtualGoods), virtualGoodRewards, SKIP_UNSET(rewardSlots))
 };

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "platform/core/Callback.h"
-
 #include <optional>
 #include <string>
 
@@ -16,5 +14,4 @@ public:
 
 	static bool pIsLoggedIn()										{ return false; }
 	static std::optional<User> pCurrentUser()						{ return {}; }
-	static void GetUserData(const Callback<std::optional<User>>& inCallback)		{ inCallback(pCurrentUser()); }
 };

@@ -115,8 +115,7 @@ void WebRequest::HandleAnswer(const std::string& inText)
 	if (TDDebug::CanLog(TDDebug::Mask::WebService))
 		TDDebug::Log("WebService Complete : " + mURL + " Data : " + inText, TDDebug::Mask::WebService);
 
-	Value answer;
-	Guarded("reading an answer of the web service", [&] { answer = Json::Parse(inText); });
+	const Value answer = Json::Read<Value>(inText, {.mOnError = [](const ReadError&) { }}).value_or(Value());
 	if (answer.pKind() != ValueKind::Map)
 	{
 		TDDebug::LogError("WebService Error!! " + mURL + " :->");
