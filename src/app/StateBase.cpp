@@ -16,7 +16,10 @@ void StateBase::Created()
 	if (!fsm)
 		TDDebug::LogWarning("No controlling FSM was set.");
 	else if (TarrowFiniteState* state = (*fsm)[stateID])
-		state->Subscribe(CallbackTo<&StateBase::Init>(*this), CallbackTo<&StateBase::DeInit>(*this));
+	{
+		state->OnInitialize.Add(*this, &StateBase::Init);
+		state->OnDeInitialize.Add(*this, &StateBase::DeInit);
+	}
 	OnAwake();
 }
 

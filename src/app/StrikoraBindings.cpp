@@ -9,6 +9,7 @@
 #include "economy/CmdInitPurchaseManager.h"
 #include "economy/CmdPurchase.h"
 #include "economy/CmdShowNoAds.h"
+#include "economy/InventoryCommands.h"
 #include "framework/assets/BundleCommand.h"
 #include "framework/device/CatalogueCommands.h"
 #include "framework/ioc/Signals.h"
@@ -80,6 +81,8 @@ void StrikoraBindings::SetFlow()
 		.Do<cmdCatlgFaceItemsLoader>()
 		.Do<cmdCatlgCommonDataLoader>()
 		.Do<cmdCatlgLocalNotificationLoader>()
+		.Do<CmdCatlgInjectArticle>()
+		.Do<CmdInventoryLoader>()
 		.Do<CmdMiscellaneousLoader>()
 		.Do<CmdAllLoadDone>()
 		.Do<CmdLoadLeaderBoardData>();

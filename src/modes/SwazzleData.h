@@ -46,6 +46,7 @@ struct StrikoraCostumeData
 {
 	std::string _CostumeName, _CostumeIcon, _CostumeRewardIcon;
 	std::string _BottomGameItemId, _HeadGearGameItemId, _ShoesGameItemId, _SocksGameItemId, _TopGameItemId;
+	std::vector<std::string> GameItemIds() const					{ return {_BottomGameItemId, _HeadGearGameItemId, _ShoesGameItemId, _SocksGameItemId, _TopGameItemId}; }
 	int _Price = 100;
 	bool _CanUnlockWithVideoAd = false;
 	bool _IsHidden = false;

@@ -1,10 +1,16 @@
 #include "modes/SwazzleManager.h"
 
+#include "app/GSConfiguration.h"
 #include "app/NoPlayFlowManager.h"
 #include "app/ServerTime.h"
+#include "avatar/Hair.h"
+#include "avatar/LockerRoomLogic.h"
+#include "framework/log/TDDebug.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/Adverts.h"
 #include "platform/device/RemoteSettings.h"
+
+#include <algorithm>
 
 REGISTER(SwazzleManager)
 
@@ -76,4 +82,59 @@ void SwazzleManager::SetLevelData(AssetOf<SwazzleLevelData> inData)
 	Instance().mLevelData = std::move(inData);
 	if (SwazzleLevelData* levels = pLevelData().Get())
 		levels->InitilizeRandomSystem(Instance().userData.GetMiscUserArrayData(SwazzleLevelData::RANDOM_BUCKET));
+}
+
+void SwazzleManager::SetBall(const SwazzleBallData& inBalls)
+{
+	SwazzleUserData& profile = Instance().userData;
+	if (!profile.EquippedBall.empty())
+		return;
+	profile.EquippedBall = inBalls._DefaultBallName;
+	profile.PurchasedGameItems.push_back(inBalls._DefaultBallName);
+	Save();
+}
+
+LocalPlayerData::EquippedItems SwazzleManager::SetEquipedInventory(const SwazzleCostumeData& inCostumes)
+{
+	SwazzleUserData& profile = Instance().userData;
+	const StrikoraCostumeData* costume = inCostumes.Find(profile.EquippedCostume);
+	if (!costume)
+	{
+		costume = inCostumes.Find(inCostumes._DefaultCostumeName);
+		if (!costume)
+		{
+			TDDebug::LogException("Default name provided in costume data does not match with any item");
+			return {};
+		}
+		profile.EquippedCostume = costume->_CostumeName;
+		profile.PurchasedGameItems.push_back(costume->_CostumeName);
+		Save();
+	}
+
+	LocalPlayerData::EquippedItems equipped;
+	const auto& items = GSConfiguration::mCatalog().gameItems;
+	for (const std::string& id : costume->GameItemIds())
+		if (const auto item = items.find(id); item != items.end())
+			equipped[item->second.type] = id;
+	if (!inCostumes._Skins.empty())
+		equipped[GameItem::ItemType::SkinType] = inCostumes._Skins.front();
+	if (std::ranges::find(inCostumes._Skins, inCostumes._DefaultFaceId) != inCostumes._Skins.end())
+		equipped[GameItem::ItemType::Face] = inCostumes._DefaultFaceId;
+	return equipped;
+}
+
+void SwazzleManager::AddDefendersExcludeItems(const SwazzleCostumeData& inCostumes)
+{
+	std::vector<std::string>& excluded = Instance().defendersExclude;
+	excluded.clear();
+	for (const StrikoraCostumeData& costume : inCostumes._Costumes)
+		if (std::ranges::find(inCostumes._defendersExcludeNames, costume._CostumeName) != inCostumes._defendersExcludeNames.end())
+			for (const std::string& id : costume.GameItemIds())
+				if (!id.empty() && std::ranges::find(excluded, id) == excluded.end())
+					excluded.push_back(id);
+
+	const AssetOf<ArticleCatalogue>& catalogue = LockerRoomLogic::mArticleCat();
+	for (const Ref<Hair>& hair : catalogue->hair)
+		if (std::ranges::find(excluded, hair->ID) == excluded.end())
+			catalogue->defenderHair.push_back(hair);
 }

@@ -1,6 +1,8 @@
 #pragma once
 
+#include "app/LocalPlayerData.h"
 #include "framework/core/Singleton.h"
+#include "modes/SwazzleData.h"
 #include "modes/SwazzleLevelData.h"
 #include "modes/SwazzleUserData.h"
 
@@ -33,6 +35,14 @@ public:
 	static const AssetOf<SwazzleLevelData>& pLevelData()			{ return Instance().mLevelData; }		// none until it is loaded
 	static void	SetLevelData(AssetOf<SwazzleLevelData> inData);
 
+	// What the mode's players have and wear, all of the catalogue.
+	static const LocalPlayerData::Inventory& AllGameItems()			{ return Instance().inventoryEntries; }
+	static const std::vector<std::string>& DefendersExcludeItems()	{ return Instance().defendersExclude; }		// ids that no defender wears
+	static void	SetBall(const SwazzleBallData& inBalls);			// gives new players the default one
+	static void	SetInventory(LocalPlayerData::Inventory inItems)	{ Instance().inventoryEntries = std::move(inItems); }
+	static LocalPlayerData::EquippedItems SetEquipedInventory(const SwazzleCostumeData& inCostumes);		// of the equipped costume, or of the default one
+	static void	AddDefendersExcludeItems(const SwazzleCostumeData& inCostumes);		// all other hair is for defenders
+
 	SwazzleUserData userData;
 	int CurrentSession = 0;											// counted from 1, over all runs
 
@@ -55,4 +65,6 @@ private:
 	Ref<NoPlayFlowManager> noPlayFlowManager;
 
 	AssetOf<SwazzleLevelData> mLevelData;
+	LocalPlayerData::Inventory inventoryEntries;
+	std::vector<std::string> defendersExclude;
 };
