@@ -1,16 +1,120 @@
 #include "app/HomeLogic.h"
 
+#include "app/LevelInit.h"
 #include "app/NoPlayFlowManager.h"
+#include "app/PlayerIOManager.h"
+#include "app/ServerTime.h"
+#include "app/UiLoadingCursor.h"
+#include "app/WaitList.h"
 #include "avatar/AvatarManager.h"
 #include "avatar/PrototypePlayer.h"
+#include "career/CareerModeMatch.h"
+#include "framework/assets/ProductSettings.h"
 #include "framework/assets/ResourceManager.h"
+#include "framework/log/TDDebug.h"
 #include "modes/SwazzleManager.h"
+#include "platform/core/Dates.h"
+#include "platform/core/Engine.h"
+#include "platform/core/Service.h"
+#include "platform/core/Text.h"
+#include "platform/core/Time.h"
+#include "platform/data/Preferences.h"
+#include "platform/scene/Scenes.h"
+#include "screens/UiMainMenu.h"
+#include "services/AdLogic.h"
+#include "services/FacebookManager.h"
+#include "ui/GuiManager.h"
 
 REGISTER(HomeLogic)
 
-void HomeLogic::Started()
+static constexpr const char* mFirstLaunch = "FirstLaunch";
+static constexpr const char* cConnectTime = "FBConnectTimeStamp";		// when the player was last asked to connect
+
+Event<>& HomeLogic::OnUserLoggedOn()
 {
-	AvatarManager::pCurrentPlayer(_Player);
+	struct LogIns { Event<> mEvent; };
+	return State<LogIns>().mEvent;
+}
+
+void HomeLogic::OnAwake()
+{
+	Preferences::SetWhole("UserCreated", 1);
+	UiMainMenu::AddListener(CallbackTo<&HomeLogic::OnMainMenuShown>(*this));
+	LevelInit::OnLevelReady().Add(*this, &HomeLogic::HandleOnLevelReady);
+}
+
+void HomeLogic::Init()
+{
+	StateBase::Init();
+	PlayerIOManager::SetDatabase();
+	GuiManager::HideTransitionPanel();
+	UiLoadingCursor::Show(false);
+}
+
+// Signing in ---------------------------------------------------------------------------------------------------------
+
+/// The player hasn't been here before, or the profile doesn't know yet when he was last asked to connect.
+static void MarkFirstLaunch()
+{
+	constexpr int cMark = 133;
+	const bool isFirst = !UserData::HasKey(mFirstLaunch), wasAsked = UserData::HasKey(cConnectTime);
+	if (isFirst)
+		UserData::AddData(mFirstLaunch, cMark);
+	if (!wasAsked)
+		UserData::AddData(cConnectTime, ServerTime::pCurrentTimeString());
+	if (isFirst || !wasAsked)
+		UserData::Save();
+}
+
+void HomeLogic::LogIn()
+{
+	PlayerIOManager::UserData().RefreshData();
+	OnLoginComplete(true);
+}
+
+void HomeLogic::OnLoginComplete(bool inResult)
+{
+	Guarded("HomeLogic::OnLoginComplete", [&] {
+		UserData& profile = PlayerIOManager::UserData();
+		const Date asked = UserData::GetData(cConnectTime, {}).AsDate();
+		if (TimeSpan::Between(asked, ServerTime::pCurrentTime()).TotalHours() >= 24.0)
+			profile.FBConnectShown = 0;
+		if (const auto settings = ProductSettings::pInstance())
+			UserData::AddData("BuildInfo", ProductSettings::GetProductVersion() + "(" + settings->_BuildNumber + ")");
+
+		UiLoadingCursor::Show(false);
+		PlayerIOManager::SetDatabase();
+		UiLoadingCursor::Show(true);
+		AvatarManager::OnPlayerInitialized().AddOnce(*this, &HomeLogic::OnPlayerInitialized);
+		AvatarManager::pCurrentPlayer(_Player);
+
+		MarkFirstLaunch();
+		UserData::pLoggedIn() = true;
+		UserData::Save();
+		OnUserLoggedOn()();
+		Log::Info("Guest login complete : " + ToText(static_cast<float>(Time::pReal())));
+	});
+}
+
+void HomeLogic::CheckForFirstLaunch()
+{
+	MarkFirstLaunch();
+	StartRoutine(HandleOnLoadMap(0.0f));
+	MarkReady(true);
+}
+
+Routine HomeLogic::ChangeState(std::string inState, float inDelay)
+{
+	co_await Seconds{inDelay};
+	if (fsm)
+		fsm->ChangeState(inState);
+}
+
+// The figure ---------------------------------------------------------------------------------------------------------
+
+void HomeLogic::OnPlayerInitialized()
+{
+	AvatarManager::OnPlayerInitialized().Remove(*this, &HomeLogic::OnPlayerInitialized);
 	ResourceManager::Load("strikoradata/LevelData", CallbackTo<&HomeLogic::OnLevelDataLoaded>(*this));
 }
 
@@ -19,5 +123,67 @@ void HomeLogic::OnLevelDataLoaded(ResourceEvent inEvent, const std::string&, con
 	if (inEvent == ResourceEvent::PROGRESS)
 		return;
 	SwazzleManager::SetLevelData(inData);
-	SwazzleManager::pNoPlayFlowManager()->OnPlayerReady();
+	OnMannequinOutfitLoaded();
+}
+
+void HomeLogic::OnMannequinOutfitLoaded()
+{
+	if (const auto flow = SwazzleManager::pNoPlayFlowManager())
+		flow->OnPlayerReady();
+}
+
+void HomeLogic::LoadGamePlay()
+{
+	CareerModeMatch::SetCurrentChapter(1);
+	CareerModeMatch::SetCareerModeLevelAndRound(1, SwazzleManager::NextRotationLevel());
+	if (const auto machine = TarrowFSM::pInstance())
+		machine->ChangeState(States::CareerMode);
+}
+
+// The scene ----------------------------------------------------------------------------------------------------------
+
+void HomeLogic::MarkReady(bool inStatus)
+{
+	if (const auto entry = pObject().Get<WaitList>())
+		entry->_IsReady = inStatus;
+}
+
+void HomeLogic::OnMainMenuShown()									{ MarkReady(true); }
+
+void HomeLogic::HandleOnLevelReady(const std::string& inScene)
+{
+	if (inScene == "mainscene")
+		mLevelReady = true;
+}
+
+void HomeLogic::Frame()
+{
+	if (mLevelReady && UserData::pLoggedIn())
+		OnReady();
+}
+
+/// A new session of adverts, and on a new day a new day of them.
+void HomeLogic::OnReady()
+{
+	mLevelReady = false;
+	AdLogic::pAdsWatchedInSession() = 0;
+	Preferences::SetWhole("AdsCountInSession", 0);
+	const std::string last = Preferences::Text("LastInterstialsTime");
+	const auto day = [](Date inDate) { return Dates::StartOfDay(inDate); };
+	const bool isToday = !last.empty() && day(Dates::Parse(last)) >= day(ServerTime::pCurrentTime());
+	AdLogic::pAdsWatchedInDay() = isToday ? static_cast<int>(Preferences::Whole("AdsCountInDay")) : 0;
+}
+
+void HomeLogic::HandleOnFacebookPressed()
+{
+	if (!ConnectivityMonitor::pIsInternetAvailable())
+		return GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
+	UiLoadingCursor::Show(true);
+	TDDebug::Log("Already connected to FB, Do a sync", TDDebug::Mask::Facebook);
+	FacebookManager::GetUserData({*this, [this](const auto&) { OnGettingFBUserData(); }});
+}
+
+void HomeLogic::HandleBackQuitConfirm()
+{
+	Engine::Quit();
 }

@@ -1,21 +1,50 @@
 #pragma once
 
-#include "framework/core/BaseBehaviour.h"
+#include "app/StateBase.h"
 #include "framework/assets/ResourceTypes.h"
+#include "platform/render/Texture.h"
 
 class PrototypePlayer;
 
-/// Brings the player onto the pitch when the main scene is there, and lets play begin.
-class HomeLogic : public BaseBehaviour
+/// Signs the player in when the main scene is there, dresses his figure, and lets play begin. Then the app is at home.
+class HomeLogic : public StateBase
 {
 public:
-	DESCRIBE(HomeLogic, BASE(BaseBehaviour), _Player)
+	static Event<>& OnUserLoggedOn();								// after each time
+
+	void	Init() override;
+
+	void	LogIn();
+	void	OnLoginComplete(bool inResult);
+	void	LoadGamePlay();											// the career mode's next level
+	void	HandleOnFacebookPressed();								// signs in anew with what the network knows
+	void	HandleBackQuitConfirm();								// ends the app
+
+	void	OnPlayerPicLoaded(const AssetOf<Texture>&)				{ CheckForFirstLaunch(); }
+	void	OnTutorialStageLoaded()									{ MarkReady(true); }
+
+	Ref<PrototypePlayer> _Player;									// his figure
+
+	DESCRIBE(HomeLogic, BASE(StateBase), _Player, METHOD(LogIn), METHOD(HandleOnFacebookPressed), METHOD(HandleBackQuitConfirm))
 
 protected:
-	void Started() override;
+	void	OnAwake() override;
+	void	Started() override										{ LogIn(); }
+	void	Frame() override;
 
 private:
-	void OnLevelDataLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inData);
+	void	CheckForFirstLaunch();
+	Routine	HandleOnLoadMap(float inDelay)							{ return ChangeState(States::MainMenu, inDelay); }
+	Routine	HandleOnTweenInComplete(float inDelay)					{ return ChangeState(States::SinglePlayer, inDelay); }
+	Routine	ChangeState(std::string inState, float inDelay);		// game seconds
+	void	OnGettingFBUserData()									{ LogIn(); }
+	void	OnLevelDataLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inData);
+	void	OnPlayerInitialized();
+	void	OnMannequinOutfitLoaded();
+	void	OnMainMenuShown();
+	void	HandleOnLevelReady(const std::string& inScene);
+	void	OnReady();
+	void	MarkReady(bool inStatus);								// for `LevelInit`
 
-	Ref<PrototypePlayer> _Player;
+	bool mLevelReady = false;
 };

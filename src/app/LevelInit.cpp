@@ -50,7 +50,10 @@ void LevelInit::pState(State inState)
 	else
 	{
 		if (const auto screen = ResourceManager::pUiLoadingScreen())
+		{
 			screen->_OnLoadingComplete.Add(*this, &LevelInit::OnLoadingScreenDestroyed);
+			screen->_OnLoadingScreenDestroyed.Add(*this, &LevelInit::OnLoadingScreenDestroyed);		// the main menu may end it sooner
+		}
 		else
 			OnLoadingScreenDestroyed();
 		ResourceManager::DestroyLoadingScreen();
@@ -88,6 +91,8 @@ void LevelInit::Frame()
 
 void LevelInit::OnLoadingScreenDestroyed()
 {
+	if (!pObject().pActive())
+		return;
 	const std::string scene = ResourceManager::pCurrentScene();
 	OnLevelReady().RaiseAndClear(scene);
 	for (const Ref<SceneObject>& receiver : OnLevelReadyReceivers)

@@ -1,6 +1,6 @@
 #include "app/OfflineStartUp.h"
 
-#include "app/UserData.h"
+#include "app/PlayerIOManager.h"
 #include "framework/assets/AsyncLoader.h"
 #include "framework/assets/RemoteKeys.h"
 #include "framework/assets/ResourceManager.h"
@@ -49,7 +49,7 @@ void OfflineStartUp::OnConfigLoaded(bool)
 
 void OfflineStartUp::OnResourceManagerReady()
 {
-	UserData::Initialize();
+	UserData::LoadFromLocal();										// before anybody can save another one over it
 	UserData::SetPlayerData({});
 	isGameLoading = true;
 	mSigAllLoadDone->AddListener(*this, &OfflineStartUp::OnAllLoadingsDone);
@@ -59,7 +59,8 @@ void OfflineStartUp::OnResourceManagerReady()
 void OfflineStartUp::OnAllLoadingsDone()
 {
 	mSigAllLoadDone->RemoveListener(*this, &OfflineStartUp::OnAllLoadingsDone);
-	UserData::LoadFromLocal();										// a new player's clothes come from the catalogue
+	if (!PlayerIOManager::UserData().CustomizationData)
+		UserData::CreateDefaultUserData();							// a new player's clothes come from the catalogue
 	mSigEngineReady->Dispatch();
 	ResourceManager::LoadScene(_MainSceneName);						// ends all loads that still run
 }

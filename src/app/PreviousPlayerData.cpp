@@ -1,6 +1,7 @@
 #include "app/PreviousPlayerData.h"
 
 #include "app/UserData.h"
+#include "avatar/LockerRoomLogic.h"
 #include "framework/util/StringArrayPlayerPrefs.h"
 #include "platform/data/Preferences.h"
 
@@ -69,5 +70,17 @@ void PreviousPlayerData::RemoveItemFromFromPref(const std::string& inId)
 
 OrderedMap<std::string, int> PreviousPlayerData::GetNewItemCountForArticleType()
 {
-	return {};
+	const std::vector<std::string> marked = GetNewItems();
+	OrderedMap<std::string, int> counts;
+	const ArticleCatalogue* catalogue = LockerRoomLogic::mArticleCat().Get();
+	if (!catalogue)
+		return counts;
+	for (const EnumNames::Entry& type : NamesOf<ArticleType>().Entries())
+		for (const Ref<AbstractArticle>& article : (*catalogue)[static_cast<ArticleType>(type.mValue)])
+		{
+			const bool isOwnKind = article->subCategory != GameItem::Subcategory::None;
+			int& count = counts[isOwnKind ? EnumName(article->subCategory) : type.mName];
+			count += std::find(marked.begin(), marked.end(), article->ID) != marked.end();
+		}
+	return counts;
 }

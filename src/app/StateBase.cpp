@@ -16,10 +16,7 @@ void StateBase::Created()
 	if (!fsm)
 		TDDebug::LogWarning("No controlling FSM was set.");
 	else if (TarrowFiniteState* state = (*fsm)[stateID])
-	{
-		state->OnInitialize.Add(*this, &StateBase::Init);
-		state->OnDeInitialize.Add(*this, &StateBase::DeInit);
-	}
+		state->Subscribe(CallbackTo<&StateBase::Init>(*this), CallbackTo<&StateBase::DeInit>(*this));
 	OnAwake();
 }
 

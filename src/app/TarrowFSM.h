@@ -18,6 +18,9 @@ struct TarrowFiniteState
 	bool				CanTransitionToState(const TarrowFiniteState& inOther) const	{ return CanTransitionToState(inOther.__maskID()); }
 	bool				CanTransitionToState(int inMask) const		{ return (inMask & _stateMask) != 0; }
 
+	void				Subscribe(const Callback<>& inEntered, const Callback<>& inLeft)		{ OnInitialize.Add(inEntered); OnDeInitialize.Add(inLeft); }
+	void				Unsubscribe(const Callback<>& inEntered, const Callback<>& inLeft)		{ OnInitialize.Remove(inEntered); OnDeInitialize.Remove(inLeft); }
+
 	void				Init();
 	void				DeInit();
 

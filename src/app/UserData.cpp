@@ -152,6 +152,12 @@ std::string UserData::SaveLocal(const std::string& inJson)
 	return inJson;
 }
 
+void UserData::OnSaveEvent(WebServiceEvent inEvent)
+{
+	if (inEvent == WebServiceEvent::ERROR)
+		TDDebug::LogError("Save failed");
+}
+
 std::vector<std::string>& UserData::pUnlockedGates()
 {
 	return UnlockedGates ? *UnlockedGates : UnlockedGates.emplace();

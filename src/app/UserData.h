@@ -12,6 +12,7 @@
 #include "match/MatchData.h"
 #include "platform/core/Routine.h"
 #include "platform/render/Texture.h"
+#include "services/WebServiceEvent.h"
 
 /// The player's profile: statistics, flags, what he owns and wears, and a store of small values for all parts of the game.
 /// One for the whole run; each `Save` writes all of it as one document.
@@ -101,6 +102,7 @@ public:
 	static void			Save();
 	static std::string	LoadLocalJson();							// the document; empty without a profile
 	static std::string	SaveLocal(const std::string& inJson);
+	static void			OnSaveEvent(WebServiceEvent inEvent);		// of the backend's copy
 
 	static bool&		pLoggedIn();
 

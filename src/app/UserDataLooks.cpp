@@ -1,6 +1,12 @@
 #include "app/UserData.h"
 
+#include "avatar/AvatarManager.h"
+#include "avatar/Mannequin.h"
+#include "avatar/PrototypePlayer.h"
+#include "economy/ArticleCatalogue.h"
+#include "economy/CatalogueManager.h"
 #include "framework/assets/ResourceManager.h"
+#include "framework/log/TDDebug.h"
 #include "platform/core/Service.h"
 #include "services/FacebookManager.h"
 
@@ -66,17 +72,63 @@ void UserData::SaveGenderType(bool inIsMale, bool)
 	mPlayer().isMale = inIsMale;
 }
 
+void UserData::RefreshPickedGender()
+{
+	if (!AvatarManager::pCurrentPlayer())
+		return;
+	Mannequin::Instance().UnloadCurrentOutFit();
+	AvatarManager::Instance().PickPlayerWithGender(pIsMale(), true);
+	Mannequin::Instance().LoadOutfitDataFromDatabase();
+}
+
 void UserData::CreateDefaultAvatarSet()
 {
+	UserData* profile = pInstance();
+	if (!profile || !ArticleCatalogue::pIsReady())					// there is nothing to wear yet
+		return;
+	const auto give = [&](const AbstractArticle& inArticle) {
+		if (!profile->PlayerOwnedItems.contains(inArticle.ID))
+			profile->PlayerOwnedItems[inArticle.ID] = "1";
+	};
+	for (const Ref<AbstractArticle>& article : CatalogueManager::GetRandomAvatarSet(pIsMale(), {"Event_Shirt_01"}))
+	{
+		give(*article);
+		profile->SavePlayerCustomizationByType(article->slot(), article->ID, false);
+	}
+	if (const auto face = CatalogueManager::GetDefaultArticleByType(ArticleType::Face))
+		profile->SavePlayerCustomizationByType(ArticleType::Face, face->ID, false);
+	else
+		TDDebug::LogError("userData::Could not find default facial style");
+
+	const auto ball = CatalogueManager::GetDefaultArticleByType(ArticleType::Ball);
+	if (!ball)
+		return TDDebug::LogError("userData::Could not find default ball");
+	give(*ball);
+	profile->SavePlayerCustomizationByType(ArticleType::Ball, ball->ID, false);
 }
 
 // Picture ------------------------------------------------------------------------------------------------------------
+
+/// Nobody can photograph the figure yet.
+Routine UserData::TakePlayerPic()
+{
+	OnPlayerPicDone({});
+	co_return;
+}
 
 void UserData::OnPlayerPicDone(AssetOf<Texture> inPicture)
 {
 	if (UserData* profile = inPicture ? pInstance() : nullptr)
 		profile->mAvatarPicture = inPicture;
 	OnPlayerPicIsUpdated()(inPicture ? inPicture : Texture::Black());
+}
+
+AssetOf<Texture> UserData::pPicture()
+{
+	if (const auto user = FacebookManager::pIsLoggedIn() ? FacebookManager::pCurrentUser() : std::nullopt; user && user->Picture)
+		return user->Picture;
+	UserData* profile = pInstance();
+	return profile ? profile->pAvatarPicture() : AssetOf<Texture>();
 }
 
 AssetOf<Texture> UserData::GetCountryFlag(const std::string& inCountry)

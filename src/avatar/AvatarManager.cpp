@@ -13,6 +13,7 @@ namespace
 	};
 }
 
+AvatarManager& AvatarManager::Instance()						{ return State<AvatarManager>(); }
 Event<>& AvatarManager::OnPlayerInitialized()					{ return State<Avatars>().mOnPlayerInitialized; }
 Ref<PrototypePlayer> AvatarManager::pCurrentPlayer()			{ return State<Avatars>().mCurrent; }
 

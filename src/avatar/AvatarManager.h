@@ -8,7 +8,9 @@ class PrototypePlayer;
 class AvatarManager
 {
 public:
+	static AvatarManager& Instance();
 	static Event<>& OnPlayerInitialized();
 	static Ref<PrototypePlayer> pCurrentPlayer();
 	static void pCurrentPlayer(Ref<PrototypePlayer> inPlayer);		// raises the event
+	void PickPlayerWithGender(bool inIsMale, bool inUsePreviousTransforms)		{ }		// there is one figure only
 };

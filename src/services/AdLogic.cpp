@@ -1,8 +1,17 @@
 #include "services/AdLogic.h"
 
 #include "app/CommonData.h"
+#include "platform/core/Service.h"
 
 #include <memory>
+
+namespace
+{
+	struct AdCounts { int mInSession = 0, mInDay = 0; };
+}
+
+int& AdLogic::pAdsWatchedInSession()								{ return State<AdCounts>().mInSession; }
+int& AdLogic::pAdsWatchedInDay()									{ return State<AdCounts>().mInDay; }
 
 void AdLogic::ShowRewardAds(VideoRewardTypes, Callback<AdState> inCallback, const std::string&)
 {

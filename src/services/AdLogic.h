@@ -27,4 +27,8 @@ public:
 	/// Answers once: `AdRewardValid`, `AdCloseAborted` or `AdFailedToDisplay`.
 	static void ShowRewardAds(VideoRewardTypes inRewardType, Callback<AdState> inCallback, const std::string& inPanelName = {});
 	static void ShowInterstitials(AdsPlacementType inPlacement);
+
+	// Adverts between screens so far.
+	static int& pAdsWatchedInSession();
+	static int& pAdsWatchedInDay();
 };

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "platform/core/Callback.h"
+#include "platform/render/Texture.h"
+
 #include <optional>
 #include <string>
 
@@ -10,8 +13,10 @@ public:
 	struct User
 	{
 		std::string FirstName;
+		AssetOf<Texture> Picture;									// none until it has arrived
 	};
 
 	static bool pIsLoggedIn()										{ return false; }
 	static std::optional<User> pCurrentUser()						{ return {}; }
+	static void GetUserData(const Callback<std::optional<User>>& inCallback)		{ inCallback(pCurrentUser()); }
 };

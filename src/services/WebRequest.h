@@ -3,6 +3,7 @@
 #include "platform/core/Callback.h"
 #include "platform/core/OrderedMap.h"
 #include "platform/core/Routine.h"
+#include "services/WebServiceEvent.h"
 
 #include <memory>
 #include <vector>
@@ -10,7 +11,6 @@
 class WebCall;
 
 enum class WebRequestType { POST, GET };
-enum class WebServiceEvent { NONE, PROGRESS, COMPLETE, ERROR };
 
 /// What became of a request: COMPLETE with the JSON text of the answer's data, or ERROR with an error text. What the handler
 /// needs besides travels in its lambda.

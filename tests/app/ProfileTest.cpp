@@ -1,15 +1,21 @@
 #include "app/DailyResettableVariablesAsPerUserTimeZone.h"
 #include "app/Data.h"
 #include "app/GSConfiguration.h"
+#include "app/HomeLogic.h"
+#include "app/LevelInit.h"
 #include "app/OtherPlayerUserIDCollector.h"
 #include "app/PWFStats.h"
 #include "app/PlayerIOManager.h"
+#include "app/ServerTime.h"
+#include "economy/ArticleCatalogue.h"
+#include "framework/ContentFolder.h"
 #include "framework/util/StringArrayPlayerPrefs.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Time.h"
 #include "platform/data/Json.h"
 #include "platform/data/Preferences.h"
+#include "services/AdLogic.h"
 
 #include <gtest/gtest.h>
 
@@ -149,6 +155,28 @@ TEST_F(ProfileTest, RewardsGoIntoTheRecordAndNewItemsAreMarked)
 	EXPECT_TRUE(PreviousPlayerData::GetNewItems().empty());
 }
 
+TEST_F(ProfileTest, ANewPlayerIsDressedAtRandomAndOwnsWhatHeWears)
+{
+	GSConfiguration::InjectOfflineCalalog(GSConfiguration::DataSet::gameItems, R"({
+		"red": {"_id": "red", "slot": "Torso", "subcategory": "TShirt"}, "warm": {"_id": "warm", "slot": "Torso", "subcategory": "Hoodie"},
+		"Event_Shirt_01": {"_id": "Event_Shirt_01", "slot": "Torso", "subcategory": "None"}, "short": {"_id": "short", "slot": "Legs", "subcategory": "Shorts"},
+		"sky": {"_id": "sky", "type": "Ball", "slot": "None", "subcategory": "None"}})");
+	ArticleCatalogue::InjectOfflineArticleCatalogue();
+	UserData& profile = UserData::CreateDefaultUserData();
+	const std::string shirt = profile.GetCustomizationName(UserData::SHIRT_KEY).AsText();
+	EXPECT_TRUE(shirt == "red" || shirt == "warm") << shirt;
+	EXPECT_EQ(profile.GetOwnedItemCount(shirt), 1);
+	EXPECT_EQ(profile.GetCustomizationName(UserData::BALL_KEY).AsText(), "sky");
+	EXPECT_EQ(Stored()["CustomizationData"]["ShortsKey"].AsText(), "short");
+
+	StringArrayPlayerPrefs::SetStringArray("new_item_key", {"warm", "sky"});
+	const auto counts = PreviousPlayerData::GetNewItemCountForArticleType();
+	EXPECT_EQ(counts.at("Hoodie"), 1);
+	EXPECT_EQ(counts.at("TShirt"), 0);
+	EXPECT_EQ(counts.at("Shirt"), 0);
+	EXPECT_EQ(counts.at("Ball"), 1);
+}
+
 TEST_F(ProfileTest, TheRecordTellsOfItsDailyBagsAndDays)
 {
 	Clock::UseVirtual(Date::FromUnixSeconds(1'583'417'229));
@@ -217,6 +245,36 @@ TEST_F(ProfileTest, DailyValuesEndAtMidnight)
 	EXPECT_EQ(Daily::Get("shown", "0") + Daily::Get("lost", "0") + Daily::Get("other", "0"), "250");
 	Clock::AdvanceVirtual(3600.0);
 	EXPECT_EQ(Daily::Get("shown", "0") + Daily::Get("lost", "0"), "00");
+}
+
+TEST_F(ProfileTest, AdvertsAndTheWishToConnectBeginAnewEachDay)
+{
+	const ContentFolder content;
+	Clock::UseVirtual(Dates::Make(2020, 3, 5, 1, 0));
+	Preferences::SetWhole("AdsCountInDay", 4);
+	const auto comeHome = [] {
+		SceneObject& home = SceneObject::Create("HomeLogic");
+		home.Add<HomeLogic>();
+		Engine::Advance(1);
+		LevelInit::OnLevelReady()("mainscene");
+		Engine::Advance(1);
+		home.Destroy();
+	};
+	for (const auto& [lastAdvert, today] : {std::pair{"", 0}, {"3/4/2020 11:30:00 PM", 0}, {"3/5/2020 12:30:00 AM", 4}})
+	{
+		Preferences::SetText("LastInterstialsTime", lastAdvert);
+		comeHome();
+		EXPECT_EQ(AdLogic::pAdsWatchedInDay(), today) << lastAdvert;
+	}
+	EXPECT_EQ(UserData::GetInt("FirstLaunch", 0), 133);
+
+	for (const auto& [hours, shown] : {std::pair{23, 2}, {24, 0}})
+	{
+		Profile().FBConnectShown = 2;
+		UserData::AddData("FBConnectTimeStamp", Dates::Text(ServerTime::pCurrentTime().PlusSeconds(-3600.0 * hours)));
+		comeHome();
+		EXPECT_EQ(Profile().FBConnectShown, shown) << hours;
+	}
 }
 
 TEST_F(ProfileTest, ResultsAgainstFriendsAndMetPlayersAreKept)

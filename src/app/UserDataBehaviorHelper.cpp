@@ -1,0 +1,3 @@
+#include "app/UserDataBehaviorHelper.h"
+
+REGISTER(UserDataBehaviorHelper)
