@@ -1,7 +1,6 @@
 #include "app/UserData.h"
 
 #include "avatar/AvatarManager.h"
-#include "avatar/Mannequin.h"
 #include "avatar/PrototypePlayer.h"
 #include "economy/ArticleCatalogue.h"
 #include "economy/CatalogueManager.h"
@@ -76,9 +75,7 @@ void UserData::RefreshPickedGender()
 {
 	if (!AvatarManager::pCurrentPlayer())
 		return;
-	Mannequin::Instance().UnloadCurrentOutFit();
-	AvatarManager::Instance().PickPlayerWithGender(pIsMale(), true);
-	Mannequin::Instance().LoadOutfitDataFromDatabase();
+	AvatarManager::Instance().PickPlayerWithGender(pIsMale(), true);		// raises `OnPlayerInitialized`, upon which the figure is dressed
 }
 
 void UserData::CreateDefaultAvatarSet()
