@@ -2,6 +2,8 @@
 
 #include "app/TarrowFSM.h"
 #include "app/UiLoadingCursor.h"
+#include "avatar/AvatarManager.h"
+#include "avatar/PrototypePlayer.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
@@ -19,7 +21,11 @@
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
 #include "presentation/AudioController.h"
+#include "presentation/AudioToolkitAnimationEvents.h"
 #include "presentation/CrowdAudioController.h"
+#include "presentation/cutscene/CutscenePostMatch.h"
+#include "presentation/cutscene/CutsceneManager.h"
+#include "presentation/stadium/LightMapUtilities.h"
 #include "ui/PauseMenu.h"
 
 REGISTER(MatchLogic)
@@ -28,6 +34,13 @@ namespace
 {
 	constexpr const char* cSkins[]{"skin/light", "skin/medium", "skin/dark", "skin/dark_02"};
 	constexpr const char* cPlayerWorld = "playerworld";
+	/// What is heard of the player's figure.
+	Ref<AudioToolkitAnimationEvents> AnimationAudio()
+	{
+		const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();
+		return player ? player->Get<AudioToolkitAnimationEvents>() : Ref<AudioToolkitAnimationEvents>();
+	}
+
 	constexpr const char* cBundleEnding = ".vantor3d";
 
 	struct Matches
@@ -64,6 +77,7 @@ void MatchLogic::Created()
 	ScenarioLogic::OnKick().Add(*this, &MatchLogic::HandleOnKick);
 	if (scenarioLogic)
 		scenarioLogic->OnScenarioComplete.Add(*this, &MatchLogic::HandleOnScenarioComplete);
+	CutsceneManager::OnMovieStart().Add(*this, &MatchLogic::OnCutsceneMovieStarted);
 	if (mainCamera)
 		mainCamera->pObject().pActive(false);
 }
@@ -80,6 +94,7 @@ void MatchLogic::Initialize(AssetOf<MatchData> inMatch, const std::string& inCut
 {
 	TDDebug::Log("Loading Match : " + (inMatch ? inMatch.pName() : ""));
 	mMatchData = std::move(inMatch);
+	mCutSceneName = inCutSceneName;
 	if (!mMatchData.Get())
 		return;
 	if (inDestroyStage)
@@ -178,22 +193,48 @@ void MatchLogic::OnStageLoaded(ResourceEvent inEvent, const std::string&, const 
 void MatchLogic::OnStageReady()
 {
 	const MatchType type = StageManager::CurrentMatchType();
+	if (mLoadedStage)
+		LightMapUtilities::RestoreAll(*mLoadedStage);
 	scenarioComplete = false;
 	State<MatchFlags>().mEndingNow = false;
 	MulliganInProgress(false);
 	if (matchCrowdAudio)
 		matchCrowdAudio->Initialize(*mMatchData.Get());
+	if (const Ref<AudioToolkitAnimationEvents> steps = AnimationAudio())
+		steps->Init();
 	StageManager::matchStateData().ResetVraskTime();
 	if (mainCamera)
 		mainCamera->pObject().pActive(true);
 	for (const Ref<Body>& body : Scenes::All<Body>())
 		body->Sleep();
 	if (type != MatchType::FREEKICK)
-		InitialiseFirstScenario();
+		StartCutscene();
 	if (type != MatchType::Challenge)
 		State<MatchFlags>().mOngoing = true;
 	StageLoaded()();
 	OnStageReadyEvent();
+}
+
+/// The mode goes on with `OnCutsceneFinished` when the film is over; with films switched off that is at once.
+void MatchLogic::StartCutscene()
+{
+	if (mCutSceneName.empty())
+		return InitialiseFirstScenario();
+	if (!CutsceneManager::pEnabled())
+		return CutsceneManager::StopMovie();
+	if (mCutSceneName != "cutscenes/PfPlayer_Warmup" && mCutSceneName != "cutscenes/PfPlayer_Cutscene")
+		return TDDebug::LogError("Cutscene not allowed: " + mCutSceneName);
+	CutsceneManager::StartMovie(mCutSceneName, pObject(), {.mStage = StageManager::currentStage(), .mTraining = mMatchData->IsTrainingRound(StageManager::pCurrentRound())});
+}
+
+void MatchLogic::OnCutsceneMovieStarted(CutSceneBase& inMovie)
+{
+	constexpr Vec3 cOutOfView{1000.0f, 1000.0f, 1000.0f};
+	const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();
+	if (!player || dynamic_cast<CutscenePostMatch*>(&inMovie))
+		return;
+	player->pTransform().pPosition(cOutOfView);
+	player->ShowBlobShadow(false);
 }
 
 void MatchLogic::InitialiseFirstScenario()
@@ -268,6 +309,8 @@ void MatchLogic::DeInitialize()
 	StopRoutines();
 	if (matchCrowdAudio && TarrowFSM::pCurrentStateName() != States::CareerMode)
 		matchCrowdAudio->DeInit();
+	if (const Ref<AudioToolkitAnimationEvents> steps = AnimationAudio())
+		steps->DeInit();
 	OnDeinit()();
 	if (AudioController::IsPlayingSound("IceballFreeze"))
 		AudioController::Stop("IceballFreeze");

@@ -6,6 +6,7 @@
 
 class Camera;
 class CrowdAudioController;
+class CutSceneBase;
 class MatchScoreRecord;
 class ScenarioLogic;
 class ShotFeedbackPanel;
@@ -98,6 +99,8 @@ private:
 	void	LoadStage();
 	void	OnStageLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inStage);
 	void	OnStageReady();
+	void	StartCutscene();
+	void	OnCutsceneMovieStarted(CutSceneBase& inMovie);
 	void	InitialiseFirstScenario();
 	void	SetUpCareerScenarios();
 
@@ -137,6 +140,7 @@ private:
 	AssetOf<MatchData> mMatchData;
 	Ref<SceneObject> mLoadedStage;									// named after its stage
 	std::string mLoadedStagePath;
+	std::string mCutSceneName;										// that the match begins with; may be empty
 	bool mIsLoadingStage = false;
 
 	bool scenarioComplete = false;									// the next step is due

@@ -273,6 +273,20 @@ void AudioController::AddToCategory(const std::string& inCategory, const Voice& 
 		}
 }
 
+void AudioController::RemoveFromCategory(const std::string& inCategory, const Voice& inVoice)
+{
+	for (Playing& playing : Now().mPlaying)
+		if (playing.mVoice == inVoice && playing.mCategory == inCategory)
+			playing.mCategory.clear();
+}
+
+void AudioController::RemoveFromCategoryMapping(const Voice& inVoice)
+{
+	for (Playing& playing : Now().mPlaying)
+		if (playing.mVoice == inVoice)
+			playing.mCategory.clear();
+}
+
 void AudioController::Stop(const Voice& inVoice)
 {
 	auto& playing = Now().mPlaying;

@@ -54,6 +54,8 @@ public:
 	static bool			IsPlayingCategory(const std::string& inCategory);
 	static std::vector<Voice> GetAudioSourceByCategory(const std::string& inCategory);
 	static void			AddToCategory(const std::string& inCategory, const Voice& inVoice);		// leaves any other
+	static void			RemoveFromCategory(const std::string& inCategory, const Voice& inVoice);
+	static void			RemoveFromCategoryMapping(const Voice& inVoice);		// from whatever it is in
 
 	static void			Stop(const Voice& inVoice);
 	static void			Stop(const std::string& inName);

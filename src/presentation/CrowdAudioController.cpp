@@ -68,6 +68,8 @@ void CrowdAudioController::Initialize(const MatchData& inMatch)
 		mCrowdAudio = found;
 	if (!mCrowdAudio)
 		return TDDebug::LogError("Failed to Find CrowdAudio for stage : " + StageName(inMatch.stage), TDDebug::Mask::None, TDDebug::Priority::High);
+	if (inMatch.type == MatchType::Career)
+		mIsTraining = inMatch.IsTrainingRound(StageManager::pCurrentRound());
 	oneOffSounds.clear();
 	Utilities::ShuffleList(mSuccesfulGoalSoundList);
 	Utilities::ShuffleList(mMissGoalSoundList);

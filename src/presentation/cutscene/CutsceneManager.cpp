@@ -116,7 +116,7 @@ bool CutsceneManager::Stop(bool inSilent)
 		mIsMovieAlive = false;
 	}
 	else if (!inSilent)
-		LogError("Ignoring stop, no movies running");
+		(enabled ? LogError : Log)("Ignoring stop, no movies running", TDDebug::Mask::None);		// without films that is how a match begins
 	if (plays || !enabled)
 		OnMovieFinished()();
 	return plays || !enabled;

@@ -1,0 +1,59 @@
+#include "presentation/cutscene/CutscenePostMatch.h"
+
+#include "avatar/AvatarManager.h"
+#include "avatar/PrototypePlayer.h"
+#include "framework/log/TDDebug.h"
+#include "platform/animation/AnimationController.h"
+#include "presentation/cutscene/CutsceneManager.h"
+
+REGISTER(CutscenePostMatch)
+
+void CutscenePostMatch::Run(const CutsceneCast& inCast)
+{
+	TDDebug::Log("CutScenPostMatch Run Called");
+	if (!mAnimator)
+		return;
+	mAnimator->Set(ANIM_PARAM_STAGE, static_cast<int>(inCast.mStage));
+	mAnimator->Set(ANIM_PARAM_TYPE, inCast.mPlayers);
+}
+
+void CutscenePostMatch::UpdatePlayerPosition(Ref<SceneObject> inPositionRef, Ref<SceneObject> inPlayerRef, IAligner* inAligner, PositionMode inMode, bool inTied)
+{
+	mPlayerOldParentInfo.push_back({inPlayerRef, inPlayerRef->pParent()});
+	inPlayerRef->SetParent(inPositionRef, Placement::KeepLocal);
+	inPlayerRef->pTransform().pLocalPosition({});
+	inPlayerRef->pTransform().pLocalRotation({});
+	if (inAligner && inTied)
+		inAligner->PlayIdleAnimation();
+	else if (inAligner)
+		inAligner->SetPositionMode(inMode);
+}
+
+Routine CutscenePostMatch::ParentPlayersToPlatform()
+{
+	co_await Seconds{0.5f};
+	const Ref<SceneObject> platform = mPlatform ? mPlatform->Child("PlayerPlatform_Gr") : Ref<SceneObject>();
+	if (!platform)
+		co_return;
+	std::vector<Ref<SceneObject>> places = _OpponentsPlayerPos;
+	places.insert(places.begin(), _LocalPlayerPos);
+	for (const Ref<SceneObject>& place : places)
+		if (place && !place->pChildren().empty())
+			place->pChildren().front()->SetParent(platform);
+}
+
+Routine CutscenePostMatch::OnCutSceneEnded(float inWaitDuration)
+{
+	co_await Seconds{inWaitDuration};
+	for (const auto& [player, parent] : mPlayerOldParentInfo)
+		if (player)
+			player->SetParent(parent);
+	mPlayerOldParentInfo.clear();
+	CutsceneManager::StopMovie();
+}
+
+void CutscenePostMatch::Destroyed()
+{
+	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer())
+		player->ShowBlobShadow(false);
+}

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "avatar/IAligner.h"
+#include "presentation/cutscene/CutSceneBase.h"
+
+class AnimationController;
+
+/// After a match the players stand on a platform, the winner and the others.
+class CutscenePostMatch : public CutSceneBase
+{
+public:
+	static constexpr const char* ANIM_PARAM_STAGE = "Stages", *ANIM_PARAM_TYPE = "Players", *ANIM_PARAM_WON = "Won";
+
+	void	Run(const CutsceneCast& inCast) override;
+	/// Puts a player there until the cutscene ends. The aligner may be none.
+	void	UpdatePlayerPosition(Ref<SceneObject> inPositionRef, Ref<SceneObject> inPlayerRef, IAligner* inAligner, PositionMode inMode, bool inTied);
+
+	// Run by whoever plays the scene.
+	Routine	ParentPlayersToPlatform();
+	Routine	OnCutSceneEnded(float inWaitDuration);
+
+	DESCRIBE(CutscenePostMatch, BASE(CutSceneBase), mAnimator, _LocalPlayerPos, _OpponentsPlayerPos, _PlayersPlatform, _CutsceneDuration, mPlatform)
+
+protected:
+	void	Destroyed() override;
+
+private:
+	struct CutScenePostMatchPlayerPosInfo
+	{
+		Ref<SceneObject> _Player, _ParentBeforePlayingCutscene;
+	};
+
+	Ref<AnimationController> mAnimator;
+	Ref<SceneObject> _LocalPlayerPos;
+	std::vector<Ref<SceneObject>> _OpponentsPlayerPos;
+	Ref<SceneObject> _PlayersPlatform, mPlatform;
+	float _CutsceneDuration = 3.0f;									// seconds
+	std::vector<CutScenePostMatchPlayerPosInfo> mPlayerOldParentInfo;
+};
