@@ -8,12 +8,6 @@ REGISTER(MatchData)
 
 int MatchData::GetMaxScore()										{ return QuestManager::Instance() ? QuestManager::Instance()->GetHighScore() : 0; }
 
-bool MatchData::IsTrainingRound(int inRound) const
-{
-	const TDQuestData* objectives = _QuestData.Get();
-	return objectives && inRound >= 0 && inRound < objectives->GetNumberOfRounds() && objectives->_RoundData[static_cast<size_t>(inRound)]._TrainingRound();
-}
-
 MatchInfo MatchInfo::FromJson(const Value& inStored)
 {
 	MatchInfo info;

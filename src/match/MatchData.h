@@ -18,7 +18,6 @@ public:
 	};
 
 	static int GetMaxScore();										// of the current objectives
-	bool IsTrainingRound(int inRound) const;						// of its objectives: against dummies
 
 	MatchType type = MatchType::Career;
 	int id = 0;														// its place in the stage; -1 for one made at run time

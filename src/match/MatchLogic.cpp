@@ -3,6 +3,8 @@
 #include "app/TarrowFSM.h"
 #include "app/UiLoadingCursor.h"
 #include "avatar/AvatarManager.h"
+#include "avatar/Mannequin.h"
+#include "avatar/OutfitData.h"
 #include "avatar/PrototypePlayer.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
@@ -14,6 +16,7 @@
 #include "match/QuestManager.h"
 #include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
+#include "match/TrainingRound.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
@@ -224,7 +227,12 @@ void MatchLogic::StartCutscene()
 		return CutsceneManager::StopMovie();
 	if (mCutSceneName != "cutscenes/PfPlayer_Warmup" && mCutSceneName != "cutscenes/PfPlayer_Cutscene")
 		return TDDebug::LogError("Cutscene not allowed: " + mCutSceneName);
-	CutsceneManager::StartMovie(mCutSceneName, pObject(), {.mStage = StageManager::currentStage(), .mTraining = mMatchData->IsTrainingRound(StageManager::pCurrentRound())});
+	const auto worn = std::make_shared<OutfitData>();
+	for (const ArticleType type : Mannequin::articleTypes())
+		worn->Set(type, Mannequin::Instance()[type]);
+	worn->_Gender = AvatarManager::pCurrentPlayer() ? AvatarManager::pCurrentPlayer()->pObject().pTag() : "Male";
+	CutsceneManager::StartMovie(mCutSceneName, pObject(), {.mStage = StageManager::currentStage(), .mPlayer = worn,
+		.mTraining = IsTrainingRound(*mMatchData.Get(), StageManager::pCurrentRound())});
 }
 
 void MatchLogic::OnCutsceneMovieStarted(CutSceneBase& inMovie)

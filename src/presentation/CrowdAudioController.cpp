@@ -5,6 +5,7 @@
 #include "match/StageManager.h"
 #include "match/MatchLogic.h"
 #include "match/PowerupManager.h"
+#include "match/TrainingRound.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
@@ -69,7 +70,7 @@ void CrowdAudioController::Initialize(const MatchData& inMatch)
 	if (!mCrowdAudio)
 		return TDDebug::LogError("Failed to Find CrowdAudio for stage : " + StageName(inMatch.stage), TDDebug::Mask::None, TDDebug::Priority::High);
 	if (inMatch.type == MatchType::Career)
-		mIsTraining = inMatch.IsTrainingRound(StageManager::pCurrentRound());
+		mIsTraining = IsTrainingRound(inMatch, StageManager::pCurrentRound());
 	oneOffSounds.clear();
 	Utilities::ShuffleList(mSuccesfulGoalSoundList);
 	Utilities::ShuffleList(mMissGoalSoundList);
