@@ -1,4 +1,6 @@
 #include "app/Game.h"
+#include "app/GSConfiguration.h"
+#include "economy/ArticleCatalogue.h"
 #include "framework/assets/ResourceManager.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
@@ -45,6 +47,25 @@ static void StartToMainScene(benchmark::State& ioState)
 	}
 }
 BENCHMARK(StartToMainScene)->Unit(benchmark::kMillisecond)->UseRealTime();
+
+/// Items and articles of the catalogue, which the start makes before the first scene. Aim: 5 ms.
+static void FillCatalogue(benchmark::State& ioState)
+{
+	const RealGame game;
+	std::string items;
+	ResourceManager::Load("offline/gameItems.json", ResourceCallback::Free([&](ResourceEvent inEvent, const std::string&, const Asset& inText) {
+		if (inEvent == ResourceEvent::COMPLETE)
+			items = inText.As<TextAsset>()->mText;
+	}), ResourceType::Text);
+	Engine::Advance(5);
+	for (auto _ : ioState)
+	{
+		GSConfiguration::InjectOfflineCalalog(GSConfiguration::DataSet::gameItems, items);
+		ArticleCatalogue::UpdateCatalogWithConfig();
+	}
+	ioState.counters["items"] = static_cast<double>(GSConfiguration::mCatalog().gameItems.size());
+}
+BENCHMARK(FillCatalogue)->Unit(benchmark::kMillisecond);
 
 /// 1,000 small assets from a bundle that is open. Aim: 20 ms.
 static void LoadThousandSmallAssets(benchmark::State& ioState)

@@ -17,5 +17,7 @@ public:
 	static void SavePlayerData(const Value::Map&, const Callback<bool>& = {}, bool = false)	{ }
 	static void SetNewDisplayName(const std::string&, bool, const Callback<bool>&)			{ }
 
+	static void OnResult(const std::string& inResult, bool inIsSuccess)	{ }
+
 	static Event<>& OnPlayerDataChanged();
 };

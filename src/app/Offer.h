@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Callback.h"
 #include "platform/core/Describe.h"
 
 #include <optional>
@@ -17,6 +18,9 @@ struct TDSpecialOffer
 	DESCRIBE(TDSpecialOffer, Id, PriceFactor, CountFactor, FinishedAt, Redeemable, Payload)
 };
 
+struct Catalog;
+struct VirtualGood;
+
 /// A sale for a limited time, and how far the player has got with it.
 struct Offer
 {
@@ -33,6 +37,10 @@ struct Offer
 		std::optional<int64_t> startTime, endTime;
 		DESCRIBE(PlayerOfferStatus, status, expires, served, purchases, startTime, endTime)
 	};
+
+	const VirtualGood& GetVirtualGood(const Catalog& inCatalog) const;		// what it sells
+	/// Asks the analytics engine for better prices of all offers of the store. Nobody keeps its answers yet, nor is called.
+	static void EnableOfferStatus(const Callback<>&);
 
 	std::string _id;												// also that of the virtual good
 	Types type{};

@@ -51,3 +51,20 @@ struct PopupHistoryData
 
 	DESCRIBE(PopupHistoryData, mLastPopupShown, mTotalPopupsShown, mTotalPopupsShownPerSession)
 };
+
+/// Bundles that have changed and are to be fetched ahead, each once.
+struct PrefetchList
+{
+	std::vector<std::string> Bundles;
+
+	DESCRIBE(PrefetchList, NAMED(Bundles, "BundleNames"))
+};
+
+/// When the player is reminded of the game.
+struct GSLocalNotifications
+{
+	float NoMatchPlayedInLastSessionInHours = 0.0f;
+	std::vector<int> DailyLoginReminderInDays;
+
+	DESCRIBE(GSLocalNotifications, NoMatchPlayedInLastSessionInHours, DailyLoginReminderInDays)
+};

@@ -1,10 +1,12 @@
 #pragma once
 
-#include "platform/core/Value.h"
+#include "app/Offer.h"
 
 /// Hands events to the providers of analytics; there are none yet.
 class TDAnalyticsManager
 {
 public:
 	static void SendCustomEvent(const std::string& inEvent, const Value::Map& inValues) { }
+	/// By the name of the provider.
+	static OrderedMap<std::string, TDSpecialOffer> GetSpecialOffersFromAnalyticsEngine(const std::string& inProductId, const std::string& inProductSKU)	{ return {}; }
 };
