@@ -2,6 +2,7 @@
 
 #include "app/TarrowFSM.h"
 #include "app/UiLoadingCursor.h"
+#include "career/CareerMapLogic.h"
 #include "career/CareerModeMatch.h"
 #include "career/CareerModeUtility.h"
 #include "match/ScenarioLogic.h"
@@ -19,7 +20,15 @@ void NoPlayFlowManager::Created()
 {
 	BaseBehaviour::Created();
 	PauseMenu::OnRestarting().Add(*this, &NoPlayFlowManager::HandleOnPauseMenu);
-	PauseMenu::OnGivingUp().Add(*this, &NoPlayFlowManager::HandleOnPauseMenu);
+	PauseMenu::OnGivingUp().Add(*this, &NoPlayFlowManager::HandleOnGivingUp);
+}
+
+void NoPlayFlowManager::HandleOnGivingUp()
+{
+	if (StageManager::CurrentMatchType() == MatchType::NewCareerMode && SwazzleManager::pIsLevelChosen())
+		CallLater(0.0f, Callback<>::Free(&CareerMapLogic::Enter));
+	else
+		HandleOnPauseMenu();
 }
 
 void NoPlayFlowManager::HandleOnPauseMenu()
@@ -44,6 +53,7 @@ void NoPlayFlowManager::OnPlayerReady()
 
 void NoPlayFlowManager::LoadGamePlay()
 {
+	SwazzleManager::ChooseLevel(0);
 	Choose(SwazzleManager::NextRotationLevel());
 }
 
@@ -51,7 +61,7 @@ void NoPlayFlowManager::Choose(int inLevel)
 {
 	CareerModeMatch::SetCurrentChapter(1);
 	CareerModeMatch::SetCareerModeLevelAndRound(1, inLevel);
-	ShowAllMenu(true);
+	ShowAllMenu(!SwazzleManager::pIsLevelChosen());					// the career map has menus of its own
 	ScenarioLogic::OnKick().AddOnce(*this, &NoPlayFlowManager::CheckPlayerInput);
 }
 
@@ -84,6 +94,8 @@ void NoPlayFlowManager::OnGamePlayLoaded()
 
 void NoPlayFlowManager::OnHomeClick()
 {
+	if (SwazzleManager::pIsLevelChosen())
+		return CareerMapLogic::Enter();
 	LoadGamePlay();
 	if (const Ref<CareerModeMatch> match = CareerModeUtility::_CareerModeMatch())
 		match->Init();

@@ -23,7 +23,8 @@ protected:
 	void	Created() override;
 
 private:
-	void	HandleOnPauseMenu();									// the player leaves the level there
+	void	HandleOnPauseMenu();									// the level begins anew
+	void	HandleOnGivingUp();
 	void	Choose(int inLevel);
 	void	CheckPlayerInput();										// the first kick
 

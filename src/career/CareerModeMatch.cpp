@@ -3,7 +3,9 @@
 #include "app/CommonData.h"
 #include "app/NoPlayFlowManager.h"
 #include "app/TarrowFSM.h"
+#include "career/CareerMap.h"
 #include "career/CareerModeUtility.h"
+#include "career/CareerProgress.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/JsonExtensions.h"
@@ -62,6 +64,16 @@ void CareerModeMatch::SetCareerModeLevelAndRound(int inCurrentRound, int inCurre
 	mCurrentRound() = inCurrentRound;
 	mCurrentLevel() = inCurrentLevel;
 	TellLevelEvent("LevelStart");
+}
+
+void CareerModeMatch::PlayFromMap(int inLevel)
+{
+	SwazzleManager::ChooseLevel(inLevel);
+	SetCurrentChapter(1);
+	SetCareerModeLevelAndRound(1, inLevel);
+	CareerModeUtility::mLevelCompleteTime() = Time::pGame();
+	if (TarrowFSM::pInstance())
+		TarrowFSM::pInstance()->ChangeState(States::CareerMode);
 }
 
 void CareerModeMatch::SetStats()
@@ -274,6 +286,8 @@ void CareerModeMatch::ShowPostMatchSuccess()
 	TellLevelEvent("LevelComplete");
 	CareerModeUtility::_TotalScore() += CareerModeUtility::_LastLevelScore();
 	SwazzleManager::TotalScore(CareerModeUtility::_TotalScore());
+	if (CareerProgress::RecordWin(mCurrentLevel() - 1, CareerModeUtility::_LastLevelScore()) && SwazzleManager::pIsLevelChosen())
+		CareerMap::pMovePlayer() = true;							// the ball jumps on when the map comes back
 	CareerModeUtility::mLevelCompleteTime() = std::abs(Time::pGame() - CareerModeUtility::mLevelCompleteTime());
 	SwazzleLevelComplete::Initialize();
 }

@@ -24,9 +24,13 @@ namespace
 		Event<int, int, int> mOnStarsReceived;
 	};
 
+	/// Empty for a chapter that the catalogue doesn't know.
 	const std::vector<CareerModeRewards::Level>& LevelsOf(int inChapter)
 	{
-		return GSConfiguration::mCatalog().careerModeRewards.at(std::to_string(inChapter)).levels;
+		static const std::vector<CareerModeRewards::Level> none;
+		const auto& chapters = GSConfiguration::mCatalog().careerModeRewards;
+		const auto chapter = chapters.find(std::to_string(inChapter));
+		return chapter == chapters.end() ? none : chapter->second.levels;
 	}
 }
 
@@ -79,9 +83,12 @@ CollectibleSubType CareerModeUtility::GetCollectibleSubType(int inKicks)
 
 float CareerModeUtility::GetStarForLevelWithScore(int inChapter, int inLevel, int inScore)
 {
+	const auto& levels = LevelsOf(inChapter);
+	if (inLevel < 1 || inLevel > std::ssize(levels))
+		return 0.0f;
 	float stars = 0.0f;
 	int previous = 0;
-	for (const CareerModeRewards::StarRewards& star : LevelsOf(inChapter).at(static_cast<size_t>(inLevel - 1)).starRewards)
+	for (const CareerModeRewards::StarRewards& star : levels[static_cast<size_t>(inLevel - 1)].starRewards)
 	{
 		if (star.scoreRequired > inScore)
 		{

@@ -10,4 +10,11 @@ public:
 	bool HasEnergy(int inCount) const								{ return false; }
 	void SetEnergyData(LocalPlayerData&)							{ }
 	void AddEnergy(int inCount, bool inClamp, bool inSave)			{ }
+	void AddEnergyViaAd(int inQuantity)								{ }
+	int	 _RemainingEnergy() const									{ return 0; }
+	int	 MaxEnergy() const											{ return 0; }
+	bool pHasFullEnergy() const										{ return true; }
+	bool pIsUnlimitedEnergyOn() const								{ return false; }
+	bool CanShowVideoAd() const										{ return false; }
+	bool HasAdsLimitReached() const									{ return true; }
 };

@@ -58,6 +58,7 @@ public:
 	void		StarCollected(int inStars);
 	void		OnTimerCollected(int inSeconds, bool inWarning);
 	void		OnMulliganDone(MatchChangeType inChange);
+	void		SetQuestData(std::vector<CampaignLevel> inLevels)	{ mQuestData = std::move(inLevels); }
 	void		OnQuestDataLoaded()									{ }
 
 	// Counted during a match
@@ -83,12 +84,12 @@ private:
 
 	std::unique_ptr<IQuest> mCurrentQuest;
 	AssetOf<TDQuestData> mCurrentQuestData;
-	std::optional<std::vector<CampaignLevel>> mQuestData;			// settings of all levels, once somebody supplies them
+	std::optional<std::vector<CampaignLevel>> mQuestData;			// settings of all levels; set by the scene
 	bool mAcceptingSwipes = false, mShowObjectiveUI = false;
 	bool mItemCollected = false;									// by the last shot ...
 	int mItemCollectedScenarioIdx = -1;								// ... of this free kick
 	CollectibleType mCollectedType{};
 	int _totalHitsCount = 0, _totalScore = 0, _oneHitScore = 0, _retryCount = 0, _missCount = 0;
 
-	DESCRIBE(QuestManager, BASE(BaseBehaviour), _UiTargetObjective, _BundlePaths)
+	DESCRIBE(QuestManager, BASE(BaseBehaviour), _UiTargetObjective, _BundlePaths, mQuestData)
 };

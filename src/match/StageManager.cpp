@@ -120,9 +120,9 @@ void StageManager::HandleStageLoaded(ResourceEvent inEvent, const std::string& i
 	if (++now.mLoadedStages < _NumStages)
 		return;
 	TDDebug::Log("Loaded all stages. Total Matches : " + std::to_string(now.mTotalMatches));
+	now.mIsLoaded = true;
 	if (QuestManager::Instance())
 		QuestManager::Instance()->HandleOnLevelReady();
-	now.mIsLoaded = true;
 	std::exchange(now.mOnLoaded, {})(true);
 }
 
@@ -319,6 +319,15 @@ const StageDatabase*	StageManager::Database()					{ return Now().mDatabase ? &*N
 
 const std::vector<MatchInfo>& StageManager::CurrentStageMatchInfo()	{ return Now().mProgress; }
 void	StageManager::CurrentStageMatchInfo(std::vector<MatchInfo> inProgress) { Now().mProgress = std::move(inProgress); }
+MatchInfo StageManager::GetProgress(int inMatch)
+{
+	if (inMatch >= 0 && inMatch < std::ssize(Now().mProgress))
+		return Now().mProgress[static_cast<size_t>(inMatch)];
+	MatchInfo info;
+	info.matchBalls.assign(cBallsPerMatch, Value(false));
+	return info;
+}
+
 void	StageManager::OnFacebookLogin()								{ CurrentStageMatchInfo(PlayerIOManager::UserData().pCareerProgress()); }
 int		StageManager::GetBallsEarned()								{ return CountBalls(PlayerIOManager::UserData().pCareerProgress(), 0, static_cast<int>(PlayerIOManager::UserData().pCareerProgress().size())); }
 
@@ -366,6 +375,17 @@ std::vector<uint8_t>&	StageManager::newMatchBalls()				{ return Now().mNewBalls;
 
 bool StageManager::UnlockAllMatches()								{ return Now().mInstance && Now().mInstance->_unlockAllMatches; }
 const std::vector<std::string>& StageManager::UnlockedStageGates()	{ return Now().mUnlockedGates; }
+
+bool StageManager::IsGateUnlocked(std::string_view inStage)
+{
+	return std::ranges::find(Now().mUnlockedGates, inStage) != Now().mUnlockedGates.end();
+}
+
+void StageManager::UnlockGate(const std::string& inStage)
+{
+	if (!IsGateUnlocked(inStage))
+		Now().mUnlockedGates.push_back(inStage);
+}
 
 void StageManager::LoadSavedGates()
 {

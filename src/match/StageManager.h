@@ -73,6 +73,7 @@ public:
 	// What the player has reached. Each match has three balls.
 	static const std::vector<MatchInfo>& CurrentStageMatchInfo();
 	static void			CurrentStageMatchInfo(std::vector<MatchInfo> inProgress);
+	static MatchInfo	GetProgress(int inMatch);					// without balls when it hasn't been won
 	static int			GetBallsEarned();
 	static int			GetBallsEarned(Stage)						{ return GetBallsEarned(); }
 	static int			GetBallsEarnedInStage(Stage inStage);
@@ -91,6 +92,8 @@ public:
 
 	static bool			UnlockAllMatches();
 	static const std::vector<std::string>& UnlockedStageGates();
+	static bool			IsGateUnlocked(std::string_view inStage);
+	static void			UnlockGate(const std::string& inStage);
 	static void			LoadSavedGates();
 	static void			OnUserLoggedIn()							{ LoadSavedGates(); }
 	static void			SaveGates()									{ }

@@ -120,7 +120,7 @@ void SwazzleLevelFail::SkipShot()
 
 void SwazzleLevelFail::OnClaimSkipLevel()
 {
-	SwazzleManager::LevelCompleted(SwazzleManager::LevelCompleted() + 1);
+	SwazzleManager::LevelCompleted(std::max(SwazzleManager::LevelCompleted(), SwazzleManager::CurrentLevelNo()));
 	SwazzleManager::Save();
 	OnHomeClick();
 }

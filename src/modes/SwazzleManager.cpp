@@ -68,7 +68,7 @@ void SwazzleManager::OnLevelCompleted(int inActualLevel)
 		if (changed)
 			Instance().userData.SetMiscUserData(SwazzleLevelData::RANDOM_BUCKET, Value::List(played.begin(), played.end()));
 	}
-	LevelCompleted(LevelCompleted() + 1);
+	LevelCompleted(std::max(LevelCompleted(), CurrentLevelNo()));
 }
 
 void SwazzleManager::GiveRewardCurrency(int inAmount)

@@ -2,6 +2,7 @@
 
 #include "app/NoPlayFlowManager.h"
 #include "app/TarrowFSM.h"
+#include "career/CareerMapLogic.h"
 #include "career/CareerModeMatch.h"
 #include "modes/SwazzleManager.h"
 
@@ -38,4 +39,11 @@ void MainScreen::OnCareerButtonClicked()
 	CareerModeMatch::SetCareerModeLevelAndRound(1, SwazzleManager::NextRotationLevel());
 	if (TarrowFSM::pInstance())
 		TarrowFSM::pInstance()->ChangeState(States::CareerMode);
+}
+
+void MainScreen::OnCareerMapClicked()
+{
+	if (TarrowFSM::pInstance())
+		TarrowFSM::pInstance()->ChangeState(States::MainMenu);		// so the map opens as from the menu
+	CareerMapLogic::Enter();
 }

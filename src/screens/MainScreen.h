@@ -9,10 +9,11 @@ class MainScreen : public GuiPanel
 {
 public:
 	void OnCareerButtonClicked();									// plays the next level
+	void OnCareerMapClicked();										// shows all levels
 	void OnLeaderBordClicked()										{ mSigShowLeaderboard->Dispatch(true); }
 
 	DESCRIBE(MainScreen, BASE(GuiPanel), TAG(InjectSignal, mSigLoadStoreData), TAG(InjectSignal, mSigShowLeaderboard), METHOD(OnCareerButtonClicked),
-		METHOD(OnLeaderBordClicked))
+		METHOD(OnCareerMapClicked), METHOD(OnLeaderBordClicked))
 
 protected:
 	void Created() override;

@@ -26,6 +26,7 @@ public:
 	static bool CanShowRewardedAds()								{ return true; }
 	/// Answers once: `AdRewardValid`, `AdCloseAborted` or `AdFailedToDisplay`.
 	static void ShowRewardAds(VideoRewardTypes inRewardType, Callback<AdState> inCallback, const std::string& inPanelName = {});
+	static int	GetRewardValueForType(VideoRewardTypes)				{ return 0; }
 	static void ShowInterstitials(AdsPlacementType inPlacement);
 
 	// Adverts between screens so far.

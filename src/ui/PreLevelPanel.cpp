@@ -39,16 +39,7 @@ void PreLevelPanel::Destroyed()
 	ResourceManager::Unload("prelevelpanel/Panel - PreLevelUI");
 }
 
-MatchInfo PreLevelPanel::Info() const
-{
-	const std::vector<MatchInfo>& progress = StageManager::CurrentStageMatchInfo();
-	const int match = StageManager::currentMatch();
-	if (match >= 0 && match < std::ssize(progress))
-		return progress[static_cast<size_t>(match)];
-	MatchInfo info;
-	info.matchBalls = {Value(false), Value(false), Value(false)};
-	return info;
-}
+MatchInfo PreLevelPanel::Info() const								{ return StageManager::GetProgress(StageManager::currentMatch()); }
 
 int PreLevelPanel::GetStage() const
 {
@@ -102,15 +93,18 @@ void PreLevelPanel::OnClick(SceneObject& inButton)
 		OnClosePressed();
 	}
 	else if (_PlayBtn && &_PlayBtn->pObject() == &inButton)
-	{
-		const auto energy = EnergyManager::GetInstance();
-		if (!energy || !energy->HasEnergy(EnergyCost()))
-			return;
-		UiLoadingCursor::Show(true);
-		mClickedPlay = true;
-		AudioController::StopCategory("MainMenu");
-		Hide(true);
-	}
+		Play();
+}
+
+void PreLevelPanel::Play()
+{
+	const auto energy = EnergyManager::GetInstance();
+	if (EnergyCost() > 0 && (!energy || !energy->HasEnergy(EnergyCost())))
+		return;
+	UiLoadingCursor::Show(true);
+	mClickedPlay = true;
+	AudioController::StopCategory("MainMenu");
+	Hide(true);
 }
 
 void PreLevelPanel::HandleOnTweenOutComplete()

@@ -16,6 +16,7 @@ public:
 	MatchInfo Info() const;											// what the player has reached in the level
 	int		GetStage() const;
 	void	OnClick(SceneObject& inButton);
+	void	Play();													// when there is enough energy
 	void	OnShopClose();											// it was off while the shop covered it
 
 	DESCRIBE(PreLevelPanel, BASE(GuiPanel), _UiTable, _GoalSpriteName, _ScoreSpriteName, _StartsSpriteName, _PlayBtn, _CloseBtn, _LevelNumber, _LifeWidget,

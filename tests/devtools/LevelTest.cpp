@@ -1,7 +1,10 @@
 #include "devtools/PlayedGame.h"
 
+#include "career/CareerMap.h"
 #include "career/CareerModeMatch.h"
 #include "career/CareerModeUtility.h"
+#include "career/CareerProgress.h"
+#include "career/MapSlot.h"
 #include "match/MatchLogic.h"
 #include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
@@ -14,7 +17,9 @@
 #include "platform/core/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
+#include "screens/MainScreen.h"
 #include "ui/PauseMenu.h"
+#include "ui/PreLevelPanel.h"
 
 /// The level mode from the start of the game on, played with straight swipes.
 struct LevelTest : StartedGame
@@ -119,6 +124,33 @@ TEST_F(LevelTest, WhoLeavesALevelInThePauseMenuBeginsItAnew)
 		ASSERT_TRUE(WaitForSwipes());
 		EXPECT_EQ(Scenes::First<ScenarioLogic>()->pScenarioData()->pName(), "l01b");
 	}
+}
+
+TEST_F(LevelTest, OnTheCareerMapAWonLevelOpensTheNextOne)
+{
+	const auto tap = [](const Camera& inEye, Vec3 inPlace) { Input::Script({ScriptedTouch::Tap(inEye.WorldToScreen(inPlace).XY())}); };
+	const auto waitForLevel = [&](int inLevel) { return Wait([&] { return IsShown<PreLevelPanel>() && StageManager::currentMatch() == inLevel; }); };
+	ASSERT_TRUE(WaitForSwipes());
+	Scenes::First<MainScreen>()->OnCareerMapClicked();
+	ASSERT_TRUE(Wait([] { return CareerMap::MapSlots().size() == 15; }));
+	Engine::Advance(120);											// the camera has arrived
+	const Ref<CareerMap> map = CareerMap::pInstance();
+	tap(*map->_MapCamera, CareerMap::MapSlots()[1]->pTransform().pPosition());
+	Engine::Advance(60);
+	EXPECT_FALSE(IsShown<PreLevelPanel>()) << "the second level is closed";
+	tap(*map->_MapCamera, CareerMap::MapSlots()[0]->pTransform().pPosition());
+	ASSERT_TRUE(waitForLevel(0));
+	Engine::Advance(30);
+	Scenes::First<PreLevelPanel>()->Play();
+	for (int kick = 0; kick < 3; ++kick)
+		Shoot(cGoal);
+	ASSERT_TRUE(Wait([] { return IsShown<SwazzleLevelComplete>(); }));
+	Scenes::First<SwazzleLevelComplete>()->OnNextClick();
+	ASSERT_TRUE(waitForLevel(1)) << "the ball has jumped on";
+	EXPECT_EQ(CareerProgress::PlayedLevels(), 1);
+	EXPECT_GE(CareerMap::MapSlots()[0]->Info().CountBalls(), 1);
+	EXPECT_EQ(Profile().LevelCompleted, 1) << "the main screen goes on there, too";
+	EXPECT_EQ(Log::pErrors(), 0);
 }
 
 TEST_F(LevelTest, ATimedRoundBeginsWithItsFirstKickAndWaitsForTheLastBall)

@@ -1,5 +1,6 @@
 #include "common/Maker.h"
 #include "common/Source.h"
+#include "world/MapLand.h"
 #include "world/Props.h"
 #include "world/Recipes.h"
 #include "world/Stadium.h"
@@ -26,6 +27,10 @@ int main(int inCount, char** inArguments)
 				make(fields, IceRecipe{});
 			else if (kind == "goal")
 				make(fields, GoalRecipe{});
+			else if (kind == "land")
+				make(fields, LandRecipe{});
+			else if (kind == "mapPieces")
+				make(fields, MapPiecesRecipe{});
 			else if (kind == "props")
 				make(fields, PropsRecipe{(inRecipe.parent_path() / "props.svg").string()});
 			else if (kind == "stadium")

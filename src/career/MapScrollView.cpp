@@ -1,0 +1,5 @@
+#include "career/MapScrollView.h"
+
+#include "platform/ui/UiPanel.h"
+
+REGISTER(MapScrollView)

@@ -1,0 +1,8 @@
+#pragma once
+
+/// The providers of adverts.
+class TDAdManager
+{
+public:
+	static const char* pVideoRewardsText()							{ return "thanks_for_watching"; }		// key
+};
