@@ -1,6 +1,7 @@
 #pragma once
 
-#include "platform/core/Callback.h"
+#include "platform/core/Event.h"
+#include "platform/core/Service.h"
 #include "platform/render/Texture.h"
 
 #include <optional>
@@ -19,4 +20,10 @@ public:
 	static bool pIsLoggedIn()										{ return false; }
 	static std::optional<User> pCurrentUser()						{ return {}; }
 	static void GetUserData(const Callback<std::optional<User>>& inCallback)		{ inCallback(pCurrentUser()); }
+
+	static Event<bool>& OnGetFriends()								// whether the list has come
+	{
+		struct Listeners { Event<bool> mOnGetFriends; };
+		return State<Listeners>().mOnGetFriends;
+	}
 };

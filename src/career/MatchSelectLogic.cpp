@@ -1,0 +1,3 @@
+#include "career/MatchSelectLogic.h"
+
+REGISTER(MatchSelectLogic)
