@@ -5,6 +5,7 @@
 #include "career/CareerMapLogic.h"
 #include "career/CareerModeMatch.h"
 #include "modes/SwazzleManager.h"
+#include "screens/UISwazzleInventory.h"
 
 REGISTER(MainScreen)
 
@@ -17,20 +18,32 @@ void MainScreen::Created()
 
 void MainScreen::Started()
 {
-	if (ConnectivityMonitor::pIsInternetAvailable())
-		OnConnectivityChanged(ConnectivityMonitor::Status::Online);
-	else
-		ConnectivityMonitor::AddListener(CallbackTo<&MainScreen::OnConnectivityChanged>(*this));
+	GuiPanel::Started();
+	ConnectivityMonitor::AddListener(CallbackTo<&MainScreen::OnInternetStatusChanged>(*this));
 }
 
-/// The store opens as soon as there is a network.
-void MainScreen::OnConnectivityChanged(ConnectivityMonitor::Status inStatus)
+/// The platform's store can be asked once there is a network.
+void MainScreen::OnInternetStatusChanged(ConnectivityMonitor::Status inStatus)
 {
 	if (inStatus != ConnectivityMonitor::Status::Online)
 		return;
-	ConnectivityMonitor::RemoveListener(CallbackTo<&MainScreen::OnConnectivityChanged>(*this));
-	if (mSigLoadStoreData)
-		mSigLoadStoreData->Dispatch("store_data_Plumvane.json");
+	ConnectivityMonitor::RemoveListener(CallbackTo<&MainScreen::OnInternetStatusChanged>(*this));
+	mSigLoadStoreData->Dispatch("store_data_Plumvane.json");
+}
+
+void MainScreen::Hide(bool inAnimate)
+{
+	if (mUISwazzleInventory)
+		mUISwazzleInventory->Hide(true);
+	GuiPanel::Hide(inAnimate);
+}
+
+void MainScreen::OnInventoryBtnClicked()
+{
+	if (ConnectivityMonitor::pIsInternetAvailable())
+		mUISwazzleInventory->Show(true);
+	else
+		mSigShowNoNetworkMessage->Dispatch();
 }
 
 void MainScreen::OnCareerButtonClicked()

@@ -8,6 +8,7 @@
 #include "modes/SwazzleManager.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Label.h"
+#include "screens/UISetting.h"
 #include "ui/GuiManager.h"
 
 REGISTER(UISwazzleTopBar)
@@ -91,3 +92,4 @@ void UISwazzleTopBar::Frame()
 
 void UISwazzleTopBar::UpdateCurrency()								{ currencyLabel->pText(ToText(SwazzleManager::Instance().userData.TotalCurrency(), "N0")); }
 void UISwazzleTopBar::UpdateLives(int inLives)						{ livesLabel->pText(std::to_string(inLives)); }
+void UISwazzleTopBar::SettingsButttonClick()							{ UISetting::Initialize(); }

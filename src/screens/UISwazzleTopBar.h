@@ -13,12 +13,14 @@ public:
 	static void Show(const std::string& inAnimation);				// "levelComplete", or empty over the pitch
 	static void Hide();
 
-	DESCRIBE(UISwazzleTopBar, BASE(GuiPanel), currencyLabel, livesLabel, livesTimer, METHOD(StoreButtonClick), METHOD(LivesButtonClick))
+	DESCRIBE(UISwazzleTopBar, BASE(GuiPanel), currencyLabel, livesLabel, livesTimer, METHOD(SettingsButttonClick),
+		METHOD(StoreButtonClick), METHOD(LivesButtonClick))
 
 protected:
 	void Frame() override;
 
 private:
+	void SettingsButttonClick();
 	void StoreButtonClick()											{ UiCoinStore::Open(false); }
 	void LivesButtonClick()											{ UiCoinStore::Open(true); }
 	void UpdateCurrency();
