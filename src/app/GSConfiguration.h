@@ -1,20 +1,14 @@
 #pragma once
 
 #include "app/Catalog.h"
+#include "app/CatalogDataSet.h"
 #include "platform/core/Event.h"
 
 /// Holds the catalogue. It is made from the tables that come with the game: nobody answers the fetches yet.
 class GSConfiguration
 {
 public:
-	/// Tables of the catalogue, most by the names of its members.
-	enum class DataSet
-	{
-		achievements, assetBundles, dailyBags, dailyLogin, dailySpinner, eventSystem, gacha, gameItems, localization, offers, supportedLanguages,
-		tieredSpender, upgradePaths, vipSystem, virtualGoods, pvpRewards, levelData, faceItems, common, localNotification, pvpMedals, league,
-		leagueRewards, adPlacements, adRewards, pvpBettings, ballXPUpgradeData, statsUpgradeData, freeCashAndRewardData, careerModeRewards, careerData,
-		pvpChallengeData, ftueChallengeData, spinner, tutorialData, popupPriorityData, dailyMissionData, weeklyMissionData
-	};
+	using DataSet = CatalogDataSet;
 
 	static Catalog&	mCatalog();										// empty until a table has come
 	static bool		pIsReady();										// a table has come

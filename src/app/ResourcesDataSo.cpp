@@ -4,7 +4,7 @@
 
 REGISTER(ResourcesDataSo)
 
-std::string ResourcesDataSo::GetPath(GSConfiguration::DataSet inSet) const
+std::string ResourcesDataSo::GetPath(CatalogDataSet inSet) const
 {
 	for (const CatalogInfo& info : catalogList)
 		if (info.type == inSet)

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "app/CatalogDataSet.h"
 #include "app/DataSO.h"
-#include "app/GSConfiguration.h"
 
 /// Which file holds which table of the catalogue.
 class ResourcesDataSo : public DataSO
@@ -9,12 +9,12 @@ class ResourcesDataSo : public DataSO
 public:
 	struct CatalogInfo
 	{
-		GSConfiguration::DataSet type{};
+		CatalogDataSet type{};
 		std::string resourcePath;
 		DESCRIBE(CatalogInfo, AS_NAME(type), resourcePath)
 	};
 
-	std::string GetPath(GSConfiguration::DataSet inSet) const;		// empty, with an error line, when there is none
+	std::string GetPath(CatalogDataSet inSet) const;		// empty, with an error line, when there is none
 
 	std::string prefixPath;
 	std::string fileName;

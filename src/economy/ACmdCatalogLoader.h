@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/GSConfiguration.h"
 #include "app/ResourcesDataSo.h"
 #include "framework/assets/ResourceTypes.h"
 #include "framework/ioc/Command.h"
