@@ -7,11 +7,14 @@
 #include "app/UiLoadingCursor.h"
 #include "app/WaitList.h"
 #include "avatar/AvatarManager.h"
+#include "avatar/Mannequin.h"
 #include "avatar/PrototypePlayer.h"
 #include "career/CareerModeMatch.h"
+#include "economy/CatalogueManager.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
+#include "modes/SwazzleData.h"
 #include "modes/SwazzleManager.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Engine.h"
@@ -130,6 +133,17 @@ void HomeLogic::OnMannequinOutfitLoaded()
 {
 	if (const auto flow = SwazzleManager::pNoPlayFlowManager())
 		flow->OnPlayerReady();
+}
+
+void HomeLogic::OnCostumeDataLoaded(ResourceEvent inEvent, const std::string&, const Asset& inCostumes)
+{
+	const auto* costumes = inEvent == ResourceEvent::COMPLETE ? AssetOf<SwazzleCostumeData>(inCostumes).Get() : nullptr;
+	const StrikoraCostumeData* costume = costumes ? costumes->Find(SwazzleManager::Instance().userData.EquippedCostume) : nullptr;
+	if (!costume)
+		return;
+	for (const std::string& id : {costume->_ShoesGameItemId, costume->_TopGameItemId, costume->_SocksGameItemId, costume->_HeadGearGameItemId, costume->_BottomGameItemId})
+		if (const auto article = id.empty() ? Ref<AbstractArticle>() : CatalogueManager::GetArticleByID(id))
+			Mannequin::Instance().ApplyCategory(article->slot(), article);
 }
 
 void HomeLogic::LoadGamePlay()

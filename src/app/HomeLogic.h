@@ -20,6 +20,8 @@ public:
 	void	HandleOnFacebookPressed();								// signs in anew with what the network knows
 	void	HandleBackQuitConfirm();								// ends the app
 
+	/// Dresses the figure in the equipped costume.
+	void	OnCostumeDataLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inCostumes);
 	void	OnPlayerPicLoaded(const AssetOf<Texture>&)				{ CheckForFirstLaunch(); }
 	void	OnTutorialStageLoaded()									{ MarkReady(true); }
 
