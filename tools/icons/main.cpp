@@ -18,7 +18,8 @@
 #include <filesystem>
 #include <fstream>
 
-// Takes a picture of each article of the catalogue and lays it among the sources: icons <shipped folder> <content folder> [id]...
+// Takes a picture of each article of the catalogue and of each costume, and lays it among the sources:
+// icons <shipped folder> <content folder> [id or costume]...
 
 static constexpr int cFine = 4, cPixels = 192;
 
@@ -27,7 +28,15 @@ namespace
 	struct Article
 	{
 		std::string mId, mAsset, mIcon;
+		std::vector<std::string> mParts;							// of a costume, which has no asset of its own
 	};
+
+	/// The bare parts of the body between the clothes.
+	const char* ArmsOf(const Source& inTop)
+	{
+		const std::string cut = inTop.Find("subcategory")->pText();
+		return cut == "JerseySS" ? "arms" : cut == "None" ? "arms_bare" : "hands";
+	}
 
 	std::vector<Article> Articles(const std::filesystem::path& inContent)
 	{
@@ -35,6 +44,18 @@ namespace
 		std::vector<Article> articles;
 		for (size_t i = 0; i < items.Size(); ++i)
 			articles.push_back({items.Key(i), items[i].Find("maleAssetId")->pText(), items[i].Find("previewImgId")->pText()});
+		const Source costumes = *Source::Read(inContent / "bundles/strikoradata/CostumeData.data.json").Find("_Costumes");
+		for (size_t i = 0; i < costumes.Size(); ++i)
+		{
+			const Source& costume = costumes[i];
+			const auto itemOf = [&](const char* inPlace) { return *items.Find(costume.Find(inPlace)->pText()); };
+			Article article{costume.Find("_CostumeName")->pText(), "", costume.Find("_CostumeIcon")->pText(), {"eyes", ArmsOf(itemOf("_TopGameItemId"))}};
+			if (itemOf("_BottomGameItemId").Find("type")->pText() == "Shorts")
+				article.mParts.push_back("knees");
+			for (const char* place : {"_TopGameItemId", "_BottomGameItemId", "_SocksGameItemId", "_ShoesGameItemId", "_HeadGearGameItemId"})
+				article.mParts.push_back(itemOf(place).Find("maleAssetId")->pText());
+			articles.push_back(article);
+		}
 		return articles;
 	}
 
@@ -52,6 +73,16 @@ namespace
 			renderer.pMesh(Assets::Find(std::string("figures/") + inMesh));
 			renderer.SetMaterial(inMaterial);
 		};
+		for (const std::string& part : inArticle.mParts)
+			if (part.find('/') != std::string::npos)
+				SceneObject::Copy(Assets::Find(part).As<Template>()->pRoot(), head);
+			else
+				add((part + "_mesh").c_str(), Assets::Find(part == "eyes" ? "figures/eyes" : "skin/medium_body"));
+		if (!inArticle.mParts.empty())
+		{
+			add("head_mesh", Assets::Find("skin/medium_head"));
+			return head;
+		}
 		add("head_mesh", isHair ? Assets::Find("skin/medium_head") : asset);
 		add("eyes_mesh", Assets::Find("figures/eyes"));
 		if (isHair)
@@ -62,12 +93,14 @@ namespace
 	}
 
 	/// Fills the picture with the object, seen a little from the side and from above.
-	Camera& Film(SceneObject& inObject)
+	Camera& Film(SceneObject& inObject, bool inIsCostume)
 	{
 		Bounds bounds;
 		for (const Ref<Renderer>& renderer : inObject.AllBelow<Renderer>(true))
 			if (renderer->pRuns())
 				bounds.Add(renderer->pBounds());
+		if (inIsCostume)											// from the knees up
+			bounds.mMin.y = Blend(bounds.mMin.y, bounds.mMax.y, 0.3f);
 		const bool isBall = static_cast<bool>(inObject.Below<MeshRenderer>(true));
 		const Quat look = Quat::FromEuler(isBall ? 12.0f : 8.0f, isBall ? 0.0f : 205.0f, 0.0f);	// figures look along +z
 		SceneObject& eye = SceneObject::Create("Camera");
@@ -125,7 +158,7 @@ int main(int inCount, char** inArguments)
 
 		SceneObject& object = Build(article);
 		Engine::Advance();
-		Camera& camera = Film(object);
+		Camera& camera = Film(object, !article.mParts.empty());
 		Painting icon = Photo(camera, {0.0f, 0.0f, 0.0f, 1.0f});
 		const Painting onWhite = Photo(camera, {1.0f, 1.0f, 1.0f, 1.0f});
 		icon.Paint([&](Vec2 p, Color inOnBlack) {			// what the background changes is not part of the article
