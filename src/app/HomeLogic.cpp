@@ -8,7 +8,6 @@
 #include "app/WaitList.h"
 #include "avatar/AvatarManager.h"
 #include "avatar/Mannequin.h"
-#include "avatar/PrototypePlayer.h"
 #include "career/CareerModeMatch.h"
 #include "economy/CatalogueManager.h"
 #include "framework/assets/ProductSettings.h"
@@ -89,7 +88,7 @@ void HomeLogic::OnLoginComplete(bool inResult)
 		PlayerIOManager::SetDatabase();
 		UiLoadingCursor::Show(true);
 		AvatarManager::OnPlayerInitialized().AddOnce(*this, &HomeLogic::OnPlayerInitialized);
-		AvatarManager::pCurrentPlayer(_Player);
+		AvatarManager::Instance().Init();
 
 		MarkFirstLaunch();
 		UserData::pLoggedIn() = true;
@@ -118,6 +117,7 @@ Routine HomeLogic::ChangeState(std::string inState, float inDelay)
 void HomeLogic::OnPlayerInitialized()
 {
 	AvatarManager::OnPlayerInitialized().Remove(*this, &HomeLogic::OnPlayerInitialized);
+	Mannequin::Instance().LoadOutfitDataFromDatabase();
 	ResourceManager::Load("strikoradata/LevelData", CallbackTo<&HomeLogic::OnLevelDataLoaded>(*this));
 }
 

@@ -4,8 +4,6 @@
 #include "framework/assets/ResourceTypes.h"
 #include "platform/render/Texture.h"
 
-class PrototypePlayer;
-
 /// Signs the player in when the main scene is there, dresses his figure, and lets play begin. Then the app is at home.
 class HomeLogic : public StateBase
 {
@@ -25,9 +23,7 @@ public:
 	void	OnPlayerPicLoaded(const AssetOf<Texture>&)				{ CheckForFirstLaunch(); }
 	void	OnTutorialStageLoaded()									{ MarkReady(true); }
 
-	Ref<PrototypePlayer> _Player;									// his figure
-
-	DESCRIBE(HomeLogic, BASE(StateBase), _Player, METHOD(LogIn), METHOD(HandleOnFacebookPressed), METHOD(HandleBackQuitConfirm))
+	DESCRIBE(HomeLogic, BASE(StateBase), METHOD(LogIn), METHOD(HandleOnFacebookPressed), METHOD(HandleBackQuitConfirm))
 
 protected:
 	void	OnAwake() override;

@@ -1,6 +1,7 @@
 #include "app/UserData.h"
 
 #include "avatar/AvatarManager.h"
+#include "avatar/Mannequin.h"
 #include "avatar/PrototypePlayer.h"
 #include "economy/ArticleCatalogue.h"
 #include "economy/CatalogueManager.h"
@@ -75,7 +76,9 @@ void UserData::RefreshPickedGender()
 {
 	if (!AvatarManager::pCurrentPlayer())
 		return;
-	AvatarManager::Instance().PickPlayerWithGender(pIsMale(), true);		// raises `OnPlayerInitialized`, upon which the figure is dressed
+	Mannequin::Instance().UnloadCurrentOutFit();
+	AvatarManager::Instance().PickPlayerWithGender(pIsMale(), true);
+	Mannequin::Instance().LoadOutfitDataFromDatabase();
 }
 
 void UserData::CreateDefaultAvatarSet()

@@ -1,7 +1,6 @@
 #include "avatar/ArticleAsset.h"
 
-#include "avatar/AvatarManager.h"
-#include "avatar/PrototypePlayer.h"
+#include "app/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"
@@ -25,7 +24,7 @@ void TakeFields(AbstractArticle& outArticle, const GameItem& inItem)
 
 const std::string& PathForPlayer(const AbstractArticle& inArticle)
 {
-	return AvatarManager::pCurrentPlayer() == nullptr || AvatarManager::pCurrentPlayer()->pObject().pTag() != "Female" ? inArticle.maleAssetPath : inArticle.femaleAssetPath;
+	return UserData::pIsMale() ? inArticle.maleAssetPath : inArticle.femaleAssetPath;
 }
 
 void LoadForArticle(const AbstractArticle& inArticle, const std::string& inPath, LoadTexts inTexts, std::function<void(const Asset&)> inCall)

@@ -23,6 +23,8 @@ BallData::BallData(const GameItem& inItem) : AbstractArticle(inItem)
 	itemSlot = inItem.slot;
 	subCategory = inItem.subcategory;
 	isShippedWithApp = true;
+	itemRarity = inItem.rarity;
+	rarity = itemRarity == Rarity::Common ? "Common" : itemRarity == Rarity::Rare ? "Rare" : "Premium";
 }
 
 Ref<BallData> BallData::Apply(Ref<BallData> inOld)

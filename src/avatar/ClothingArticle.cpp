@@ -25,13 +25,14 @@ void ClothingArticle::RemoveOld()
 		old->Remove();
 }
 
-void ClothingArticle::LoadLook(LoadTexts inTexts, std::function<void(const SkinnedRenderer&, const ArticleWearer&)> inDress)
+void ClothingArticle::LoadLook(const ArticleWearer& inWearer, LoadTexts inTexts, std::function<void(const SkinnedRenderer&, const ArticleWearer&)> inDress)
 {
 	mLoaded = false;
-	LoadForArticle(*this, PathForPlayer(*this), inTexts, [this, wearer = mWearer, dress = std::move(inDress)](const Asset& inAsset) {
+	LoadForArticle(*this, PathForPlayer(*this), inTexts, [this, wearer = inWearer, dress = std::move(inDress)](const Asset& inAsset) {
 		if (inAsset)
 		{
-			RemoveOld();
+			if (wearer.modifiedComponent == mWearer.modifiedComponent)
+				RemoveOld();
 			isLoaded = true;
 		}
 		if (const Ref<SkinnedRenderer> look = LookOf(inAsset); look && wearer.modifiedComponent)

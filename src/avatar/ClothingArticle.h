@@ -11,8 +11,8 @@ struct ArticleWearer
 	std::vector<Ref<SkinnedRenderer>> meshInfo;						// whose bones fit the mesh of the same name
 };
 
-/// What a figure wears on its body. The catalogue has one article of each for everybody: what it knows of a figure is that
-/// of its last load. What loads belongs to the figure for which it was asked.
+/// What a figure wears on its body. The catalogue has one article of each for everybody. It remembers the player's figure,
+/// from which it may be taken off again; others just get its looks.
 class ClothingArticle : public AbstractArticle
 {
 public:
@@ -33,11 +33,11 @@ protected:
 
 	/// Loads mesh and materials for the player's gender; the call dresses a figure with them. Then it counts as loaded,
 	/// whatever came.
-	void LoadLook(LoadTexts inTexts, std::function<void(const SkinnedRenderer& inLook, const ArticleWearer& inWearer)> inDress);
+	void LoadLook(const ArticleWearer& inWearer, LoadTexts inTexts, std::function<void(const SkinnedRenderer& inLook, const ArticleWearer& inWearer)> inDress);
 	void Forget(const char* inBundle);								// what was loaded
 	void ClearMaterials();
 
-	ArticleWearer mWearer;
+	ArticleWearer mWearer;											// the player's figure
 	Ref<ClothingArticle> mOld;										// itself: none is taken off
 	bool mLoaded = false;
 };

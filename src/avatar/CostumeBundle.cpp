@@ -69,7 +69,7 @@ void CostumeBundle::UpdateLockStatus(ArticleType inType, const AbstractArticle& 
 	if (inArticle.itemType == GameItem::ItemType::SkinType)
 		return;
 	if (const Ref<LockerRoomPanel> panel = Scenes::First<LockerRoomPanel>())
-		panel->UpdateLockStatus(inType, !UserData::mPlayer().inventory.contains(inArticle.ID));
+		panel->UpdateLockStatus(inType, !UserData::IsItemOwned(inArticle.ID));
 }
 
 void CostumeBundle::Remove()										{ Log::Error("Calling CostumeBundles.Remove"); }

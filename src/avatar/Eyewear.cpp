@@ -7,13 +7,16 @@
 void Eyewear::Apply()
 {
 	mOld = this;
-	Load(Mannequin::Instance().eyewearRenderer);
+	mWearer.modifiedComponent = Mannequin::Instance().eyewearRenderer;
+	Load();
 }
 
-void Eyewear::Load()
+void Eyewear::Load()												{ Load(mWearer.modifiedComponent); }
+
+void Eyewear::Load(Ref<SkinnedRenderer> inRenderer)
 {
 	LoadForArticle(*this, PathForPlayer(*this), {"Failed to load Eyewear at path ", "Eyewear could not be found at path: "},
-				   [this, renderer = mWearer.modifiedComponent](const Asset& inEyewear) { OnEyewearLoaded(inEyewear, renderer); });
+				   [this, renderer = inRenderer](const Asset& inEyewear) { OnEyewearLoaded(inEyewear, renderer); });
 }
 
 void Eyewear::OnEyewearLoaded(const Asset& inEyewear, Ref<SkinnedRenderer> inRenderer)

@@ -14,7 +14,7 @@ public:
 	Ref<Eyewear> Apply(Ref<Eyewear> inOld)							{ PutOn(inOld); return this; }
 	void Apply() override;
 	void Load() override;
-	void Load(Ref<SkinnedRenderer> inRenderer)						{ mWearer.modifiedComponent = inRenderer; Load(); }		// onto another figure
+	void Load(Ref<SkinnedRenderer> inRenderer);						// onto another figure
 	void Unload() override;
 	bool pLoadedEyewear() const										{ return mLoaded; }
 

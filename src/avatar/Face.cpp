@@ -49,15 +49,17 @@ Ref<Face> Face::Apply(Ref<Face> inOld)
 {
 	Mannequin& mannequin = Mannequin::Instance();
 	previousFaceBlend = inOld;
-	Apply(mannequin.skinRenderer, mannequin.hairRenderer, nullptr);
+	skinnedMeshRenderer = mannequin.skinRenderer;
+	Apply();
+	if (const Ref<Hair> hair = mannequin.hair())
+		UpdateHeadGearBlendShape(mannequin.hairRenderer, hair->ID);
 	UpdateEyes(mannequin.eyes);
 	return this;
 }
 
 void Face::Apply(Ref<SkinnedRenderer> inFaceRenderer, Ref<SkinnedRenderer> inHairRenderer, Ref<SkinnedRenderer>)
 {
-	skinnedMeshRenderer = inFaceRenderer;
-	Apply();
+	Shape(inFaceRenderer);
 	if (inHairRenderer)
 		if (const Ref<Hair> hair = Mannequin::Instance().hair())
 			UpdateHeadGearBlendShape(inHairRenderer, hair->ID);
@@ -67,29 +69,32 @@ void Face::Apply()
 {
 	if (const Ref<Face> previous = std::exchange(previousFaceBlend, nullptr); previous && previous != this)
 		previous->Remove();
-
-	const Mesh* head = skinnedMeshRenderer ? skinnedMeshRenderer->pMesh().Get() : nullptr;
-	for (int i = 0; head && i < head->pBlendShapes(); ++i)
-		for (const auto& [name, weight] : blendShapeCombinations)
-			if (EqualsIgnoringCase(head->BlendShapeName(i), blendShapePrefix + name) || EqualsIgnoringCase(head->BlendShapeName(i), name))
-				skinnedMeshRenderer->BlendShape(i, static_cast<float>(weight));
-
+	Shape(skinnedMeshRenderer);
 	if (!defaultSkinId.empty() && LockerRoomLogic::mArticleCat() && std::exchange(canApplyDefaultSkin(), false))
 		for (const Ref<Skin>& skin : LockerRoomLogic::mArticleCat()->skins)
 			if (skin->ID == defaultSkinId)
 				Mannequin::Instance().skin(skin);
+}
+
+void Face::Shape(Ref<SkinnedRenderer> inHead)
+{
+	const Mesh* head = inHead ? inHead->pMesh().Get() : nullptr;
+	for (int i = 0; head && i < head->pBlendShapes(); ++i)
+		for (const auto& [name, weight] : blendShapeCombinations)
+			if (EqualsIgnoringCase(head->BlendShapeName(i), blendShapePrefix + name) || EqualsIgnoringCase(head->BlendShapeName(i), name))
+				inHead->BlendShape(i, static_cast<float>(weight));
 
 	const GameItem* item = ItemOf(ID);
 	if (!item)
 		return;
 	const std::string path = item->maleAssetId;
 	if (const auto cached = Mannequin::Instance().LoadedMaterials.find(path); cached != Mannequin::Instance().LoadedMaterials.end())
-		return SetFaceMaterial(skinnedMeshRenderer, cached->second);
-	LoadForArticle(*this, path, {"Failed to load face at path ", "face could not be found at path: "}, [this, path, renderer = skinnedMeshRenderer](const Asset& inMaterial) {
+		return SetFaceMaterial(inHead, cached->second);
+	LoadForArticle(*this, path, {"Failed to load face at path ", "face could not be found at path: "}, [this, path, inHead](const Asset& inMaterial) {
 		if (!inMaterial)
 			return;
 		Mannequin::Instance().LoadedMaterials[path] = inMaterial;
-		SetFaceMaterial(renderer, inMaterial);
+		SetFaceMaterial(inHead, inMaterial);
 	});
 }
 

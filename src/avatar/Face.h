@@ -38,8 +38,9 @@ public:
 	std::string eyeId;												// path of the eyes' material
 
 private:
+	void Shape(Ref<SkinnedRenderer> inHead);
 	void SetFaceMaterial(Ref<SkinnedRenderer> inRenderer, const Asset& inMaterial) const;
 
-	Ref<SkinnedRenderer> skinnedMeshRenderer;						// of the head
+	Ref<SkinnedRenderer> skinnedMeshRenderer;						// the head of the player's figure
 	Ref<Face> previousFaceBlend;
 };

@@ -9,28 +9,24 @@ static void ClearBeard(Ref<SkinnedRenderer> inRenderer)
 		head->Set(FacialHair::posTextureProperty, AssetOf<Texture>());
 }
 
-Ref<FacialHair> FacialHair::Apply(Ref<FacialHair> inOld, Ref<SkinnedRenderer> inRenderer)
-{
-	mOld = inOld;
-	Load(inRenderer);
-	return this;
-}
-
 void FacialHair::Apply()
 {
 	mOld = this;
-	Load(Mannequin::Instance().skinRenderer);
+	mWearer.modifiedComponent = Mannequin::Instance().skinRenderer;
+	Load();
 }
 
-void FacialHair::Load()
+void FacialHair::Load()												{ Load(mWearer.modifiedComponent); }
+
+void FacialHair::Load(Ref<SkinnedRenderer> inRenderer)
 {
 	const std::string& path = PathForPlayer(*this);
 	if (path.empty())
 	{
 		mLoaded = true;
-		return ClearBeard(mWearer.modifiedComponent);
+		return ClearBeard(inRenderer);
 	}
-	LoadForArticle(*this, path, {"Failed to load facial hair at path ", "Facial Hair could not be found at path: "}, [this, renderer = mWearer.modifiedComponent](const Asset& inTexture) {
+	LoadForArticle(*this, path, {"Failed to load facial hair at path ", "Facial Hair could not be found at path: "}, [this, renderer = inRenderer](const Asset& inTexture) {
 		if (inTexture)
 		{
 			RemoveOld();

@@ -14,10 +14,10 @@ public:
 	ArticleType slot() const override								{ return ArticleType::FacialHair; }
 
 	Ref<FacialHair> Apply(Ref<FacialHair> inOld)					{ PutOn(inOld); return this; }
-	Ref<FacialHair> Apply(Ref<FacialHair> inOld, Ref<SkinnedRenderer> inRenderer);		// on another figure
+	Ref<FacialHair> Apply(Ref<FacialHair>, Ref<SkinnedRenderer> inRenderer)		{ Load(inRenderer); return this; }
 	void Apply() override;
 	void Load() override;
-	void Load(Ref<SkinnedRenderer> inRenderer)						{ mWearer.modifiedComponent = inRenderer; Load(); }
+	void Load(Ref<SkinnedRenderer> inRenderer);						// onto another figure
 	void Unload() override;
 	void ReApplyFromCache() const									{ Draw(mWearer.modifiedComponent); }		// after a change of skin
 	bool pLoadedFacialHair() const									{ return mLoaded; }

@@ -18,7 +18,8 @@ Ref<Hair> Hair::Apply(Ref<Hair> inOld)
 void Hair::Apply()
 {
 	Mannequin& mannequin = Mannequin::Instance();
-	Load(mannequin.hairRenderer, mannequin.pMeshInfo(), mannequin.pDefaultHairInfo());
+	mWearer = {mannequin.hairRenderer, mannequin.pMeshInfo(), mannequin.pDefaultHairInfo()};
+	Load();
 	if (itemType != GameItem::ItemType::Helmet || !LockerRoomLogic::mArticleCat())
 		return;
 	for (const Ref<Eyewear>& eyewear : LockerRoomLogic::mArticleCat()->eyewears)
@@ -28,13 +29,14 @@ void Hair::Apply()
 
 void Hair::Load(Ref<SkinnedRenderer> inRenderer, const std::vector<Ref<SkinnedRenderer>>& inMeshInfos, Ref<SkinnedRenderer> inDefaultHairInfo)
 {
-	mWearer = {inRenderer, inMeshInfos, inDefaultHairInfo};
-	Load();
+	Load({inRenderer, inMeshInfos, inDefaultHairInfo});
 }
 
-void Hair::Load()
+void Hair::Load()													{ Load(mWearer); }
+
+void Hair::Load(const Wearer& inWearer)
 {
-	mWaiting.push_back(mWearer);
+	mWaiting.push_back(inWearer);
 	if (std::exchange(mIsLoadingHair, true))
 		return;
 	LoadForArticle(*this, PathForPlayer(*this), {"Failed to load hair at path ", "Hair could not be found at path: "}, [this](const Asset& inHair) { OnHairLoaded(inHair); });
@@ -58,7 +60,7 @@ void Hair::OnHairLoaded(const Asset& inHair)
 			}
 	}
 	mLoadedHair = true;
-	if (const auto callback = std::exchange(OnHeadGearLoadedToCache, {}))
+	for (const Callback<Hair&>& callback : std::exchange(OnHeadGearLoadedToCache, {}))
 		callback(*this);
 }
 
@@ -71,9 +73,8 @@ void Hair::UpdateMeshInfo(const Wearer& inWearer)
 
 void Hair::PrepareHeadGearInCache(Callback<Hair&> inCallback)
 {
-	OnHeadGearLoadedToCache = std::move(inCallback);
-	mWearer = {};
-	Load();
+	OnHeadGearLoadedToCache.push_back(std::move(inCallback));
+	Load(Wearer());
 }
 
 void Hair::ResetBlendShapes()										{ Face::ResetBlendShapes(mWearer.modifiedComponent); }

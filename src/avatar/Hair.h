@@ -21,7 +21,7 @@ public:
 	bool pLoadedHair() const										{ return mLoadedHair; }
 	bool pIsLoadingHair() const										{ return mIsLoadingHair; }
 
-	/// Loads it without a figure, for many. The callback comes once, also when there is no such hair; a new one replaces it.
+	/// Loads it without a figure, for many. The callback comes once, also when there is no such hair.
 	void PrepareHeadGearInCache(Callback<Hair&> inCallback);
 	Ref<SkinnedRenderer> headGearRenderer() const					{ return LookOf(mAsset); }		// of the loaded hair
 
@@ -35,13 +35,14 @@ private:
 		Ref<SkinnedRenderer> defaultHairMeshInfo;					// whose bones fit all hair
 	};
 
+	void Load(const Wearer& inWearer);
 	void OnHairLoaded(const Asset& inHair);
 	static void UpdateMeshInfo(const Wearer& inWearer);
 
-	Wearer mWearer;
+	Wearer mWearer;													// the player's figure
 	std::vector<Wearer> mWaiting;									// for the asset
 	Asset mAsset;
 	Ref<Hair> oldHair;
 	bool mIsLoadingHair = false, mLoadedHair = false;
-	Callback<Hair&> OnHeadGearLoadedToCache;
+	std::vector<Callback<Hair&>> OnHeadGearLoadedToCache;
 };

@@ -3,13 +3,24 @@
 #include "app/UserData.h"
 #include "avatar/JerseyManager.h"
 #include "avatar/Mannequin.h"
-#include "framework/log/TDDebug.h"
+#include "economy/ArticleCatalogue.h"
+#include "economy/CatalogueManager.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Localization.h"
 
 static constexpr ArticleType cWorn[] = {ArticleType::Shirt, ArticleType::Shorts, ArticleType::Socks, ArticleType::Shoes, ArticleType::Hair, ArticleType::Skin, ArticleType::Ball, ArticleType::Face};
 static constexpr ArticleType cCompared[] = {ArticleType::Shorts, ArticleType::Socks, ArticleType::Shoes, ArticleType::Hair, ArticleType::Skin, ArticleType::Ball};
 static constexpr ArticleType cSold[] = {ArticleType::Shirt, ArticleType::Shorts, ArticleType::Socks, ArticleType::Shoes, ArticleType::Hair, ArticleType::Skin, ArticleType::Ball};
+
+OutfitData::OutfitData(const Kit& inKit)
+{
+	if (!ArticleCatalogue::pIsReady())
+		return;
+	Set(ArticleType::Shirt, CatalogueManager::GetArticleByID(ArticleType::Shirt, inKit._Shirt));
+	Set(ArticleType::Shorts, CatalogueManager::GetArticleByID(ArticleType::Shorts, inKit._Shorts));
+	Set(ArticleType::Socks, CatalogueManager::GetArticleByID(ArticleType::Socks, inKit._Socks));
+	Set(ArticleType::Shoes, CatalogueManager::GetArticleByID(ArticleType::Shoes, inKit._Shoes));
+}
 
 Ref<AbstractArticle> OutfitData::operator[](ArticleType inType) const
 {
@@ -60,7 +71,7 @@ static void ForEachPresent(const OutfitData& inOutfit, const Types& inTypes, Cal
 void OutfitData::Initialise()
 {
 	_isOwned = true;
-	ForEachPresent(*this, cSold, [this](ArticleType, Ref<AbstractArticle> inArticle) { _isOwned = _isOwned && UserData::mPlayer().inventory.contains(inArticle->ID); });
+	ForEachPresent(*this, cSold, [this](ArticleType, Ref<AbstractArticle> inArticle) { _isOwned = _isOwned && UserData::IsItemOwned(inArticle->ID); });
 	if (_isOwned)
 		_Cost = 0;
 }

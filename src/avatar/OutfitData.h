@@ -5,6 +5,7 @@
 #include "avatar/Face.h"
 #include "avatar/FacialHair.h"
 #include "avatar/Hair.h"
+#include "avatar/Kit.h"
 #include "avatar/Shirt.h"
 #include "avatar/Shoes.h"
 #include "avatar/Shorts.h"
@@ -19,6 +20,9 @@ class Mannequin;
 class OutfitData
 {
 public:
+	OutfitData() = default;
+	explicit OutfitData(const Kit& inKit);							// of the live catalogue's articles, as far as it has them
+
 	/// The article of a type; none for costumes.
 	Ref<AbstractArticle> operator[](ArticleType inType) const;
 	void Set(ArticleType inType, Ref<AbstractArticle> inArticle);	// one of another kind leaves the place empty

@@ -1,5 +1,11 @@
 #include "avatar/PrototypePlayer.h"
 
+#include "app/UserData.h"
+#include "avatar/BallData.h"
+#include "avatar/Mannequin.h"
+#include "avatar/PlayerModelAligner.h"
+#include "economy/ArticleCatalogue.h"
+#include "economy/CatalogueManager.h"
 #include "match/StageManager.h"
 #include "platform/animation/ClipPlayer.h"
 #include "platform/core/Service.h"
@@ -49,6 +55,25 @@ void PrototypePlayer::Started()
 	}
 	if (ballRigidbody && _BallRenderer)
 		_BallRenderer->Materials();									// a copy of its own: transparency concerns this ball only
+	UserData::OnPlayerCustomizationUpdate().AddOnce(*this, &PrototypePlayer::OnPlayerCustomizationUpdated);
+	Mannequin::Instance().OnLoadingPlayerOutfitFromDatabase.AddOnce(*this, &PrototypePlayer::OnLoadingOutfitData);
+}
+
+void PrototypePlayer::OnPlayerCustomizationUpdated(ArticleType inType, const std::string& inId)
+{
+	const Ref<AbstractArticle> ball = inType == ArticleType::Ball && _BallTrailRenderer && ArticleCatalogue::pIsReady() ? CatalogueManager::GetArticleByID(inId) : nullptr;
+	if (!ball)
+		return;
+	const std::pair<const char*, Color> colors[] = {{"Common", _CommonBall}, {"Rare", _RareBall}, {"Premium", _PremiumBall}};
+	for (const auto& [rarity, color] : colors)
+		if (ball->rarity == rarity)
+			_BallTrailRenderer->pStartColor(color);
+}
+
+void PrototypePlayer::OnLoadingOutfitData()
+{
+	if (const Ref<BallData> ball = Mannequin::Instance().ball())
+		OnPlayerCustomizationUpdated(ArticleType::Ball, ball->ID);
 }
 
 // Clips --------------------------------------------------------------------------------------------------------------
@@ -98,6 +123,8 @@ void PrototypePlayer::AnimSpeed(float inSpeed)
 	if (ClipState* clip = PlayingState())
 		clip->pSpeed(inSpeed);
 }
+
+void PrototypePlayer::PlayAnim()										{ PlayerModelAligner::Instance().PlayAnim(); }
 
 void PrototypePlayer::AddAnimEvent(const std::string& inClipName, const std::string& inMethod, float inTime)
 {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/ArticleType.h"
 #include "framework/core/BaseBehaviour.h"
 #include "match/KickType.h"
 #include "platform/animation/Clip.h"
@@ -53,6 +54,7 @@ public:
 	void UpdateGhostBallPosition();
 	void UpdateGhostBallPosition(Vec3 inPosition);
 	void HideGhostBall();
+	void SetBallRendererState(bool)									{ }		// the ball is seen in either case
 	void ResetBallTransparency();
 	void SetBallEffects(bool inEnable);
 	void SetBall(Ref<Renderer> inRenderer, Ref<SceneObject> inModel);		// the equipped one, as visible as the one before
@@ -69,6 +71,7 @@ public:
 	float NormalizedAnimTime();
 	float AnimSpeed();
 	void AnimSpeed(float inSpeed);
+	void PlayAnim();												// called by the clips of menus: goes on as the figure was placed
 	void AddAnimEvent(const std::string& inClipName, const std::string& inMethod, float inTime);
 	/// The variant for the same model: the tag behind the "@" of a clip's name.
 	static Clip GetClipOfSameModel(const Clip& inClip, const std::vector<Clip>& inClips);
@@ -87,6 +90,8 @@ protected:
 	void Step() override;
 
 private:
+	void OnPlayerCustomizationUpdated(ArticleType inType, const std::string& inId);		// colours the trail by the ball's rarity
+	void OnLoadingOutfitData();
 	Routine AnimEvent_AnnounceApproach(float inWait);
 	Routine DoBallApproach();
 	Clip ClipOf(const char* inPart);
@@ -114,5 +119,5 @@ private:
 	Quat mPostBallRotation;											// of the ball in the strike pose
 
 	DESCRIBE(PrototypePlayer, BASE(BaseBehaviour), ballRigidbody, _BallRenderer, _BallObject, ghostBall, _FollowBone, pAnimator, _PlayerGeoAnimation, centerBrow,
-			 _BallTrailRenderer, _CommonBall, _RareBall, _PremiumBall, _ApproachSpeed, _EnableBallApproach, _BlobShadow, _BallBlobShadow, _BlobShadowOffset)
+			 _BallTrailRenderer, _CommonBall, _RareBall, _PremiumBall, _ApproachSpeed, _EnableBallApproach, _BlobShadow, _BallBlobShadow, _BlobShadowOffset, METHOD(PlayAnim))
 };

@@ -15,20 +15,18 @@ void Shirt::Load()
 {
 	mWearer.limbs = CreateMannequinLimb(Mannequin::Instance().limbs);
 	mWearer.meshInfo = Mannequin::Instance().pMeshInfo();
-	LoadBundle();
+	LoadBundle(mWearer);
 }
 
 void Shirt::Load(Ref<SkinnedRenderer> inRenderer, const std::vector<MannequinLimb>& inLimbs, const std::vector<Ref<SkinnedRenderer>>& inMeshInfos)
 {
 	isLoaded = false;
-	mOld = this;
-	mWearer = {inRenderer, CreateMannequinLimb(inLimbs), inMeshInfos};
-	LoadBundle();
+	LoadBundle({inRenderer, CreateMannequinLimb(inLimbs), inMeshInfos});
 }
 
-void Shirt::LoadBundle()
+void Shirt::LoadBundle(const ArticleWearer& inWearer)
 {
-	LoadLook({"Failed to load shirt at path ", "Shirt could not be found at path: "}, [this](const SkinnedRenderer& inLook, const ArticleWearer& inWearer) { OnShirtLoaded(inLook, inWearer); });
+	LoadLook(inWearer, {"Failed to load shirt at path ", "Shirt could not be found at path: "}, [this](const SkinnedRenderer& inLook, const ArticleWearer& inFigure) { OnShirtLoaded(inLook, inFigure); });
 }
 
 void Shirt::OnShirtLoaded(const SkinnedRenderer& inLook, const ArticleWearer& inWearer)

@@ -19,6 +19,6 @@ public:
 	bool pLoadedShirt() const										{ return mLoaded; }
 
 private:
-	void LoadBundle();
+	void LoadBundle(const ArticleWearer& inWearer);
 	void OnShirtLoaded(const SkinnedRenderer& inLook, const ArticleWearer& inWearer);
 };

@@ -5,12 +5,15 @@
 
 void Shoes::Apply()
 {
-	Load(Mannequin::Instance().shoesRenderer);
+	mWearer.modifiedComponent = Mannequin::Instance().shoesRenderer;
+	Load();
 }
 
-void Shoes::Load()
+void Shoes::Load()													{ Load(mWearer.modifiedComponent); }
+
+void Shoes::Load(Ref<SkinnedRenderer> inRenderer)
 {
-	LoadLook({"Failed to load shoes at path ", "Shoes could not be found at path: "}, OnShoeLoaded);
+	LoadLook({inRenderer, {}, {}}, {"Failed to load shoes at path ", "Shoes could not be found at path: "}, OnShoeLoaded);
 }
 
 void Shoes::OnShoeLoaded(const SkinnedRenderer& inLook, const ArticleWearer& inWearer)

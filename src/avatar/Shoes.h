@@ -13,7 +13,7 @@ public:
 	Ref<Shoes> Apply(Ref<Shoes> inOld)								{ PutOn(inOld); return this; }
 	void Apply() override;
 	void Load() override;
-	void Load(Ref<SkinnedRenderer> inRenderer)						{ mWearer.modifiedComponent = inRenderer; Load(); }		// onto another figure
+	void Load(Ref<SkinnedRenderer> inRenderer);						// onto another figure
 	void Unload() override											{ }		// nobody stands barefoot
 	bool pLoadedShoes() const										{ return mLoaded; }
 

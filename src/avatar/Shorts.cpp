@@ -14,18 +14,17 @@ void Shorts::Load()
 {
 	mWearer.limbs = CreateMannequinLimb(Mannequin::Instance().limbs);
 	mWearer.meshInfo = Mannequin::Instance().pMeshInfo();
-	LoadBundle();
+	LoadBundle(mWearer);
 }
 
 void Shorts::Load(Ref<SkinnedRenderer> inRenderer, const std::vector<MannequinLimb>& inLimbs, const std::vector<Ref<SkinnedRenderer>>& inMeshInfos)
 {
-	mWearer = {inRenderer, CreateMannequinLimb(inLimbs), inMeshInfos};
-	LoadBundle();
+	LoadBundle({inRenderer, CreateMannequinLimb(inLimbs), inMeshInfos});
 }
 
-void Shorts::LoadBundle()
+void Shorts::LoadBundle(const ArticleWearer& inWearer)
 {
-	LoadLook({"Failed to load shorts at path ", "Shorts could not be found at path: "}, [this](const SkinnedRenderer& inLook, const ArticleWearer& inWearer) { OnShortLoaded(inLook, inWearer); });
+	LoadLook(inWearer, {"Failed to load shorts at path ", "Shorts could not be found at path: "}, [this](const SkinnedRenderer& inLook, const ArticleWearer& inFigure) { OnShortLoaded(inLook, inFigure); });
 }
 
 void Shorts::OnShortLoaded(const SkinnedRenderer& inLook, const ArticleWearer& inWearer)

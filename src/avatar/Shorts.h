@@ -19,6 +19,6 @@ public:
 	bool pLoadedShorts() const										{ return mLoaded; }
 
 private:
-	void LoadBundle();
+	void LoadBundle(const ArticleWearer& inWearer);
 	void OnShortLoaded(const SkinnedRenderer& inLook, const ArticleWearer& inWearer);
 };

@@ -11,7 +11,8 @@ Ref<SkinnedRenderer> Skin::_skinRenderer()							{ return Mannequin::Instance().
 Ref<Skin> Skin::Apply(Ref<Skin> inOld)
 {
 	mOld = inOld;
-	Load(_skinRenderer(), Mannequin::Instance().limbs);
+	mWearer = {_skinRenderer(), Mannequin::Instance().limbs, {}};
+	Load();
 	return this;
 }
 
@@ -19,8 +20,7 @@ void Skin::Apply()													{ Apply(Mannequin::Instance().skin()); }
 
 void Skin::Load(Ref<SkinnedRenderer> inHeadRenderer, const std::vector<MannequinLimb>& inLimbs)
 {
-	mWearer = {inHeadRenderer, inLimbs, {}};
-	Load();
+	Load(std::make_shared<Fitting>(Fitting{{inHeadRenderer, inLimbs, {}}, {}}));
 }
 
 void Skin::Load()
@@ -56,7 +56,8 @@ void Skin::Complete(const Fitting& inFitting)
 {
 	if (inFitting.OnSkinLoadedToCache)
 		return inFitting.OnSkinLoadedToCache(*this);
-	RemoveOld();
+	if (inFitting.mWearer.modifiedComponent == mWearer.modifiedComponent)
+		RemoveOld();
 	ApplyFromCache(inFitting.mWearer.modifiedComponent, inFitting.mWearer.limbs);
 	FacialHair::KeepOn(inFitting.mWearer.modifiedComponent);
 }

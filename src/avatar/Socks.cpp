@@ -6,12 +6,15 @@
 void Socks::Apply()
 {
 	mOld = this;
-	Load(Mannequin::Instance().socksRenderer);
+	mWearer.modifiedComponent = Mannequin::Instance().socksRenderer;
+	Load();
 }
 
-void Socks::Load()
+void Socks::Load()													{ Load(mWearer.modifiedComponent); }
+
+void Socks::Load(Ref<SkinnedRenderer> inRenderer)
 {
-	LoadLook({"Failed to load socks at path ", "Socks could not be found at path: "}, OnSocksLoaded);
+	LoadLook({inRenderer, {}, {}}, {"Failed to load socks at path ", "Socks could not be found at path: "}, OnSocksLoaded);
 }
 
 void Socks::OnSocksLoaded(const SkinnedRenderer& inLook, const ArticleWearer& inWearer)

@@ -13,7 +13,7 @@ public:
 	Ref<Socks> Apply(Ref<Socks> inOld)								{ PutOn(inOld); return this; }
 	void Apply() override;
 	void Load() override;
-	void Load(Ref<SkinnedRenderer> inRenderer)						{ mWearer.modifiedComponent = inRenderer; Load(); }		// onto another figure
+	void Load(Ref<SkinnedRenderer> inRenderer);						// onto another figure
 	void Unload() override;
 	bool pLoadedSocks() const										{ return mLoaded; }
 

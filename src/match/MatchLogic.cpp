@@ -3,9 +3,11 @@
 #include "app/TarrowFSM.h"
 #include "app/UiLoadingCursor.h"
 #include "avatar/AvatarManager.h"
+#include "avatar/LockerRoomLogic.h"
 #include "avatar/Mannequin.h"
 #include "avatar/OutfitData.h"
 #include "avatar/PrototypePlayer.h"
+#include "economy/CatalogueManager.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
@@ -17,6 +19,7 @@
 #include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
 #include "match/TrainingRound.h"
+#include "modes/SwazzleManager.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
@@ -35,7 +38,6 @@ REGISTER(MatchLogic)
 
 namespace
 {
-	constexpr const char* cSkins[]{"skin/light", "skin/medium", "skin/dark", "skin/dark_02"};
 	constexpr const char* cPlayerWorld = "playerworld";
 	/// What is heard of the player's figure.
 	Ref<AudioToolkitAnimationEvents> AnimationAudio()
@@ -88,7 +90,7 @@ void MatchLogic::Created()
 void MatchLogic::Started()
 {
 	if (!mMatchData && scenarioLogic)								// single free kicks have a dressed wall, too
-		LoadOutfit();
+		LoadOutfit(PickDefenderOutfit());
 }
 
 // Set-up -------------------------------------------------------------------------------------------------------------
@@ -110,35 +112,87 @@ void MatchLogic::Initialize(AssetOf<MatchData> inMatch, const std::string& inCut
 	PauseMenu::OnRestarting().AddOnce(*this, &MatchLogic::HandleOnContinueRound);
 	PauseMenu::OnGivingUp().AddOnce(*this, &MatchLogic::HandleOnGivingUp);
 	ScenarioLogic::OnScenarioStart().AddOnce(*this, &MatchLogic::HandleOnScenarioStart);
-	LoadOutfit();
+	LoadOutfit(PickDefenderOutfit());
 }
 
-/// A few skins and hair styles, of which each defender draws his own.
-void MatchLogic::LoadOutfit()
+/// Any of the kits but the player's own; without kits whatever the catalogue puts together.
+OutfitData MatchLogic::PickDefenderOutfit() const
 {
-	defenderOutfit = std::make_shared<DefenderOutfitData>();
-	for (const std::string skin : cSkins)
-		if (const Asset head = Assets::Find(skin + "_head"))
-			defenderOutfit->skins.push_back({head, Assets::Find(skin + "_body")});
-	scenarioLogic->InitDefenderOutfit(defenderOutfit);
+	std::vector<OutfitData> outfits;
+	for (const Kit& kit : _DefenderOutfitdata)
+		if (const OutfitData outfit(kit); outfit.shirt && !Mannequin::IsEquippedItem(*outfit.shirt))
+			outfits.push_back(outfit);
+	return outfits.empty() ? GetRandomOutfitFromDefaultSet() : outfits[static_cast<size_t>(Random::Whole(0, static_cast<int>(outfits.size())))];
+}
 
-	std::vector<std::string> hair = _DefenderHairIds;
-	Utilities::ShuffleList(hair);
-	hair.resize(std::min(hair.size(), static_cast<size_t>(std::max(defenderVariationSize, 0))));
-	const auto left = std::make_shared<size_t>(hair.size());		// answers still to come
-	for (const std::string& id : hair)
-		ResourceManager::Load("hair/" + id, {*this, [this, left, outfit = defenderOutfit](ResourceEvent inEvent, const std::string&, const Asset& inHair) {
+OutfitData MatchLogic::GetRandomOutfitFromDefaultSet()
+{
+	OutfitData outfit;
+	outfit._Gender = AvatarManager::GetCurrentGender();
+	if (ArticleCatalogue::pIsReady())
+		for (const Ref<AbstractArticle>& article : CatalogueManager::GetRandomAvatarSet(outfit._Gender == Gender::_Male, SwazzleManager::DefendersExcludeItems()))
+			if (article && article->slot() != ArticleType::Skin)	// each defender has a skin of his own
+				outfit.Set(article->slot(), article);
+	return outfit;
+}
+
+/// One kit for all, and a few skins, hair styles and glasses, of which each defender draws his own. The stage follows when
+/// every one of them has come or failed.
+void MatchLogic::LoadOutfit(const OutfitData& inOutfit)
+{
+	if (defenderOutfit)
+		defenderOutfit->pObject().Destroy();
+	defenderOutfit = SceneObject::Create("DefenderOutfit").Add<DefenderOutfit>();
+	const std::shared_ptr<DefenderOutfitData>& outfit = defenderOutfit->Outfit();
+	outfit->outfitData = inOutfit;
+	outfit->hairs = _DefenderHairIds;
+	outfit->_Gender = Gender::_Male;
+	scenarioLogic->InitDefenderOutfit(outfit);
+
+	const auto left = std::make_shared<int>(1);						// answers still to come, and this call
+	const auto answered = [this, left, outfit] {
+		if (--*left > 0)
+			return;
+		outfit->mReady = true;
+		if (defenderOutfit && outfit == defenderOutfit->Outfit())
+			OnDefenderLoaded();
+	};
+	const auto loadGarment = [&](ArticleType inType, Ref<SkinnedRenderer> DefenderOutfitData::* outLook) {
+		const Ref<AbstractArticle> article = inOutfit[inType];
+		if (!article)
+			return;
+		++*left;
+		ResourceManager::Load(article->maleAssetPath, {*this, [=](ResourceEvent inEvent, const std::string&, const Asset& inGarment) {
 			if (inEvent == ResourceEvent::PROGRESS)
 				return;
-			if (inHair)
-				outfit->headGears.push_back(inHair);
-			else
-				TDDebug::LogException("Hair for defender failed");
-			if (--*left == 0 && outfit == defenderOutfit)
-				OnDefenderLoaded();
+			(*outfit).*outLook = LookOf(inGarment);
+			outfit->mGarments.push_back(inGarment);
+			answered();
 		}});
-	if (hair.empty())
-		OnDefenderLoaded();
+	};
+	loadGarment(ArticleType::Shirt, &DefenderOutfitData::shirt);
+	loadGarment(ArticleType::Shorts, &DefenderOutfitData::shorts);
+	loadGarment(ArticleType::Socks, &DefenderOutfitData::socks);
+	loadGarment(ArticleType::Shoes, &DefenderOutfitData::shoes);
+
+	if (const ArticleCatalogue* catalogue = LockerRoomLogic::mArticleCat().Get())
+		for (int i = 0; i < defenderVariationSize; ++i)
+		{
+			const auto prepare = [&]<class T>(const std::vector<Ref<T>>& inArticles, void (T::*inPrepare)(Callback<T&>), std::vector<Ref<T>> DefenderOutfitData::* outList) {
+				if (inArticles.empty())
+					return;
+				++*left;
+				const Ref<T> article = inArticles[static_cast<size_t>(Random::Whole(0, static_cast<int>(inArticles.size())))];
+				((*article).*inPrepare)({*this, [=](T& inReady) {
+					((*outfit).*outList).push_back(inReady);
+					answered();
+				}});
+			};
+			prepare(catalogue->skins, &Skin::PrepareSkinInCache, &DefenderOutfitData::skins);
+			prepare(catalogue->defenderHair, &Hair::PrepareHeadGearInCache, &DefenderOutfitData::headGears);
+			prepare(catalogue->eyewears, &Eyewear::PrepareEyewearInCache, &DefenderOutfitData::eyeWears);
+		}
+	answered();
 }
 
 void MatchLogic::OnDefenderLoaded()
@@ -252,7 +306,7 @@ void MatchLogic::InitialiseFirstScenario()
 	OnFirstScenarioInit()();
 	SetUpCareerScenarios();
 	if (StageManager::CurrentMatchType() != MatchType::TurnBasedMultiplayer)
-		scenarioLogic->Initialize(StageManager::GetScenarioData(), defenderOutfit, StageManager::CurrentMatchType() == MatchType::NewCareerMode, false);
+		scenarioLogic->Initialize(StageManager::GetScenarioData(), defenderOutfit ? defenderOutfit->Outfit() : nullptr, StageManager::CurrentMatchType() == MatchType::NewCareerMode, false);
 }
 
 void MatchLogic::SetUpCareerScenarios()
@@ -309,7 +363,8 @@ void MatchLogic::DeInitialize()
 {
 	mQuestTimerStarted = mQuestTimerFinished = false;
 	State<MatchFlags>().mOngoing = false;
-	defenderOutfit.reset();
+	if (defenderOutfit)
+		defenderOutfit->pObject().Destroy();
 	if (StageManager::CurrentMatchType() != MatchType::NewCareerMode)
 		DestroyStage(nullptr);
 	CancelMatch();

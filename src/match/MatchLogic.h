@@ -1,5 +1,6 @@
 #pragma once
 
+#include "avatar/Kit.h"
 #include "framework/assets/ResourceTypes.h"
 #include "framework/core/BaseBehaviour.h"
 #include "match/MatchData.h"
@@ -7,10 +8,11 @@
 class Camera;
 class CrowdAudioController;
 class CutSceneBase;
+class DefenderOutfit;
 class MatchScoreRecord;
+class OutfitData;
 class ScenarioLogic;
 class ShotFeedbackPanel;
-struct DefenderOutfitData;
 
 /// What holds for all matches of the run.
 struct MatchFlags
@@ -94,7 +96,9 @@ protected:
 
 private:
 	// Set-up: MatchLogic.cpp
-	void	LoadOutfit();
+	void	LoadOutfit(const OutfitData& inOutfit);
+	OutfitData PickDefenderOutfit() const;
+	static OutfitData GetRandomOutfitFromDefaultSet();
 	void	OnDefenderLoaded();
 	void	LoadStage();
 	void	OnStageLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inStage);
@@ -135,7 +139,8 @@ private:
 
 	int defenderVariationSize = 4;									// how many different defenders there are
 	std::vector<std::string> _DefenderHairIds;
-	std::shared_ptr<DefenderOutfitData> defenderOutfit;
+	std::vector<Kit> _DefenderOutfitdata;							// what the wall may wear
+	Ref<DefenderOutfit> defenderOutfit;								// lives for the match
 
 	AssetOf<MatchData> mMatchData;
 	Ref<SceneObject> mLoadedStage;									// named after its stage
@@ -154,5 +159,5 @@ private:
 	double lastChallengeTime = 0.0;									// real seconds
 	RoutineHandle mNextScenario;
 
-	DESCRIBE(MatchLogic, BASE(BaseBehaviour), scenarioLogic, matchCrowdAudio, shotFeedbackPanel, mainCamera, nextSequenceDelay, endMatchDelay, defenderVariationSize, _DefenderHairIds)
+	DESCRIBE(MatchLogic, BASE(BaseBehaviour), scenarioLogic, matchCrowdAudio, shotFeedbackPanel, mainCamera, nextSequenceDelay, endMatchDelay, defenderVariationSize, _DefenderHairIds, _DefenderOutfitdata)
 };

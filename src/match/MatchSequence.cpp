@@ -6,6 +6,7 @@
 #include "avatar/PrototypePlayer.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
+#include "gameplay/defenders/DefenderOutfitData.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "match/MatchStateData.h"
 #include "match/PowerupManager.h"
@@ -258,7 +259,7 @@ void MatchLogic::ActivateRetake(bool inPaid)
 	scenarioLogic->HandleOnRetake();
 	if (scenarioLogic->_LifeCountPanel)
 		scenarioLogic->_LifeCountPanel->HandleOnRetake();
-	scenarioLogic->Initialize(StageManager::GetScenarioData(), defenderOutfit, false, false);
+	scenarioLogic->Initialize(StageManager::GetScenarioData(), defenderOutfit ? defenderOutfit->Outfit() : nullptr, false, false);
 	if (matchCrowdAudio)
 		matchCrowdAudio->DoRewind();
 }

@@ -101,7 +101,7 @@ void ScenarioLogic::PlaceDefenders(Vec3 inOffset)
 		body->pActive(true);
 		OnDefenderReady(*defender);
 		body->pTransform().pPosition(obstacle.position + inOffset);
-		defender->Initialize(obstacle, obstacle.moveDistance, obstacle.normalizedPos, defenderOutfit.get(), static_cast<int>(i));
+		defender->Initialize(obstacle, obstacle.moveDistance, obstacle.normalizedPos, defenderOutfit, static_cast<int>(i));
 	}
 }
 

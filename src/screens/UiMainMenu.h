@@ -17,10 +17,12 @@ public:
 		ResourceManager::OnSceneLoadedEvent().Add(Callback<const std::string&>::Free([inCall](const std::string&) { inCall(); }));
 	}
 
-	void ShowScreenType(MainScreenType inType, StoreType = StoreType::NONE)		{ OnScreenChanged(inType); OnScreenLoaded(inType); }
+	void ShowScreenType(MainScreenType inType, StoreType = StoreType::NONE)		{ mEndScreenType = inType; OnScreenChanged(inType); OnScreenLoaded(inType); }
 
 	Event<MainScreenType> OnScreenChanged;							// the way there begins
 	Event<MainScreenType> OnScreenLoaded;							// and has ended
+
+	MainScreenType mEndScreenType = MainScreenType::NONE;			// on which it is
 
 	DESCRIBE(UiMainMenu, BASE(GuiPanel))
 };

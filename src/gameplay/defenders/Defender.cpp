@@ -10,6 +10,7 @@
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
+#include "platform/render/Renderer.h"
 #include "presentation/stadium/ObLookAt.h"
 
 REGISTER(Defender)
@@ -50,7 +51,7 @@ void Defender::SetupReferences()
 
 // One shot -----------------------------------------------------------------------------------------------------------
 
-void Defender::Initialize(const ObstacleData& inData, float inMoveDistance, float inNormalizedPos, const DefenderOutfitData* inOutfit, int)
+void Defender::Initialize(const ObstacleData& inData, float inMoveDistance, float inNormalizedPos, std::shared_ptr<const DefenderOutfitData> inOutfit, int)
 {
 	SetupReferences();
 	if (!animator)
@@ -63,7 +64,7 @@ void Defender::Initialize(const ObstacleData& inData, float inMoveDistance, floa
 	body.pLocalPosition({});
 	body.pLocalRotation({});
 	if (inOutfit)
-		SetUpDefenderOutfit(*inOutfit);
+		StartRoutine(Dress(inOutfit));
 
 	mObstacleData = inData;
 	type = inData.type;
@@ -125,6 +126,8 @@ void Defender::Deinitialize()
 	if (lookAt)
 		lookAt->DeInit();
 	DeInitTurnBasedFactors();
+	if (faceRenderer)
+		faceRenderer->ResetBlendShapes();
 }
 
 void Defender::RefreshDifficulty(ObstaclesDifficulty inDifficulty)

@@ -53,7 +53,7 @@ public:
 	Event<int> OnDirectionChange;									// 1, -1 or 0
 
 	// One shot. Those who approach get their target before `Initialize`.
-	void	Initialize(const ObstacleData& inData, float inMoveDistance, float inNormalizedPos, const DefenderOutfitData* inOutfit, int inInstanceIndex);
+	void	Initialize(const ObstacleData& inData, float inMoveDistance, float inNormalizedPos, std::shared_ptr<const DefenderOutfitData> inOutfit, int inInstanceIndex);
 	void	SetFinalApproachTarget(int inCount, bool inIsMultipleApproach);
 	void	Deinitialize();
 	void	RefreshDifficulty(ObstaclesDifficulty inDifficulty);
@@ -88,6 +88,15 @@ public:
 	bool	pSelectDefenderByForce() const							{ return mSelectDefenderByForce; }
 	void	pSelectDefenderByForce(bool inForce)					{ mSelectDefenderByForce = inForce; }
 
+	// What it wears: DefenderDressing.cpp. `Initialize` dresses it.
+	void	SetUpDefenderOutfit(std::shared_ptr<const DefenderOutfitData> inOutfit, bool inIsPlayer);	// the player's shirt goes without number
+	Routine	LoadEyeWear(std::shared_ptr<const DefenderOutfitData> inOutfit, Ref<Face> inFace);
+	void	LoadHair(const std::string& inCurrentHair);				// notes it; `OnHairLoaded` takes the loaded asset
+	void	OnHairLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inHair);
+	void	UnloadHair();
+	const std::vector<Ref<SkinnedRenderer>>& pMeshInfo() const		{ return meshInfos; }
+	Ref<SkinnedRenderer> pDefaultHairInfo() const					{ return defaultHairInfo; }
+
 	int mCurrentVariation = 0;										// of the idle pose
 
 	// Set by the model
@@ -103,8 +112,9 @@ public:
 	Vec3 _BlobShadowOffset;
 	std::vector<Marker> _Markers;
 	Ref<Particles> defenderSelectedParticles;
-	Ref<SkinnedRenderer> faceRenderer, headGearRenderer;
-	std::vector<Ref<SkinnedRenderer>> skinRenderers;				// of the body: they take its skin
+	Ref<SkinnedRenderer> faceRenderer, shirtRenderer, shortsRenderer, shoesRenderer, socksRenderer, headGearRenderer, eyeWearRenderer;
+	std::vector<Ref<SkinnedRenderer>> skinRenderers;				// of the head: they take its skin
+	std::vector<MannequinLimb> limbs;
 
 protected:
 	void	Created() override;
@@ -115,8 +125,11 @@ protected:
 
 private:
 	void	SetupReferences();
-	void	SetUpDefenderOutfit(const DefenderOutfitData& inOutfit);
-	Routine	LoadHeadGear(const DefenderOutfitData& inOutfit);
+	Routine	Dress(std::shared_ptr<const DefenderOutfitData> inOutfit);
+	Ref<Face> FaceFor(Ref<Skin> inSkin);
+	void	UpdateMeshInfo(Ref<SkinnedRenderer> inRenderer);
+	void	UpdateLimbs();
+	Routine	LoadHeadGear(std::shared_ptr<const DefenderOutfitData> inOutfit, Ref<Face> inFace);
 	void	ResetAnimator();
 	void	TakeIdlePose();
 
@@ -180,7 +193,14 @@ private:
 	bool mSelected = false, mSelectDefenderByForce = false, mIsMine = true;
 	std::string mReactToBallParamName;								// "JumpUp": it jumps at every ball
 
+	std::vector<Ref<SkinnedRenderer>> meshInfos;					// whose bones fit the mesh of the same name
+	Ref<SkinnedRenderer> defaultHairInfo;							// whose bones fit all hair
+	std::shared_ptr<const DefenderOutfitData> defenderOutfit;
+	Ref<Hair> currentHair;
+	std::string mLoadedHairId;
+	Ref<SceneObject> mLoadedHair;
+
 	DESCRIBE(Defender, BASE(BaseBehaviour), _PlayerModel, _DefenderAttributes, ballDeflectPower, _MinDistanceToDetect, distanceMarginOfError,
 			 _ChangeIdleAnimationAfter, _ApproachSpeed, initLocalZ, _BlobShadow, _BlobShadowOffset, _Markers, defenderSelectedParticles, faceRenderer,
-			 headGearRenderer, skinRenderers)
+			 shirtRenderer, shortsRenderer, shoesRenderer, socksRenderer, headGearRenderer, eyeWearRenderer, skinRenderers, limbs, meshInfos, defaultHairInfo)
 };

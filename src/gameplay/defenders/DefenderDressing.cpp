@@ -1,8 +1,16 @@
 #include "gameplay/defenders/Defender.h"
 
+#include "avatar/LockerRoomLogic.h"
+#include "economy/CatalogueManager.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/log/TDDebug.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
+#include "platform/core/Text.h"
 #include "platform/render/Renderer.h"
+#include "platform/scene/SceneFile.h"
+
+static constexpr float cHeadGearDelay = 0.05f;						// seconds after the clothes
 
 namespace
 {
@@ -10,35 +18,165 @@ namespace
 	{
 		RandomGenerator mChance;									// of its own: looks don't change how a match goes
 	};
-}
 
-void Defender::SetUpDefenderOutfit(const DefenderOutfitData& inOutfit)
-{
-	RandomGenerator& chance = State<Looks>().mChance;
-	const auto draw = [&](const auto& inList) { return inList[static_cast<size_t>(chance.Whole(0, static_cast<int>(inList.size())))]; };
-
-	if (faceRenderer && !inOutfit.skins.empty())
+	/// Any entry, or none of an empty list.
+	template <class T>
+	Ref<T> AnyOf(const std::vector<Ref<T>>& inList)
 	{
-		const DefenderOutfitData::Skin skin = draw(inOutfit.skins);
-		faceRenderer->SetMaterial(skin.headMat);
-		for (const Ref<SkinnedRenderer>& part : skinRenderers)
-			part->SetMaterial(skin.bodyMat);
-		for (const char* shape : {"Round", "Slim", "Chin", "Nose"})
-			faceRenderer->BlendShape(shape, chance.Between(0.0f, 80.0f));
+		return inList.empty() ? Ref<T>() : inList[static_cast<size_t>(State<Looks>().mChance.Whole(0, static_cast<int>(inList.size())))];
 	}
-	StartRoutine(LoadHeadGear(inOutfit));
+
+	void TakeGarment(Ref<SkinnedRenderer> outRenderer, Ref<SkinnedRenderer> inLook)
+	{
+		if (outRenderer && inLook)
+			TakeLook(*outRenderer, *inLook);
+	}
 }
 
-Routine Defender::LoadHeadGear(const DefenderOutfitData& inOutfit)
+/// At once, unless the outfit is still on its way.
+Routine Defender::Dress(std::shared_ptr<const DefenderOutfitData> inOutfit)
 {
-	co_await Seconds{0.05f};
-	while (inOutfit.headGears.empty())								// they are on their way
+	while (!inOutfit->mReady)
 		co_await NextFrame{};
-	RandomGenerator& chance = State<Looks>().mChance;
-	const auto& headGear = inOutfit.headGears[static_cast<size_t>(chance.Whole(0, static_cast<int>(inOutfit.headGears.size())))];
-	const Ref<SkinnedRenderer> look = headGear.Get() ? headGear->pRoot().Below<SkinnedRenderer>() : nullptr;
+	const Ref<Skin> skin = AnyOf(inOutfit->skins);
+	const Ref<Face> face = FaceFor(skin);
+	if (face)
+		face->Apply(faceRenderer, nullptr, nullptr);
+	SetUpDefenderOutfit(inOutfit, false);
+	if (skin)
+		for (const Ref<SkinnedRenderer>& part : skinRenderers)
+			skin->ApplyFromCache(part, limbs);
+	co_await LoadHeadGear(inOutfit, face);
+}
+
+/// "faceDark" goes with "skinDark". Without a skin any face will do.
+Ref<Face> Defender::FaceFor(Ref<Skin> inSkin)
+{
+	if (!LockerRoomLogic::mArticleCat())
+		return {};
+	const std::vector<Ref<Face>>& faces = LockerRoomLogic::mArticleCat()->facialStyles;
+	if (!inSkin)
+		return AnyOf(faces);
+	const std::string id = Replace(inSkin->ID, "skin", "face");
+	const auto found = std::ranges::find_if(faces, [&](const Ref<Face>& inFace) { return inFace->ID == id; });
+	return found == faces.end() ? Ref<Face>() : *found;
+}
+
+void Defender::SetUpDefenderOutfit(std::shared_ptr<const DefenderOutfitData> inOutfit, bool inIsPlayer)
+{
+	defenderOutfit = inOutfit;
+	if (!inOutfit)
+		return;
+	if (shirtRenderer && inOutfit->shirt)
+	{
+		TakeGarment(shirtRenderer, inOutfit->shirt);
+		if (auto materials = shirtRenderer->SharedMaterials(); inIsPlayer && !materials.empty())
+		{
+			materials.pop_back();									// name and number
+			shirtRenderer->SetMaterials(materials);
+		}
+		UpdateMeshInfo(shirtRenderer);
+	}
+	TakeGarment(shortsRenderer, inOutfit->shorts);
+	UpdateMeshInfo(shortsRenderer);
+	TakeGarment(socksRenderer, inOutfit->socks);
+	TakeGarment(shoesRenderer, inOutfit->shoes);
+	UpdateLimbs();
+}
+
+void Defender::UpdateMeshInfo(Ref<SkinnedRenderer> inRenderer)
+{
+	if (inRenderer)
+		TakeBones(*inRenderer, meshInfos, [&](size_t inIndex, const Ref<SkinnedRenderer>& inEntry) {
+			TDDebug::LogException(Format("Missing {0} info at index: {1} for defender {2}, this could cause mesh messing up due to incorrect bone information.",
+										 inEntry ? "sharedMesh" : "mesh", inIndex, inRenderer->pObject().pPath()));
+			return true;
+		});
+}
+
+void Defender::UpdateLimbs()
+{
+	const OutfitData& outfit = defenderOutfit->outfitData;
+	if (outfit.shirt)
+		MannequinLimb::ShowArms(limbs, outfit.shirt->subCategory, outfit.shirt->itemType);
+	if (outfit.shorts)
+		MannequinLimb::ShowLegs(limbs, outfit.shorts->subCategory);
+}
+
+Routine Defender::LoadHeadGear(std::shared_ptr<const DefenderOutfitData> inOutfit, Ref<Face> inFace)
+{
+	co_await Seconds{cHeadGearDelay};
+	currentHair = AnyOf(inOutfit->headGears);
+	const Ref<SkinnedRenderer> look = currentHair ? currentHair->headGearRenderer() : nullptr;
 	if (!look || !headGearRenderer)
 		co_return;
-	headGearRenderer->pMesh(look->pMesh());
-	headGearRenderer->SetMaterials(look->SharedMaterials());
+	TakeGarment(headGearRenderer, look);
+	if (defaultHairInfo)
+		headGearRenderer->Bones(defaultHairInfo->Bones());
+	else
+		TDDebug::LogError("You are missing reference defaultHairInfo for defenders this could randomly cause issues wtih hair mesh getting inccorect bone information");
+	UpdateMeshInfo(headGearRenderer);
+	if (inFace)
+		inFace->UpdateHeadGearBlendShape(headGearRenderer, currentHair->ID);
+}
+
+Routine Defender::LoadEyeWear(std::shared_ptr<const DefenderOutfitData> inOutfit, Ref<Face> inFace)
+{
+	co_await Seconds{cHeadGearDelay};
+	const Ref<Eyewear> eyewear = AnyOf(inOutfit->eyeWears);
+	if (!eyewear || !eyeWearRenderer)
+		co_return;
+	if (currentHair && currentHair->itemType == GameItem::ItemType::Helmet)
+	{
+		eyeWearRenderer = nullptr;									// no glasses below a helmet
+		co_return;
+	}
+	eyeWearRenderer = eyewear->ApplyFromCache(eyeWearRenderer);
+	if (inFace)
+		inFace->UpdateEyewearBlendShape(eyeWearRenderer, eyewear->ID);
+}
+
+// Hair by its id -----------------------------------------------------------------------------------------------------
+
+void Defender::LoadHair(const std::string& inCurrentHair)
+{
+	if (inCurrentHair.empty())
+		return;
+	if (mLoadedHairId != inCurrentHair)
+		UnloadHair();
+	mLoadedHairId = inCurrentHair;
+}
+
+void Defender::OnHairLoaded(ResourceEvent inEvent, const std::string&, const Asset& inHair)
+{
+	const Template* hair = inEvent == ResourceEvent::COMPLETE && inHair ? inHair.As<Template>() : nullptr;
+	if (!hair)
+		return;
+	mLoadedHair = SceneObject::Copy(hair->pRoot());
+	mLoadedHair->pLayer(pObject().pLayer());
+	for (SceneObject* part : mLoadedHair->pChildren())
+		part->pLayer(pObject().pLayer());
+	const Ref<SkinnedRenderer> renderer = mLoadedHair->Below<SkinnedRenderer>();
+	const Mesh* mesh = renderer ? renderer->pMesh().Get() : nullptr;
+	if (!mesh)
+		return;
+	renderer->pUpdateUnseen(true);
+	std::vector<Ref<SceneObject>> bones;
+	for (const std::string& name : mesh->pData().mBoneNames)
+		if (const Ref<SceneObject> bone = pObject().Descendant(name))
+		{
+			bones.push_back(bone);
+			mLoadedHair->SetParent(bone);
+		}
+	renderer->Bones(bones);
+	renderer->pEnabled(true);
+}
+
+void Defender::UnloadHair()
+{
+	if (!mLoadedHairId.empty())
+		ResourceManager::Unload(CatalogueManager::GetBundleNameByType(ArticleType::Hair, mLoadedHairId) + mLoadedHairId);
+	mLoadedHairId.clear();
+	if (mLoadedHair)
+		mLoadedHair->Destroy();
 }

@@ -1,9 +1,14 @@
 #include "gameplay/goalkeeper/GoalieBody.h"
 
+#include "avatar/OutfitData.h"
+#include "framework/assets/AssetUtilities.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/log/TDDebug.h"
 #include "gameplay/defenders/DefenderMarker.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/goalkeeper/GoalieHandControler.h"
 #include "platform/animation/AnimationController.h"
+#include "platform/render/Renderer.h"
 
 REGISTER(GoalieBody)
 
@@ -12,6 +17,36 @@ Ref<AnimationController> GoalieBody::pAnimator()
 	if (!animator)
 		animator = Get<AnimationController>();
 	return animator;
+}
+
+void GoalieBody::UpdateOutfit(const OutfitData& inOutfit)
+{
+	if (inOutfit.shirt && shirt)
+		inOutfit.shirt->Load(shirt, limbs, mannequinMeshInfos);
+	if (inOutfit.shorts && shorts)
+		inOutfit.shorts->Load(shorts, limbs, mannequinMeshInfos);
+	if (inOutfit.socks && socks)
+		inOutfit.socks->Load(socks);
+	if (inOutfit.shoes && shoes)
+		inOutfit.shoes->Load(shoes);
+	if (inOutfit.hair && hair)
+		inOutfit.hair->Load(hair, mannequinMeshInfos, defaultHairInfo);
+	if (inOutfit.skin && skin)
+		inOutfit.skin->Load(skin, limbs);
+	if (inOutfit.Face && face)
+		inOutfit.Face->Apply(face, nullptr, nullptr);
+	if (!inOutfit.gloveId.empty())
+		ResourceManager::Load(GLOVE_BUNDLE + inOutfit.gloveId, CallbackTo<&GoalieBody::OnGloveLoaded>(*this));
+}
+
+void GoalieBody::OnGloveLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inMaterial)
+{
+	if (inEvent == ResourceEvent::ERROR)
+		TDDebug::LogError("Failed to load glove at path: " + inPath);
+	else if (inEvent == ResourceEvent::COMPLETE && !inMaterial)
+		TDDebug::LogError("No glove found for: " + inPath);
+	else if (inEvent == ResourceEvent::COMPLETE && gloves)
+		gloves->SetMaterial(AssetBundleShaderFix::FixShader(inMaterial));
 }
 
 void GoalieBody::SetBlobShadow()

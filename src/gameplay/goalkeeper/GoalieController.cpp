@@ -1,12 +1,15 @@
 #include "gameplay/goalkeeper/GoalieController.h"
 
 #include "app/Data.h"
+#include "app/TarrowFSM.h"
 #include "avatar/AvatarManager.h"
+#include "avatar/OutfitData.h"
 #include "avatar/PrototypePlayer.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/goalkeeper/GoalieHandControler.h"
 #include "match/ScenarioLogic.h"
+#include "match/StageManager.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Random.h"
 #include "platform/core/Time.h"
@@ -92,6 +95,8 @@ void GoalieController::DeInit(const std::string& inContext)
 {
 	TDDebug::Log("GOALIE DE-INIT - " + inContext);
 	_ballMoved = mInitDone = false;
+	if (inContext == "OnFinalScenarioOver" || (inContext == "Scenario Cancel" && TarrowFSM::pCurrentStateName() == States::CareerMode))
+		ForgetOutfit();
 	StopRoutines();
 	ResetAnimator();
 	if (goalieBody)
@@ -123,6 +128,8 @@ void GoalieController::ReplaceGoalie(SceneObject& inNewGoalie)
 	body.pLocalEuler(cTurnedRound);
 	if (goalieBody->handController)
 		goalieBody->handController->ball = lookAtTarget();
+	if (Scenes::First<StageManager>())
+		UpdateOutfit();
 	for (const Ref<CollisionAnnouncer>& part : goalieBody->colliders)
 		if (part)
 			part->OnTrigger.AddOnce(*this, &GoalieController::HandleOnTrigger);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "economy/AbstractArticle.h"
 #include "framework/core/BaseBehaviour.h"
 #include "gameplay/goalkeeper/GoalieBody.h"
 
@@ -27,6 +28,25 @@ public:
 		float jumpDetectRange = 0.5f;								// sideways, that it doesn't dive for
 
 		DESCRIBE(GoalieData, checkRadius, strafeRadius, strafeDeadDistance, jumpDeadDistance, jumpCheckThreshold, reactionDelay, jumpDetectRange)
+	};
+
+	/// A kit of its own, and gloves to go with it.
+	struct GoalieOutfits
+	{
+		struct OutfitData
+		{
+			std::string _ID;
+			ArticleType _Type{};
+			GameItem::ItemType itemType{};
+			GameItem::Subcategory subcategory{};
+			DESCRIBE(OutfitData, _ID, AS_NAME(_Type), AS_NAME(itemType), AS_NAME(subcategory))
+		};
+
+		std::vector<OutfitData> _Outfit;
+		std::string gloveId;
+
+		const OutfitData* Find(ArticleType inType) const;			// the first entry of that type
+		DESCRIBE(GoalieOutfits, _Outfit, gloveId)
 	};
 
 	static constexpr int MIN_DIFFICULTY = 0, MAX_DIFFICULTY = 5;	// 1 reaches, 2 also runs, from 3 on it dives
@@ -60,6 +80,10 @@ public:
 	void	lookAtTarget(Ref<SceneObject> inBall)					{ mBall = inBall; }
 	Ref<Body> lookAtTargetRigidBody() const;
 
+	// What it wears: GoalieOutfit.cpp
+	const ::OutfitData& GetOutfitData();							// drawn anew for each match, never a shirt that a challenger wears
+	void	UpdateOutfit();											// puts it on, once a match
+
 	static void ResetGoalsBlocked();
 	static int	GetGoalsBlockedCount();
 
@@ -91,6 +115,10 @@ protected:
 	void	Frame() override;
 
 private:
+	std::unique_ptr<AbstractArticle> CreateNewArticle(const GoalieOutfits::OutfitData& inEntry) const;	// of the keepers' own clothes
+	Ref<AbstractArticle> ArticleOf(const GoalieOutfits& inKit, ArticleType inType);
+	void	ForgetOutfit()											{ mIsFreshMatch = true; mIsOutfitDecided = false; }
+
 	// Idling: GoalieIdle.cpp
 	void	PlaySideStepAnimations();
 	Routine	SideStep(int inDirection);
@@ -107,6 +135,13 @@ private:
 	void	ReachFor(Vec2 inSpot);
 	void	HandleOnTrigger(Collider& inOther, Collider& inOwn);
 	void	HandleOnKick();
+
+	std::vector<GoalieOutfits> _StrikoraGoalieOutfits;
+	std::vector<std::string> faceIds;								// that a keeper may have
+	bool mIsFreshMatch = true;										// not dressed for it yet
+	bool mIsOutfitDecided = false;
+	std::shared_ptr<::OutfitData> mGoalieOutfitData;
+	std::vector<std::unique_ptr<AbstractArticle>> mOwnArticles;		// that no catalogue has
 
 	Ref<KickHandler> _kickHandler;
 	Ref<SceneObject> mBall;
@@ -128,5 +163,5 @@ private:
 
 	DESCRIBE(GoalieController, BASE(BaseBehaviour), goalieBody, goalieDataArray, goalieModelTemplate, _GoalieRightThreshold, _GoalieLeftThreshold,
 			 _NumberOfIdleVariations, boredTime, _MinRangeToJumpHigh, closeQuarterScalerX, closeQuarterScalerY, InitOnAwake, difficulty, difficultyOverride,
-			 goalCastMask, goaliePosRange, testPerdictLocation)
+			 goalCastMask, goaliePosRange, testPerdictLocation, _StrikoraGoalieOutfits, faceIds)
 };

@@ -1,0 +1,56 @@
+#include "devtools/MannequinUI.h"
+
+#include "avatar/LockerRoomLogic.h"
+#include "avatar/Mannequin.h"
+#include "avatar/OutfitData.h"
+#include "platform/core/Screen.h"
+#include "platform/ui/DeveloperPanels.h"
+
+REGISTER(MannequinUI)
+REGISTER(SerObjGUI)
+
+void MannequinUI::Created()
+{
+	BaseBehaviour::Created();
+	const ArticleCatalogue* catalogue = LockerRoomLogic::mArticleCat().Get();
+	if (!catalogue || !mann)
+		return;
+	for (const ArticleType type : {ArticleType::Shirt, ArticleType::Shorts, ArticleType::Shoes})
+		if (const auto articles = (*catalogue)[type]; !articles.empty())
+			mann->ApplyCategory(type, articles.front());
+}
+
+void MannequinUI::Frame()
+{
+	static constexpr std::pair<const char*, std::optional<ArticleType>> cTabs[] = {
+		{"Balls", {}}, {"Shirts", ArticleType::Shirt}, {"Shorts", ArticleType::Shorts}, {"Shoes", ArticleType::Shoes}};
+	const ArticleCatalogue* catalogue = LockerRoomLogic::mArticleCat().Get();
+	if (!catalogue || !mann)
+		return;
+	if (DeveloperPanels::Begin("Outfit", {20.0f, 20.0f, 300.0f, 500.0f}))
+	{
+		for (int tab = 0; tab < static_cast<int>(std::size(cTabs)); ++tab)
+		{
+			if (tab > 0)
+				DeveloperPanels::SameLine();
+			if (DeveloperPanels::Button(cTabs[tab].first))
+				toolbar = tab;
+		}
+		if (const auto type = cTabs[toolbar].second)
+			for (const Ref<AbstractArticle>& article : (*catalogue)[*type])
+			{
+				if ((*mann)[*type] == article)
+					DeveloperPanels::Text(article->name);			// worn
+				else if (DeveloperPanels::Button(article->name))
+					mann->ApplyCategory(*type, article);
+			}
+	}
+	DeveloperPanels::End();
+}
+
+void SerObjGUI::Frame()
+{
+	if (DeveloperPanels::Begin("Articles", {20.0f, 20.0f, 400.0f, 700.0f}) && LockerRoomLogic::mArticleCat())
+		DeveloperPanels::Text(LockerRoomLogic::mArticleCat()->ToString());
+	DeveloperPanels::End();
+}
