@@ -3,7 +3,7 @@
 #include "app/Rewards.h"
 #include "platform/core/Callback.h"
 
-/// Buys with the game's currencies at the backend. There is none yet: nothing is sent, and nobody answers.
+/// Buys products of the catalogue. There is no backend: the player's record on this device pays and receives.
 class GSPurchasing
 {
 public:
@@ -12,9 +12,11 @@ public:
 		Rewards rewards;
 		int hardCurrencyBalance = 0, softCurrencyBalance = 0, vipPointsBalance = 0;		// after the purchase
 		OrderedMap<std::string, std::string> consumedGoods;
-		std::string error;											// not stored
+		std::string error;											// empty on success
+
 		DESCRIBE(PurchaseResponse, rewards, hardCurrencyBalance, softCurrencyBalance, vipPointsBalance, consumedGoods)
 	};
 
-	static void BuyVirtualGoods(const std::string& inShortCode, Currencies inCurrency, int inQuantity, const Callback<const std::string&, const PurchaseResponse&>&)	{ }
+	/// Answers in a later frame: the error, empty on success, and what has changed.
+	static void BuyVirtualGoods(const std::string& inShortCode, Currencies inCurrency, int inQuantity, const Callback<const std::string&, const PurchaseResponse&>& inCallback);
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/core/Describe.h"
+
 #include <algorithm>
 #include <cstdint>
 
@@ -20,4 +22,6 @@ struct EnergyRefill
 		const int64_t last = std::min(mLastCredited, inNow);		// a clock that was set back doesn't hold the refill up
 		return {mBalance + static_cast<int>(points), last + points * inSecondsPerPoint};
 	}
+
+	DESCRIBE(EnergyRefill, mBalance, mLastCredited)
 };

@@ -2,12 +2,29 @@
 
 #include "ui/GuiPanel.h"
 
-/// Asks before something is bought.
+class Label;
+
+/// Asks before something is bought: `GuiManager::Instance().ShowPurchaseConfirmation(...)`.
 class PurchaseConfirmationPanel : public GuiPanel
 {
 public:
-	void ShowPanel(const std::string& inItemName, int inCost, Callback<> inOkCallback, Callback<> inCancelCallback, int inYOffset)	{ inOkCallback(); }		// doesn't ask yet
-	void Cancel()													{ Hide(true); }
+	/// `inYOffset`: units above its place in the layout.
+	void ShowPanel(const std::string& inItemName, int inCost, Callback<> inOkCallback, Callback<> inCancelCallback, int inYOffset);
+	void Okay();
+	void Cancel();
 
-	DESCRIBE(PurchaseConfirmationPanel, BASE(GuiPanel))
+	DESCRIBE(PurchaseConfirmationPanel, BASE(GuiPanel), btnOkay, btnCancel, lblOkayText, lblItemName, METHOD(Okay), METHOD(Cancel))
+
+protected:
+	void Created() override;
+	void Frame() override;
+
+private:
+	void MoveBy(int inUnits);
+
+	Ref<SceneObject> btnOkay, btnCancel;
+	Ref<Label> lblOkayText;											// the price
+	Ref<Label> lblItemName;
+	Callback<> _okCallback, _cancelCallback;
+	int _yOffset = 0;
 };

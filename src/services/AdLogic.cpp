@@ -22,6 +22,17 @@ void AdLogic::ShowRewardAds(VideoRewardTypes, Callback<AdState> inCallback, cons
 		Callback<>::Free([isEarned, inCallback] { inCallback(*isEarned ? AdState::AdRewardValid : AdState::AdCloseAborted); }));
 }
 
+int AdLogic::GetRewardValueForType(VideoRewardTypes inRewardType)
+{
+	switch (inRewardType)
+	{
+	case VideoRewardTypes::Coins:	return 50;
+	case VideoRewardTypes::Cash:	return 5;
+	case VideoRewardTypes::Energy:	return 1;
+	default:						return 0;
+	}
+}
+
 void AdLogic::ShowInterstitials(AdsPlacementType)
 {
 	if (CommonData::GetBool("interstitial_status") && Adverts::Get().IsReady(AdvertKind::Interstitial))

@@ -26,7 +26,7 @@ public:
 	static bool CanShowRewardedAds()								{ return true; }
 	/// Answers once: `AdRewardValid`, `AdCloseAborted` or `AdFailedToDisplay`.
 	static void ShowRewardAds(VideoRewardTypes inRewardType, Callback<AdState> inCallback, const std::string& inPanelName = {});
-	static int	GetRewardValueForType(VideoRewardTypes)				{ return 0; }
+	static int	GetRewardValueForType(VideoRewardTypes inRewardType);	// how much a video brings
 	static void ShowInterstitials(AdsPlacementType inPlacement);
 
 	// Adverts between screens so far.

@@ -11,6 +11,7 @@
 #include "platform/ui/Toggle.h"
 #include "platform/ui/UiListener.h"
 #include "presentation/AudioController.h"
+#include "screens/LivesRefillPanel.h"
 #include "ui/PauseManager.h"
 #include "ui/TDWidget.h"
 
@@ -35,12 +36,6 @@ namespace
 	{
 		if (RoundData* round = Round())
 			round->_FailReason = inReason;
-	}
-
-	bool HasEnergyForRound()
-	{
-		const auto energy = EnergyManager::GetInstance();
-		return energy && energy->HasEnergy(StageManager::GetLivesForCurrentRound());
 	}
 }
 
@@ -129,8 +124,8 @@ void PauseMenu::Restart()
 	{
 		SetFailReason("restart");
 		const bool isUntouched = StageManager::matchStateData().currentScenario() == 0 && !mKickTaken;
-		if (!isUntouched && !HasEnergyForRound())
-			return;
+		if (!isUntouched && !EnergyManager::GetInstance()->HasEnergy(StageManager::GetLivesForCurrentRound()))
+			return LivesRefillPanel::ShowEnergyPanel();
 		RestartRound();
 		mKickTaken = false;
 	}

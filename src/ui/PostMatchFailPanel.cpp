@@ -16,6 +16,7 @@
 #include "platform/ui/UiListener.h"
 #include "presentation/AudioController.h"
 #include "presentation/Sounds.h"
+#include "screens/LivesRefillPanel.h"
 #include "services/AdLogic.h"
 #include "ui/LifeCountPanel.h"
 #include "ui/TDWidget.h"
@@ -103,9 +104,8 @@ void PostMatchFailPanel::OnClick(SceneObject& inButton)
 
 void PostMatchFailPanel::TryAgain()
 {
-	const auto energy = EnergyManager::GetInstance();
-	if (!energy || !energy->HasEnergy(EnergyCost()))
-		return;
+	if (!EnergyManager::GetInstance()->HasEnergy(EnergyCost()))
+		return LivesRefillPanel::ShowEnergyPanel();
 	const StageManager::Match match = StageManager::GetMatch();
 	if (TDQuestData* level = match ? match->_QuestData.Get() : nullptr)
 		for (RoundData& round : level->_RoundData)

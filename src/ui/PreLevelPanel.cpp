@@ -10,6 +10,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/UiListener.h"
 #include "presentation/AudioController.h"
+#include "screens/LivesRefillPanel.h"
 #include "ui/TDWidget.h"
 
 REGISTER(PreLevelPanel)
@@ -98,9 +99,8 @@ void PreLevelPanel::OnClick(SceneObject& inButton)
 
 void PreLevelPanel::Play()
 {
-	const auto energy = EnergyManager::GetInstance();
-	if (EnergyCost() > 0 && (!energy || !energy->HasEnergy(EnergyCost())))
-		return;
+	if (!EnergyManager::GetInstance()->HasEnergy(EnergyCost()))
+		return LivesRefillPanel::ShowEnergyPanel();
 	UiLoadingCursor::Show(true);
 	mClickedPlay = true;
 	AudioController::StopCategory("MainMenu");

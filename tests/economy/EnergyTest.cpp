@@ -1,4 +1,7 @@
+#include "app/UserData.h"
+#include "economy/EnergyManager.h"
 #include "economy/EnergyRefill.h"
+#include "economy/EnergySystem.h"
 #include "economy/LivesRefill.h"
 #include "modes/SwazzleManager.h"
 #include "platform/core/Engine.h"
@@ -11,6 +14,15 @@ struct EnergyTest : testing::Test
 {
 	EnergyTest()													{ Clock::UseVirtual(Dates::Make(2026, 5, 1)); }
 	~EnergyTest() override											{ Engine::Reset(); }
+
+	static void Play(int inSeconds)
+	{
+		for (int i = 0; i < inSeconds; ++i)
+		{
+			Clock::AdvanceVirtual(1.0);
+			Engine::Advance();
+		}
+	}
 };
 
 TEST_F(EnergyTest, APointComesBackEachPeriodAndPartsOfOneAreKept)
@@ -43,4 +55,68 @@ TEST_F(EnergyTest, SpentLivesComeBackWithTime)
 	Clock::AdvanceVirtual(100000.0);
 	EXPECT_EQ(LivesRefill::Update(), 0);
 	EXPECT_EQ(profile.Lives, 3);
+}
+
+TEST_F(EnergyTest, ANewPlayerStartsFullAndSpentEnergyComesBackWhileTheGameRuns)
+{
+	EnergySystem& energy = EnergySystem::Instance();
+	std::string heard;
+	energy.OnEnergyFull.Add(Callback<>::Free([&] { heard += "full "; }));
+	energy.OnEnergyUpdated.Add(Callback<int, int>::Free([&](int inCurrent, int inMax) { heard += std::to_string(inCurrent) + "/" + std::to_string(inMax) + " "; }));
+	EXPECT_TRUE(EnergyManager::GetInstance()->HasEnergy(5));
+
+	energy.SetNewEnergy(3);
+	EXPECT_EQ(heard, "3/5 ");
+	EXPECT_FALSE(EnergyManager::GetInstance()->HasEnergy(4));
+	Play(880);
+	EXPECT_EQ(energy.pCurrentEnergy(), 3);
+	Play(20);
+	EXPECT_EQ(energy.pCurrentEnergy(), 4);
+	heard.clear();
+	Play(900);
+	EXPECT_EQ(heard, "full 5/5 ");
+}
+
+TEST_F(EnergyTest, EnergyOutlivesTheRunAndGrowsMeanwhile)
+{
+	EnergySystem::Instance().SetNewEnergy(1);
+	UserData::mPlayer() = {};
+	EXPECT_EQ(EnergySystem::Instance().pCurrentEnergy(), 1);
+	UserData::mPlayer() = {};
+	Clock::AdvanceVirtual(1900.0);
+	EXPECT_EQ(EnergySystem::Instance().pCurrentEnergy(), 3);
+}
+
+TEST_F(EnergyTest, ACreditWithoutATimeChangesNothing)
+{
+	EnergySystem::Instance().SetNewEnergy(2);
+	EnergySystem::Instance().OnEnergyCredited(0, 5, 4);
+	EXPECT_EQ(EnergySystem::Instance().pCurrentEnergy(), 2);
+}
+
+TEST_F(EnergyTest, OneVideoADayGivesEnergyAndUnlimitedTimeRunsOut)
+{
+	UserData::Initialize();
+	EnergyManager& energy = *EnergyManager::GetInstance();
+	EXPECT_FALSE(energy.CanShowVideoAd()) << "it is full";
+	energy.SetPlayerCurrentEnergy(0);
+	EXPECT_TRUE(energy.CanShowVideoAd());
+	energy.AddEnergyViaAd(1);
+	EXPECT_EQ(energy.EnergyCount(), 1);
+	EXPECT_FALSE(energy.CanShowVideoAd());
+
+	energy.AddUnlimitedEnergy(3600);
+	EXPECT_TRUE(energy.HasEnergy(100));
+	Clock::AdvanceVirtual(3600.0);
+	EXPECT_FALSE(energy.HasEnergy(100));
+	Clock::AdvanceVirtual(82801.0);									// past midnight
+	Play(2);
+	EXPECT_TRUE(energy.pHasFullEnergy());
+	energy.SetPlayerCurrentEnergy(0);
+	EXPECT_TRUE(energy.CanShowVideoAd());
+
+	energy.AddEnergy(200, false, true);
+	EXPECT_EQ(energy.EnergyCount(), 200);
+	energy.AddEnergy(1, true, true);
+	EXPECT_EQ(energy.EnergyCount(), 200) << "a gift takes nothing away";
 }

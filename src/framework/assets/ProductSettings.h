@@ -46,6 +46,7 @@ public:
 	const ProductInfo&	pCurrentPlatform();							// makes one of version "1.0" then
 
 	std::string _AppName;
+	std::string _StorePage;											// address of the game in the platform's store; may be empty
 	std::string _SupportMail;										// address
 	std::string _BackendAddress;									// of the web service
 	std::string _SecretKey;											// signs requests to the backend
@@ -65,7 +66,7 @@ public:
 	std::string ITUNES_APP_ID;
 	std::string _TotalMedalsLeaderboard;							// its id at the platform's games service
 
-	DESCRIBE(ProductSettings, _AppName, _SupportMail, _BackendAddress, _SecretKey, _ConsolePassword, _ConsoleEnablePattern, _HashSalt, _ScramblerKey,
+	DESCRIBE(ProductSettings, _AppName, _StorePage, _SupportMail, _BackendAddress, _SecretKey, _ConsolePassword, _ConsoleEnablePattern, _HashSalt, _ScramblerKey,
 			 _LoadSceneBundlesInEditor, _NonBundledLevels, _BuildNumber,
 			 _S3Buckets, _CDNPaths, ContentFolderInBucket, _PictureHosts, Products, FLURRY_IOS_ID, FLURRY_ANDROID_ID, TWITTER_CONSUMER_KEY, TWITTER_CONSUMER_SECRET, ITUNES_APP_ID,
 			 _TotalMedalsLeaderboard)

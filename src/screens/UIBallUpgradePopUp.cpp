@@ -1,0 +1,33 @@
+#include "screens/UIBallUpgradePopUp.h"
+
+#include "framework/assets/ResourceManager.h"
+#include "framework/util/Utilities.h"
+#include "platform/core/Service.h"
+#include "screens/UiMainMenu.h"
+#include "ui/GuiManager.h"
+
+REGISTER(UIBallUpgradePopUp)
+
+void UIBallUpgradePopUp::ShowPopUp()
+{
+	struct Live { Ref<UIBallUpgradePopUp> mInstance; };
+	if (State<Live>().mInstance)
+		return;
+	ResourceManager::Load("ballupgradepopup/Panel - BallUpgradePopUp", ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
+		if (inEvent != ResourceEvent::COMPLETE || !inPanel || State<Live>().mInstance)
+			return;
+		const Ref<UIBallUpgradePopUp> popup = Utilities::Instantiate<UIBallUpgradePopUp>(inPanel, "BallUpgradePopUp", GuiManager::Instance()._Root);
+		State<Live>().mInstance = popup;
+		if (!popup)
+			return;
+		popup->_DestroyOnHide = true;
+		popup->Show(true);
+	}));
+}
+
+void UIBallUpgradePopUp::OnOkayClicked()
+{
+	Hide(true);
+	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+		menu->ShowScreenType(MainScreenType::INVENTORY);
+}
