@@ -1,3 +1,4 @@
+#include "app/ServerTime.h"
 #include "app/DailyResettableVariablesAsPerUserTimeZone.h"
 #include "app/Data.h"
 #include "app/GSConfiguration.h"
@@ -133,6 +134,7 @@ TEST_F(ProfileTest, RewardsGoIntoTheRecordAndNewItemsAreMarked)
 	UserData& profile = Profile();
 	LocalPlayerData& player = UserData::mPlayer();
 	player.buddyCode = "me";
+	player.lastEnergyCreditedTime = ServerTime::pEpochTime();		// a new player would have all his energy
 	player.inventory["cap"] = {"cap", 1, 2, "Hair"};
 	profile.UpdatePreviousPlayerData();
 
