@@ -79,6 +79,9 @@ void CareerMapHUD::Started()
 			HandleUnlimitedEnergyUpdate(true);
 		else
 			OnEnergyUpdate(energy->_RemainingEnergy(), energy->MaxEnergy());
+		energy->OnEnergyUpdate.AddOnce(*this, &CareerMapHUD::OnEnergyUpdate);
+		energy->EnergyRefill.AddOnce(*this, &CareerMapHUD::HandleEnergyRefillCountdown);
+		energy->CheckEnergyStatus();
 	}
 	const auto bind = [this](const auto& inButton, void (CareerMapHUD::*inHandler)()) {
 		if (inButton)

@@ -8,12 +8,24 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
 #include "platform/ui/Label.h"
+#include "screens/LivesRefillPanel.h"
 #include "ui/GuiManager.h"
 
 REGISTER(UiQuickBuyEnergy)
 
+/// The first pack of energy in the catalogue.
+static std::optional<VirtualGood> FindEnergyPack()
+{
+	for (const auto& [id, good] : GSConfiguration::mCatalog().virtualGoods)
+		if (std::find(good.tags.begin(), good.tags.end(), VirtualGood::VGoodTags::catEnergy) != good.tags.end())
+			return good;
+	return {};
+}
+
 void UiQuickBuyEnergy::ShowQuickBuyEnergy()
 {
+	if (!FindEnergyPack())
+		return LivesRefillPanel::ShowEnergyPanel();					// there are other ways
 	UiLoadingCursor::Show(true);
 	ResourceManager::Load(PATH, ResourceCallback::Free(&UiQuickBuyEnergy::HandleLoaded));
 }
@@ -31,10 +43,7 @@ void UiQuickBuyEnergy::HandleLoaded(ResourceEvent inEvent, const std::string& in
 
 void UiQuickBuyEnergy::Initialize()
 {
-	using enum VirtualGood::VGoodTags;
-	for (const auto& [id, good] : GSConfiguration::mCatalog().virtualGoods)
-		if (!energyPack && std::find(good.tags.begin(), good.tags.end(), catEnergy) != good.tags.end())
-			energyPack = good;
+	energyPack = FindEnergyPack();
 	_DestroyOnHide = true;
 	notEnoughGoldContainer->pActive(false);
 	Show(true);
