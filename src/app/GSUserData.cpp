@@ -1,6 +1,13 @@
 #include "app/GSUserData.h"
 
+#include "app/PlayerStatistics.h"
 #include "platform/core/Service.h"
+
+void GSUserData::SetNewDisplayName(const std::string& inName, bool, const Callback<bool>& inCallback)
+{
+	PlayerStatistics::SetPlayerName(inName);
+	inCallback(true);
+}
 
 Event<>& GSUserData::OnPlayerDataChanged()
 {

@@ -15,7 +15,8 @@ public:
 	static void SetDebugStatus(bool, const Callback<bool>&)			{ }
 	static void GetPlayerData(const std::string&, const Callback<const PlayerData&>&)		{ }
 	static void SavePlayerData(const Value::Map&, const Callback<bool>& = {}, bool = false)	{ }
-	static void SetNewDisplayName(const std::string&, bool, const Callback<bool>&)			{ }
+	/// The name is kept on this device, so it is always accepted.
+	static void SetNewDisplayName(const std::string& inName, bool inIsBotName, const Callback<bool>& inCallback);
 
 	static void OnResult(const std::string& inResult, bool inIsSuccess)	{ }
 

@@ -25,7 +25,7 @@ void PlayAnimationsController::OnMainMenuLoaded()
 		return;
 	menu->OnScreenChanged.AddOnce(*this, &PlayAnimationsController::OnScreenChanged);
 	menu->OnScreenLoaded.AddOnce(*this, &PlayAnimationsController::OnScreenLoaded);
-	OnScreenLoaded(menu->mEndScreenType);
+	OnScreenLoaded(menu->pEndScreenType());
 }
 
 void PlayAnimationsController::OnScreenLoaded(MainScreenType inScreen)

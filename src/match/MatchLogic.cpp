@@ -329,6 +329,7 @@ void MatchLogic::HandleChallengeBegin(bool)
 
 bool MatchLogic::pIsMatchOngoing()									{ return State<MatchFlags>().mOngoing; }
 bool MatchLogic::pIsMatchingEndingNow()								{ return State<MatchFlags>().mEndingNow; }
+std::string& MatchLogic::StageName()								{ return State<MatchFlags>().mStageName; }
 
 // Tear-down ----------------------------------------------------------------------------------------------------------
 

@@ -19,6 +19,7 @@ struct MatchFlags
 {
 	bool mOngoing = false, mEndingNow = false;
 	int mScoreBonus = 0;											// of the next goal
+	std::string mStageName;
 };
 
 /// The hub of a match: dresses the wall, loads the stadium, plays one free kick after the other, keeps the score, and ends.
@@ -54,6 +55,7 @@ public:
 
 	static bool	pIsMatchOngoing();
 	static bool	pIsMatchingEndingNow();
+	static std::string& StageName();								// of the next match; empty when unset
 
 	// From one free kick to the next
 	void	EndMatchWithDelay(float inSeconds);

@@ -1,11 +1,23 @@
 #include "screens/MainScreen.h"
 
 #include "app/NoPlayFlowManager.h"
+#include "app/PlayerStatistics.h"
 #include "app/TarrowFSM.h"
-#include "career/CareerMapLogic.h"
+#include "app/UiLoadingCursor.h"
+#include "app/UserData.h"
 #include "career/CareerModeMatch.h"
 #include "modes/SwazzleManager.h"
+#include "platform/animation/AnimationController.h"
+#include "platform/ui/Button.h"
+#include "screens/PlayerMedalsUpdater.h"
+#include "screens/ScreenParts.h"
+#include "screens/UiFacebookNotifyPopup.h"
+#include "screens/UiMainMenu.h"
+#include "screens/UiPlayerNamePopup.h"
+#include "screens/UIProfilePictureBase.h"
 #include "screens/UISwazzleInventory.h"
+#include "screens/UserNotifyManager.h"
+#include "ui/GuiManager.h"
 
 REGISTER(MainScreen)
 
@@ -20,6 +32,11 @@ void MainScreen::Started()
 {
 	GuiPanel::Started();
 	ConnectivityMonitor::AddListener(CallbackTo<&MainScreen::OnInternetStatusChanged>(*this));
+	UiMainMenu::AddListener(CallbackTo<&MainScreen::OnMainMenuShown>(*this));
+	UiPlayerNamePopup::OnPlayerNameChanged().Add(*this, &MainScreen::HandlePlayerNameChanged);
+	UserData::OnPlayerPicIsUpdated().Add(*this, [this](const AssetOf<Texture>&) { UpdatePlayerPic(); });
+	FacebookManager::Instance().OnLogin.AddOnce(*this, &MainScreen::OnFBLogin);
+	FacebookManager::Instance().OnGetUserData.AddOnce(*this, &MainScreen::OnFBUserData);
 }
 
 /// The platform's store can be asked once there is a network.
@@ -31,12 +48,79 @@ void MainScreen::OnInternetStatusChanged(ConnectivityMonitor::Status inStatus)
 	mSigLoadStoreData->Dispatch("store_data_Plumvane.json");
 }
 
+void MainScreen::Show(bool inAnimate)
+{
+	GuiPanel::Show(inAnimate);
+	if (_Animator)
+		_Animator->Trigger(_InAnimName);
+}
+
 void MainScreen::Hide(bool inAnimate)
 {
 	if (mUISwazzleInventory)
 		mUISwazzleInventory->Hide(true);
 	GuiPanel::Hide(inAnimate);
 }
+
+// The player ---------------------------------------------------------------------------------------------------------
+
+void MainScreen::OnMainMenuShown()
+{
+	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+		menu->OnScreenLoaded.AddOnce(*this, &MainScreen::OnScreenLoaded);
+	TryShowFBPopUp();
+}
+
+void MainScreen::OnScreenLoaded(MainScreenType inType)
+{
+	if (inType == MainScreenType::MAINMENU)
+		RefreshScreen();
+}
+
+void MainScreen::RefreshScreen()
+{
+	PlayerStatistics::FillRecord();
+	UpdatePlayerPic();
+	HandlePlayerNameChanged(UserData::GetName());
+	if (_PlayerMedals)
+		_PlayerMedals->UpdateMedals();
+}
+
+void MainScreen::UpdatePlayerPic()
+{
+	if (_ProfilPic)
+		_ProfilPic->ShowLocalPlayer();
+}
+
+void MainScreen::HandlePlayerNameChanged(const std::string& inName)	{ WriteText(playerName, inName); }
+
+// The social network -------------------------------------------------------------------------------------------------
+
+void MainScreen::CheckFBLogin(bool)									{ ShowPart(FBButton, !FacebookManager::pIsLoggedIn()); }
+
+void MainScreen::TryShowFBPopUp()
+{
+	if (UiFacebookNotifyPopup::CanShow())
+		UserNotifyManager::AddUserNotifyActionList(Callback<>::Free(&UiFacebookNotifyPopup::ShowPopup), UserNotifyManager::PriorityOf("Facebook_Login"));
+}
+
+void MainScreen::OnFBLogin(bool inSuccess)
+{
+	FacebookManager::Instance().OnLogin.Remove(*this, &MainScreen::OnFBLogin);
+	UiLoadingCursor::Show(false);
+	CheckFBLogin(inSuccess);
+	if (inSuccess)
+		GuiManager::ShowConnectedToFBMessage();
+}
+
+void MainScreen::OnFBUserData(std::optional<FacebookManager::User> inUser)
+{
+	FacebookManager::Instance().OnGetUserData.Remove(*this, &MainScreen::OnFBUserData);
+	if (inUser)
+		HandlePlayerNameChanged(inUser->FirstName + " " + inUser->LastName);
+}
+
+// Buttons ------------------------------------------------------------------------------------------------------------
 
 void MainScreen::OnInventoryBtnClicked()
 {
@@ -54,9 +138,10 @@ void MainScreen::OnCareerButtonClicked()
 		TarrowFSM::pInstance()->ChangeState(States::CareerMode);
 }
 
-void MainScreen::OnCareerMapClicked()
+void MainScreen::OnMenuBtnClicked()
 {
+	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
+		flow->ShowAllMenu(false);
 	if (TarrowFSM::pInstance())
-		TarrowFSM::pInstance()->ChangeState(States::MainMenu);		// so the map opens as from the menu
-	CareerMapLogic::Enter();
+		TarrowFSM::pInstance()->ChangeState(States::MainMenu);		// whose logic opens it
 }

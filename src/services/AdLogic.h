@@ -1,6 +1,8 @@
 #pragma once
 
 #include "platform/core/Callback.h"
+#include "platform/core/Event.h"
+#include "platform/core/Service.h"
 #include "platform/device/Adverts.h"
 
 /// What a rewarded video is for.
@@ -28,6 +30,11 @@ public:
 	static void ShowRewardAds(VideoRewardTypes inRewardType, Callback<AdState> inCallback, const std::string& inPanelName = {});
 	static int	GetRewardValueForType(VideoRewardTypes inRewardType);	// how much a video brings
 	static void ShowInterstitials(AdsPlacementType inPlacement);
+	static Event<AdState>& OnInterstitialsClosed()
+	{
+		struct Closed { Event<AdState> mEvent; };
+		return State<Closed>().mEvent;
+	}
 
 	// Adverts between screens so far.
 	static int& pAdsWatchedInSession();

@@ -4,5 +4,6 @@
 class TDGooglePlayAchievementManager
 {
 public:
+	static void Init()												{ }
 	static void IncrementAchievement(int inIndex, int inAmount)		{ }
 };

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/core/Callback.h"
+
 #include <cstdint>
 #include <string>
 
@@ -7,5 +9,7 @@
 class TDSocialPlayServices
 {
 public:
+	static void Activate()											{ }
+	static void Authenticate(const Callback<bool>&)					{ }		// nobody answers
 	static void PostLeadboardScore(const std::string& inLeaderboard, int64_t inScore)		{ }
 };

@@ -117,6 +117,15 @@ void BonusPopUp::OnContainerInAnimComplete()
 		_ObjectiveCompletedAnim->PlayDefaultAnim();
 }
 
+void BonusPopUp::OnBonusShot()
+{
+	if (!_SecondTextAnim || !_NextObjectives)
+		return;
+	const auto text = std::ranges::find(_SecondTextAnim->_Anims, _SecondTextAnim->_DefaultAnim, &AnimBase::_Name);
+	if (text != _SecondTextAnim->_Anims.end())
+		text->_Volume = _NextObjectives->pText() == Localization::Text(_BonusShotText) ? 1.0f : 0.0f;
+}
+
 void BonusPopUp::Hide(bool inAnimate)
 {
 	GuiPanel::Hide(inAnimate);

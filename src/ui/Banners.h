@@ -35,11 +35,12 @@ public:
 	void	Show(bool inAnimate) override;
 	void	Hide(bool inAnimate) override;
 	void	OnContainerInAnimComplete();							// by the end of the container's animation
+	void	OnBonusShot();											// only a bonus shot is announced by a sound
 
 	Callback<> OnRoundBeginsShown;
 
 	DESCRIBE(BonusPopUp, BASE(GuiPanel), _ObjectiveCompleted, _NextObjectives, _ObjectiveCompletedAnim, _ContainerAnim, _SecondTextAnim, _LevelCompletedText,
-		_RoundCompletedText, _RoundsCompletedText, _BonusShotText, _NextRoundText, METHOD(OnContainerInAnimComplete))
+		_RoundCompletedText, _RoundsCompletedText, _BonusShotText, _NextRoundText, METHOD(OnContainerInAnimComplete), METHOD(OnBonusShot))
 
 protected:
 	void	OnShown() override										{ }
@@ -47,7 +48,8 @@ protected:
 private:
 	Ref<Label> _ObjectiveCompleted, _NextObjectives;
 	Ref<Anim3D> _ObjectiveCompletedAnim, _ContainerAnim, _SecondTextAnim;
-	std::string _LevelCompletedText, _RoundCompletedText, _RoundsCompletedText, _BonusShotText, _NextRoundText;		// keys
+	std::string _LevelCompletedText = "goalsCompleted", _RoundCompletedText = "round_completed", _RoundsCompletedText = "rounds_completed",
+		_BonusShotText = "bonusShot", _NextRoundText = "round_starts";	// keys
 
 	bool mShowOnlyRoundBegins = false;
 };

@@ -1,6 +1,10 @@
 #include "ui/UIGameInfo.h"
 
+#include "app/CommonData.h"
+#include "app/GSConfiguration.h"
+#include "app/GSUserData.h"
 #include "app/UiLoadingCursor.h"
+#include "app/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
@@ -9,12 +13,16 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
+#include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
+#include "screens/UiMainMenu.h"
+#include "screens/UserNotifyManager.h"
 #include "ui/GuiManager.h"
 
 REGISTER(UIGameInfo)
 REGISTER(UIGameAbility)
 REGISTER(DefenceAbilityTemplate)
+REGISTER(UIGameInfoNotification)
 
 namespace
 {
@@ -119,4 +127,62 @@ void DefenceAbilityTemplate::Init(AudibleType inType, const std::string& inDescr
 	Write(mAbilityType, name + "_Title");
 	Write(mAbilityDescription, inDescription);
 	Write(mAbilityTip, name + "_Tip");
+	LoadTexture(name);
+}
+
+void DefenceAbilityTemplate::LoadTexture(const std::string& inId)
+{
+	const auto& items = GSConfiguration::mCatalog().gameItems;
+	if (const auto item = items.find(inId); item != items.end())
+		ResourceManager::Load(item->second.previewImgId, CallbackTo<&DefenceAbilityTemplate::OnTextureLoaded>(*this));
+}
+
+void DefenceAbilityTemplate::OnTextureLoaded(ResourceEvent inEvent, const std::string&, const Asset& inPicture)
+{
+	if (inEvent == ResourceEvent::ERROR)
+		TDDebug::LogError("Failed to load texture for audile ", TDDebug::Mask::None, TDDebug::Priority::High);
+	else if (inEvent == ResourceEvent::COMPLETE && mTexture)
+		mTexture->pTexture(inPicture);
+}
+
+// The invitation to read it ------------------------------------------------------------------------------------------
+
+static constexpr const char* cSeen = "GameInfoNotification";
+
+void UIGameInfoNotification::Initialize()							{ UiMainMenu::AddListener(CallbackTo<&UIGameInfoNotification::OnMainMenuShown>(*this)); }
+
+void UIGameInfoNotification::OnMainMenuShown()
+{
+	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+		menu->OnScreenLoaded.AddOnce(*this, &UIGameInfoNotification::OnMainMenuLoaded);
+}
+
+void UIGameInfoNotification::OnMainMenuLoaded(MainScreenType inScreenType)
+{
+	const LocalPlayerData& player = UserData::mPlayer();
+	if (inScreenType == MainScreenType::MAINMENU && player.totalMatches >= CommonData::GetInt("total_matches_to_show_game_info", 5) && !player.publicData.contains(cSeen))
+		UserNotifyManager::AddUserNotifyActionList(CallbackTo<&UIGameInfoNotification::ShowGameInfoNotification>(*this), 0);
+}
+
+void UIGameInfoNotification::ShowGameInfoNotification()
+{
+	Show(true);
+	mIsGameInfoNotificationShown = true;
+}
+
+void UIGameInfoNotification::OnLearnMoreClicked()
+{
+	Hide(true);
+	UIGameInfo::ShowUi();
+}
+
+void UIGameInfoNotification::OnHidden()
+{
+	if (std::exchange(mIsGameInfoNotificationShown, false))
+	{
+		UserData::mPlayer().publicData[cSeen] = true;				// for this run, whoever keeps it
+		GSUserData::SavePlayerData({{cSeen, true}}, {}, true);
+		UserNotifyManager::DisableShowiningPopup();
+	}
+	GuiPanel::OnHidden();
 }

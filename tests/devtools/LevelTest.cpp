@@ -1,5 +1,6 @@
 #include "devtools/PlayedGame.h"
 
+#include "app/TarrowFSM.h"
 #include "career/CareerMap.h"
 #include "career/CareerModeMatch.h"
 #include "career/CareerModeUtility.h"
@@ -18,6 +19,7 @@
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
 #include "screens/MainScreen.h"
+#include "screens/UiMainMenu.h"
 #include "ui/PauseMenu.h"
 #include "ui/PreLevelPanel.h"
 
@@ -131,7 +133,9 @@ TEST_F(LevelTest, OnTheCareerMapAWonLevelOpensTheNextOne)
 	const auto tap = [](const Camera& inEye, Vec3 inPlace) { Input::Script({ScriptedTouch::Tap(inEye.WorldToScreen(inPlace).XY())}); };
 	const auto waitForLevel = [&](int inLevel) { return Wait([&] { return IsShown<PreLevelPanel>() && StageManager::currentMatch() == inLevel; }); };
 	ASSERT_TRUE(WaitForSwipes());
-	Scenes::First<MainScreen>()->OnCareerMapClicked();
+	Scenes::First<MainScreen>()->OnMenuBtnClicked();
+	Engine::Advance(30);
+	UiMainMenu::Instance()->OnModeSelect(States::CareerMap);
 	ASSERT_TRUE(Wait([] { return CareerMap::MapSlots().size() == 15; }));
 	Engine::Advance(120);											// the camera has arrived
 	const Ref<CareerMap> map = CareerMap::pInstance();

@@ -1,0 +1,71 @@
+#include "app/PlayerStatistics.h"
+
+#include "app/GSConfiguration.h"
+#include "app/UserData.h"
+#include "career/CareerModeMatch.h"
+#include "framework/assets/ResourceManager.h"
+#include "match/ScenarioLogic.h"
+#include "modes/SwazzleManager.h"
+
+REGISTER(PlayerStatistics)
+
+namespace
+{
+	constexpr const char* cShots = "TotalShots";
+	constexpr const char* cGoals = "TotalGoalsScored";
+	constexpr const char* cBlocked = "TotalGoalsBlocked";
+	constexpr const char* cMatches = "TotalMatches";
+	constexpr const char* cWon = "TotalMatchesWon";
+
+	void Count(const char* inKey)									{ UserData::AddData(inKey, UserData::GetInt(inKey, 0) + 1); }
+}
+
+void PlayerStatistics::Created()
+{
+	BaseBehaviour::Created();
+	ScenarioLogic::OnKick().Add(*this, [] { Count(cShots); });
+	ScenarioLogic::OnGoal().Add(*this, [](ScenarioLogic&, float, Vec2, int) { Count(cGoals); });
+	CareerModeMatch::OnMatchEnded().Add(*this, [] { UserData::Save(); });
+	if (UserData::HasKey(UserData::PLAYER_PIC_KEY))
+		SetPicture(UserData::GetString(UserData::PLAYER_PIC_KEY, ""));
+}
+
+void PlayerStatistics::SetPlayerName(const std::string& inName)
+{
+	SwazzleManager::Instance().userData.PlayerName = inName;
+	SwazzleManager::Save();
+	UserData::mPlayer().SetDisplayName(inName);
+}
+
+void PlayerStatistics::SetPicture(const std::string& inName)
+{
+	UserData::AddData(UserData::PLAYER_PIC_KEY, inName);
+	ResourceManager::Load("avatars/" + inName, ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPicture) {
+		if (inEvent == ResourceEvent::COMPLETE && inPicture && inPicture.As<Texture>())
+			UserData::OnPlayerPicDone(inPicture);
+	}));
+}
+
+void PlayerStatistics::FillRecord()
+{
+	const SwazzleUserData& mode = SwazzleManager::Instance().userData;
+	LocalPlayerData& player = UserData::mPlayer();
+	player.SetDisplayName(mode.PlayerName);
+	player.SetDisplayNameCanChange(true);
+	player.level = mode.LevelCompleted + 1;
+	player.medals = player.totalMedalsEarned = mode.trophies;
+	player.totalShots = UserData::GetInt(cShots, 0);
+	player.totalGoals = UserData::GetInt(cGoals, 0);
+	player.totalGoalsBlocked = UserData::GetInt(cBlocked, 0);
+	player.totalMatches = UserData::GetInt(cMatches, 0);
+	player.totalMatchesWon = UserData::GetInt(cWon, 0);
+	player.publicData[LocalPlayerData::FAVORITE_BALL_KEY] = mode.EquippedBall;
+
+	const auto& items = GSConfiguration::mCatalog().gameItems;
+	if (const auto ball = items.find(mode.EquippedBall); ball != items.end() && !ball->second.levels.empty())
+	{
+		const GameItem::ItemLevel& level = ball->second.levels.front();
+		const auto outOfTen = [](float inPercent) { return static_cast<int>(std::lround(inPercent / 10.0f)); };
+		player.stats.SetStats(outOfTen(level.accuracy), outOfTen(level.speed), outOfTen(level.curve));
+	}
+}

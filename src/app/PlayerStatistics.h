@@ -1,0 +1,20 @@
+#pragma once
+
+#include "framework/core/BaseBehaviour.h"
+
+/// Counts the player's shots, goals and matches, and keeps them with the profile.
+///
+/// Screens read them from his record, which is empty at the start: nobody but this device fills it.
+class PlayerStatistics : public BaseBehaviour
+{
+public:
+	/// Into the record: name, level, trophies, what was counted, and how well his ball flies.
+	static void	FillRecord();
+	static void	SetPlayerName(const std::string& inName);			// and stores it
+	static void	SetPicture(const std::string& inName);				// of the bundle "avatars"; and stores it
+
+	DESCRIBE(PlayerStatistics, BASE(BaseBehaviour))
+
+protected:
+	void		Created() override;
+};

@@ -1,0 +1,3 @@
+#include "screens/RarityColorData.h"
+
+REGISTER(RarityColorData)
