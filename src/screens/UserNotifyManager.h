@@ -26,6 +26,9 @@ public:
 	static bool		pIsShowingPopUp();
 	void			ToggleAutoPopup();								// for developers: off, nothing opens by itself. Stored
 
+	float _UserNotifyDelay = 3.0f;									// seconds between the menu and its first popup
+	float _MainSreenWaitTime = 1.0f;								// seconds without any popup after which the last one counts as closed
+
 	DESCRIBE(UserNotifyManager, BASE(BaseBehaviour), _UserNotifyDelay, _MainSreenWaitTime, _ShowAutoPopup)
 
 protected:
@@ -40,8 +43,6 @@ private:
 	void			OnMainMenuShown()								{ mUserNotifyDelay = _UserNotifyDelay; }
 	void			OnFacebookLinkedWithGamesparks();
 
-	float _UserNotifyDelay = 3.0f;									// seconds between the menu and its first popup
-	float _MainSreenWaitTime = 1.0f;								// seconds without any popup after which the last one counts as closed
 	bool _ShowAutoPopup = true;
 	float mUserNotifyDelay = 0.0f, mFreeTime = 0.0f;
 };
