@@ -87,7 +87,7 @@ void CareerMap::CenterOnMap(int inLevelIndex)
 		return;
 	mTouching = mCanDoSmoothLerp = false;
 	const int last = static_cast<int>(std::ssize(MapSlots())) - 1;
-	const Ref<MapSlot> slot = MapSlots()[static_cast<size_t>(std::clamp(inLevelIndex, std::min(1, last), last))];
+	const Ref<MapSlot> slot = MapSlots()[static_cast<size_t>(std::clamp(inLevelIndex, 0, last))];
 	if (!slot)
 		return;
 	mPosition.z = slot->pTransform().pPosition().z;
