@@ -62,6 +62,10 @@ void PlayerStatistics::FillRecord()
 	player.publicData[LocalPlayerData::FAVORITE_BALL_KEY] = mode.EquippedBall;
 
 	const auto& items = GSConfiguration::mCatalog().gameItems;
+	player.PlayerData::totalBallsUnlocked = static_cast<int>(std::ranges::count_if(mode.PurchasedGameItems, [&](const std::string& inId) {
+		const auto item = items.find(inId);
+		return item != items.end() && item->second.type == GameItem::ItemType::Ball;
+	}));
 	if (const auto ball = items.find(mode.EquippedBall); ball != items.end() && !ball->second.levels.empty())
 	{
 		const GameItem::ItemLevel& level = ball->second.levels.front();

@@ -48,7 +48,7 @@ void UIPlayerLevel::UpdateProgress(bool inAnimateFill)
 {
 	mProgressUpdated = true;
 	if (!mLevelProgress)
-		return;
+		return RefreshLevel();
 	const std::optional<float> part = PartOfLevel(UserData::mPlayer().level, UserData::mPlayer().xp);
 	if (!part)
 		return UpdateFillAmount(0.0f, true);

@@ -56,13 +56,14 @@ namespace
 Ref<UIPlayerProfile> UIPlayerProfile::pInstance()
 {
 	if (!Card().mInstance)
+		Card().mInstance = Scenes::First<UIPlayerProfile>(true);	// it wakes up when it is first shown
+	if (!Card().mInstance)
 		Fail("UIPlayerProfile not initialized yet, instance is null");
 	return Card().mInstance;
 }
 
 void UIPlayerProfile::Created()
 {
-	Card().mInstance = *this;
 	GuiPanel::Created();
 	FacebookManager::Instance().OnLogin.Add(*this, &UIPlayerProfile::LoginResult);
 	UserData::OnFacebookLinkedWithBackend().Add(*this, &UIPlayerProfile::OnFacebookLinkedWithGamesparks);
@@ -180,7 +181,7 @@ void UIPlayerProfile::Stats::ShowStatus(PlayerData& ioPlayer)
 {
 	mPlayerData = &ioPlayer;
 	for (const auto& [label, value] : {std::pair{mMatchesPlayed, ioPlayer.totalMatches}, {mTrophiesEarned, ioPlayer.totalMedalsEarned}, {mTotalGoals, ioPlayer.totalGoals},
-			{mSoccerBallsUnlocked, IsLocal(ioPlayer) ? UserData::mPlayer().totalBallsUnlocked() : ioPlayer.totalBallsUnlocked}, {mMatchesWon, ioPlayer.totalMatchesWon},
+			{mSoccerBallsUnlocked, ioPlayer.totalBallsUnlocked}, {mMatchesWon, ioPlayer.totalMatchesWon},
 			{mGoalsBlocked, ioPlayer.totalGoalsBlocked}, {mMaxStadiumTier, std::max(ioPlayer.arenaTier, ioPlayer.maxTierReached)}})
 		WriteText(label, std::to_string(value));
 	WriteText(mShotAccuracy, AccuracyText(ioPlayer.totalGoals, ioPlayer.totalShots));

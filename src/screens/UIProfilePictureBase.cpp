@@ -101,8 +101,8 @@ void UIProfilePictureBase::OnFriendPicLoaded(const std::string&, const AssetOf<T
 
 void UIProfilePictureBase::ShowDefault()
 {
-	if (const Ref<TextureWidget> widget = Get<TextureWidget>())
-		widget->pTexture(mDefault);
+	if (const Ref<TextureWidget> widget = mDefault ? Get<TextureWidget>() : Ref<TextureWidget>())
+		widget->pTexture(mDefault);									// before the creation it is shown anyway
 }
 
 void UIProfilePictureBase::SetTexture(const AssetOf<Texture>& inTexture)

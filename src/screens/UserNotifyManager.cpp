@@ -62,6 +62,7 @@ void UserNotifyManager::Created()
 	BaseBehaviour::Created();
 	if (!Waiting().mInstance)
 		Waiting().mInstance = *this;
+	mUserNotifyDelay = _UserNotifyDelay;
 	_ShowAutoPopup = Utilities::GetPrefBool(cAutoPopupKey, _ShowAutoPopup);
 }
 
