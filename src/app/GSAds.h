@@ -4,7 +4,7 @@
 #include "platform/core/Describe.h"
 #include "platform/core/Service.h"
 
-/// What the backend pays for watched videos. There is none yet: nothing is sent, and nobody answers.
+/// What watched videos pay. There is no backend: `Request` and `Redeem` send nothing, and nobody answers them.
 class GSAds
 {
 public:
@@ -21,7 +21,8 @@ public:
 
 	static void Request(AdRewardType, const Callback<bool>&)		{ }
 	static void Redeem(const Callback<bool>&)						{ }
-	static void GetVideoRewards(bool inIsRewardHardCurrency, const Callback<const AdsData&, bool, bool>&)	{ }
+	/// Pays gems or coins into the player's record. Answers in a later frame: what he has now, whether it were gems, and whether it failed.
+	static void GetVideoRewards(bool inIsRewardHardCurrency, const Callback<const AdsData&, bool, bool>& inCallback);
 
 private:
 	struct Running { std::string mAdRequestId; };					// the request under way

@@ -10,7 +10,7 @@ namespace
 {
 	using enum GSConfiguration::DataSet;
 
-	constexpr GSConfiguration::DataSet cOffline[]{assetBundles, gameItems, localization, supportedLanguages, faceItems, common, localNotification};
+	constexpr GSConfiguration::DataSet cOffline[]{assetBundles, gameItems, localization, supportedLanguages, faceItems, common, localNotification, upgradePaths, virtualGoods};
 	constexpr int64_t cNoReset = 1527724800;						// 2018-05-31
 
 	struct Configuration

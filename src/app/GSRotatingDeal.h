@@ -4,12 +4,16 @@
 #include "app/RotatingDeal.h"
 #include "platform/core/Callback.h"
 
-/// The store's deals of the hour at the backend. There is none yet: nothing is sent, and nobody answers.
+/// The store's deals of the day: cards of balls for gems. There is no backend: they follow from the date, the player's record on
+/// this device pays, and the answers come in a later frame.
 class GSRotatingDeal
 {
 public:
 	using RotatingDeal = ::RotatingDeal;
 
-	static void GetDeals(const Callback<int64_t, const std::vector<RotatingDeal>&>&)		{ }		// with the time at which they end
-	static void BuyRotatingItem(const std::string& inItemId, int inSlotId, const TDSpecialOffer& inSpecialOffer, const Callback<bool, const std::string&, int>&)	{ }
+	/// With the time at which they began, in milliseconds since 1970.
+	static void GetDeals(const Callback<int64_t, const std::vector<RotatingDeal>&>& inCallback);
+	/// Answers whether it was paid, with the slot and the price of the next card. Who asks gives the player his card.
+	static void BuyRotatingItem(const std::string& inItemId, const std::string& inSlotId, const std::optional<TDSpecialOffer>& inSpecialOffer,
+		const Callback<bool, const std::string&, int>& inCallback);
 };

@@ -79,6 +79,8 @@ void StrikoraBindings::SetFlow()
 		.Do<CmdShowAppUpdate>()										// asks in the player's language
 		.Do<cmdCatlgGameItemsLoader>()
 		.Do<cmdCatlgFaceItemsLoader>()
+		.Do<cmdCatlgUpgradePathsLoader>()
+		.Do<cmdCatlgVirtualGoodsLoader>()
 		.Do<cmdCatlgCommonDataLoader>()
 		.Do<cmdCatlgLocalNotificationLoader>()
 		.Do<CmdCatlgInjectArticle>()

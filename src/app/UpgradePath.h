@@ -10,14 +10,14 @@ struct UpgradePath
 {
 	struct UpgradeRequirements
 	{
-		int level = 0;
+		int level = 0;												// to which it leads
 		int qtyRequired = 0;										// cards
 		int softCurrencyCost = 0;
 		DESCRIBE(UpgradeRequirements, level, qtyRequired, softCurrencyCost)
 	};
 
 	std::string _id;												// "Common"
-	std::vector<UpgradeRequirements> levels;						// the first step leads from level 1 to 2
+	std::vector<UpgradeRequirements> levels;						// the first one is level 1 itself, the second leads there from it
 
 	DESCRIBE(UpgradePath, _id, levels)
 };

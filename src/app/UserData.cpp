@@ -2,6 +2,7 @@
 
 #include "app/GSConfiguration.h"
 #include "app/PlayerIOManager.h"
+#include "app/PlayerRecord.h"
 #include "app/ServerTime.h"
 #include "economy/EnergyManager.h"
 #include "economy/EnergySystem.h"
@@ -130,8 +131,10 @@ UserData& UserData::LoadFromLocal()
 
 void UserData::Save()
 {
-	if (Current())
-		SaveLocal(LoadLocalJson());
+	if (!Current())
+		return;
+	PlayerRecord::Keep();
+	SaveLocal(LoadLocalJson());
 }
 
 std::string UserData::LoadLocalJson()
@@ -206,6 +209,7 @@ void UserData::SetPlayerData(const std::string& inJson)
 void UserData::InjectSwazzleInventory(LocalPlayerData::Inventory inInventory, LocalPlayerData::EquippedItems inEquipped)
 {
 	mPlayer().InjectInventoryItems(std::move(inInventory), std::move(inEquipped));
+	PlayerRecord::Restore();
 }
 
 void UserData::UpdatePreviousPlayerData()

@@ -4,6 +4,7 @@
 #include "framework/util/Utilities.h"
 #include "platform/core/Service.h"
 #include "screens/UiMainMenu.h"
+#include "screens/UserNotifyManager.h"
 #include "ui/GuiManager.h"
 
 REGISTER(UIBallUpgradePopUp)
@@ -30,4 +31,11 @@ void UIBallUpgradePopUp::OnOkayClicked()
 	Hide(true);
 	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
 		menu->ShowScreenType(MainScreenType::INVENTORY);
+	UserNotifyManager::DisableShowiningPopup();
+}
+
+void UIBallUpgradePopUp::OnCancelClicked()
+{
+	Hide(true);
+	UserNotifyManager::DisableShowiningPopup();
 }

@@ -9,7 +9,7 @@ public:
 	static void	ShowPopUp();										// one at a time
 
 	void		OnOkayClicked();									// to the inventory
-	void		OnCancelClicked()									{ Hide(true); }
+	void		OnCancelClicked();
 
 	DESCRIBE(UIBallUpgradePopUp, BASE(GuiPanel), METHOD(OnOkayClicked), METHOD(OnCancelClicked))
 };

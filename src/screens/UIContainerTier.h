@@ -2,22 +2,25 @@
 
 #include "screens/UICard.h"
 
-class TextureWidget;
+class Grid;
 
 /// An arena of the stadium screen: what it takes to get there, and the items that it unlocks.
 class UIContainerTier : public BaseBehaviour
 {
 public:
-	void PopulateMe(const std::string& inArenaName, int inRequiredTrophies, int inArenaIndex)		{ pObject().pActive(true); }
-	void AddCard(const std::string& inAssetId, UICard::CardName inType, const std::string& inId, bool inIsRotatingItem)		{ }
-	void EndAddingGameItems()										{ }
+	void PopulateMe(const std::string& inArenaName, int inRequiredTrophies, int inArenaIndex /* of `Stage` */);
+	void AddCard(const std::string& inAssetId, UICard::CardName inType, const std::string& inId, bool inIsRotatingItem);		// to look at only
+	void EndAddingGameItems();
 
 	Ref<SceneObject>	pLockedIndicator() const					{ return mLockedIndicator; }
 	Ref<TextureWidget>	pArenaTexture() const						{ return mArenaTexture; }
 
-	DESCRIBE(UIContainerTier, BASE(BaseBehaviour), mArenaTexture, mLockedIndicator)
+	DESCRIBE(UIContainerTier, BASE(BaseBehaviour), mLblTrophyRequired, mLblArenaName, mLblTierIndex, mArenaIcon, mGameItemContainer, _Card, mArenaTexture, mLockedIndicator)
 
 private:
-	Ref<TextureWidget> mArenaTexture;
+	Ref<Label> mLblTrophyRequired, mLblArenaName, mLblTierIndex;
+	Ref<TextureWidget> mArenaIcon, mArenaTexture;
+	Ref<Grid> mGameItemContainer;
+	Ref<UICard> _Card;												// the template
 	Ref<SceneObject> mLockedIndicator;
 };

@@ -1,7 +1,7 @@
 #include "screens/UiMainMenu.h"
 
-#include "app/GameConfigUpdater.h"
 #include "app/GSConfiguration.h"
+#include "app/GameConfigUpdater.h"
 #include "app/PlayerIOManager.h"
 #include "app/ProductVersionController.h"
 #include "app/TarrowFSM.h"
@@ -19,6 +19,8 @@
 #include "presentation/AudioController.h"
 #include "presentation/AudioGameplayController.h"
 #include "screens/MainScreen.h"
+#include "screens/UIInventory.h"
+#include "screens/UIStore.h"
 #include "screens/UiModeSelection.h"
 #include "services/AdLogic.h"
 #include "services/TDGooglePlayAchievementManager.h"
@@ -166,7 +168,7 @@ void UiMainMenu::EnterState(const char* inState)
 		TarrowFSM::pInstance()->ChangeState(inState);
 }
 
-void UiMainMenu::ShowScreenType(MainScreenType inType, StoreType)
+void UiMainMenu::ShowScreenType(MainScreenType inType, StoreType inStoreType)
 {
 	if (inType == mEndScreenType)
 		return;
@@ -185,8 +187,12 @@ void UiMainMenu::ShowScreenType(MainScreenType inType, StoreType)
 				EnterState(States::MainMenu);
 				UiCareerLevelSelection::HideCareerLevelSelection();
 			}
-			[[fallthrough]];
+			UIStore::Open(inStoreType);
+			ShowAvatar(false);
+			break;
 		case MainScreenType::INVENTORY:
+			UIInventory::Open();
+			[[fallthrough]];
 		case MainScreenType::EVENTSCREEN:
 			ShowAvatar(false);
 			break;

@@ -36,6 +36,8 @@ public:
 	void			Show(bool inAnimate) override;
 	void			Hide(bool inAnimate) override;					// always by its animation; not while it is being shown
 	void			ShowScreenType(MainScreenType inType, StoreType = StoreType::NONE);
+	void			OnStoreClicked()								{ ShowScreenType(MainScreenType::STORE); }
+	void			OnBallsClicked()								{ ShowScreenType(MainScreenType::INVENTORY); }
 	MainScreenType	pStartScreenType() const						{ return mStartScreenType; }	// that is being left
 	MainScreenType	pEndScreenType() const							{ return mEndScreenType; }		// that is being entered
 	Event<MainScreenType> OnScreenChanged;							// the way there begins
@@ -92,7 +94,7 @@ public:
 		_CareerLocked, _ChallengeFriendsActiveAnim, _MiniGameActiveAnim, _vsFrindsBtnAnim, _CareerModeBtnAnim, _ModeUnlockPopUp, _FreeCashVideoAdBtn,
 		_MiniGameNotification, _TournamentNotificationWidget, _OpenChallengesWidget, _SpecialOffersCount, _BagAnim3D, _TieredSepnder, dailyRewardVFX,
 		_PlayerPosition_9_16, _PlayerPosition_3_4, _PlayerPosition_iPhoneX, _ResetDelayForSwipe, _ResetSwipeSpeed, TAG(InjectSignal, mSigShowGenericPopup),
-		METHOD(OnModeSelect), METHOD(OnModePlayclick), METHOD(OnHideAnimationDone), METHOD(OnBackToPitch), METHOD(OnBack), METHOD(OnProfileClicked), METHOD(OnFreeCashClicked),
+		METHOD(OnModeSelect), METHOD(OnModePlayclick), METHOD(OnHideAnimationDone), METHOD(OnBackToPitch), METHOD(OnBack), METHOD(OnProfileClicked), METHOD(OnStoreClicked), METHOD(OnBallsClicked), METHOD(OnFreeCashClicked),
 		METHOD(OnClickVIP), METHOD(OnClickingLB), METHOD(OnLoadingCompleted), METHOD(OnAcceptChallenge), METHOD(OnPlayImmediateClick), METHOD(ToggleStages),
 		METHOD(OnPlayedInOnMiniGameButton))
 

@@ -16,5 +16,7 @@ using cmdCatlgSupportLngLoader = CatalogueCommand<GSConfiguration::DataSet::supp
 using cmdCatlgLocalizationLoader = CatalogueCommand<GSConfiguration::DataSet::localization>;
 using cmdCatlgGameItemsLoader = CatalogueCommand<GSConfiguration::DataSet::gameItems>;
 using cmdCatlgFaceItemsLoader = CatalogueCommand<GSConfiguration::DataSet::faceItems>;
+using cmdCatlgUpgradePathsLoader = CatalogueCommand<GSConfiguration::DataSet::upgradePaths>;
+using cmdCatlgVirtualGoodsLoader = CatalogueCommand<GSConfiguration::DataSet::virtualGoods>;
 using cmdCatlgCommonDataLoader = CatalogueCommand<GSConfiguration::DataSet::common>;
 using cmdCatlgLocalNotificationLoader = CatalogueCommand<GSConfiguration::DataSet::localNotification>;

@@ -1,0 +1,18 @@
+#pragma once
+
+#include <string>
+
+/// How far the player is with a ball: its level, and the cards that he has of those that the next level needs.
+struct BallProgress
+{
+	static BallProgress Of(const std::string& inId);				// without cards for a ball that isn't his
+
+	bool		CanUpgrade() const									{ return mRequired > 0 && mOwned >= mRequired; }
+	float		Part() const										{ return mRequired > 0 ? static_cast<float>(mOwned) / static_cast<float>(mRequired) : 0.0f; }
+	std::string	Text() const										{ return std::to_string(mOwned) + "/" + std::to_string(mRequired); }
+
+	bool mIsOwned = false;
+	int mLevel = 1;
+	int mOwned = 0;
+	int mRequired = -1;												// at the last level
+};
