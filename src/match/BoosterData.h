@@ -35,6 +35,15 @@ struct PowerUpUsageDetail
 			 NAMED(_IsActiveBooster, "IsActiveBooster"), NAMED(_PercentageIncreaseInStat, "PercentageIncreaseInStat"), FLAT(_CostDetail, "PowerUpCostDetail"))
 };
 
+/// From which match of the career on a power-up can be bought.
+struct PowerUpUnLockData
+{
+	int _UnlocksAtLevelIdx = 0;
+	PowerupType _Type = PowerupType::Undefined;
+
+	DESCRIBE(PowerUpUnLockData, _UnlocksAtLevelIdx, AS_NAME(_Type))
+};
+
 /// The file "booster_data.xml".
 struct BoosterPricingData
 {

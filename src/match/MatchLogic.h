@@ -66,9 +66,11 @@ public:
 	void	SwazzleRevive();										// the shot is played again
 	void	SwazzleSkipShot();
 	void	StartKicks();
+	void	OpponentKicks(bool inOpponent)							{ mOpponentKicks = inOpponent; }		// his shots aren't recorded
 	void	OnCloseOutOfKick();
 	void	DisableNPCnPlayer(bool inDisablePlayer);
 	void	DisablePowerUps();
+	void	RecordData();											// what is left of the round's kicks or time
 
 	// The bonus shot
 	static void	SetScoreBonus(int inScoreBonus);					// for the next goal
@@ -82,7 +84,7 @@ public:
 	bool	CanMulligan() const;
 	void	ActivateRetake(bool inPaid);
 
-	void	SubmitMatch(const MatchScoreRecord& inRecord);
+	void	SubmitMatch(const MatchScoreRecord& inRecord);			// enters the result of a career match into the profile
 
 	Ref<ScenarioLogic> scenarioLogic;								// plays the single free kick
 	Ref<CrowdAudioController> matchCrowdAudio;
@@ -126,7 +128,7 @@ private:
 	Routine	FailMatch(float inDelay, bool inOutOfKicks);
 	void	Advance();
 	void	GoOnAfterRound(float inDelay);
-	void	RecordData();
+	void	HandleMatchSubmit(const std::vector<uint8_t>& inBalls, bool inSuccess);
 	void	SharedHandleSubmit(bool inSuccess);
 
 	// Clocks
@@ -152,6 +154,7 @@ private:
 
 	bool scenarioComplete = false;									// the next step is due
 	bool mulliganInProgress = false;
+	bool mOpponentKicks = false;
 	bool mQuestTimerStarted = false, mQuestTimerFinished = false;
 	bool mStartClimaxShot = false;
 	bool lowTimeAlarmActive = false;

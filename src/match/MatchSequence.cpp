@@ -3,12 +3,14 @@
 #include "match/MatchLogic.h"
 
 #include "app/TarrowFSM.h"
+#include "app/UserData.h"
 #include "avatar/PrototypePlayer.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
 #include "gameplay/defenders/DefenderOutfitData.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "match/MatchStateData.h"
+#include "match/OfflineServerCalculations.h"
 #include "match/PowerupManager.h"
 #include "match/QuestManager.h"
 #include "match/ScenarioLogic.h"
@@ -60,7 +62,7 @@ void MatchLogic::HandleOnKick()
 
 void MatchLogic::HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2 inPlace, int inZone)
 {
-	if (!pIsMatchOngoing())
+	if (!pIsMatchOngoing() || mOpponentKicks)
 		return;
 	const bool hasBonus = mStartClimaxShot && mClimaxShotMultiplier > 0;
 	Now().GoalKickResult(hasBonus ? static_cast<float>(mClimaxShotMultiplier) : inMultiplier, inPlace, inZone, std::exchange(State<MatchFlags>().mScoreBonus, 0));
@@ -70,7 +72,7 @@ void MatchLogic::HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2 inPlace, 
 
 void MatchLogic::HandleOnMiss(ScenarioLogic&)
 {
-	if (!pIsMatchOngoing())
+	if (!pIsMatchOngoing() || mOpponentKicks)
 		return;
 	TDDebug::Log("MatchLogic.HandleMiss");
 	Now().MissedKickResult();
@@ -334,9 +336,17 @@ void MatchLogic::SubmitMatch(const MatchScoreRecord& inRecord)
 	{
 		Quests()->QuestEventTotalGoals(Now().goals());
 		Quests()->QuestEventTotalScore(inRecord.Score());
-		Quests()->UpdateQuestStatus();
 	}
-	SharedHandleSubmit(true);
+	OfflineServerCalculations::MatchFinish(CallbackTo<&MatchLogic::HandleMatchSubmit>(*this), inRecord);
+}
+
+void MatchLogic::HandleMatchSubmit(const std::vector<uint8_t>& inBalls, bool inSuccess)
+{
+	if (UserData* profile = UserData::pInstance())
+		StageManager::CurrentStageMatchInfo(profile->pCareerProgress());
+	if (inSuccess)
+		StageManager::newMatchBalls() = inBalls;
+	SharedHandleSubmit(inSuccess);
 }
 
 void MatchLogic::SharedHandleSubmit(bool inSuccess)
@@ -440,7 +450,7 @@ void MatchLogic::HandleOnGivingUp()
 void MatchLogic::HandleOnContinueRound()
 {
 	const MatchType type = StageManager::CurrentMatchType();
-	if (type == MatchType::Vrask || type == MatchType::Challenge)
+	if (type == MatchType::Vrask || type == MatchType::Challenge || type == MatchType::TurnBasedMultiplayer)
 		return;
 	if (RoundData* round = Quests() ? Quests()->GetRoundData() : nullptr)
 		round->Clear();

@@ -57,11 +57,12 @@ public:
 	static BoosterPricingData* pBoosterData();
 	void UpdatePowerupPrice(PowerupType inType, const PowerUpUsageDetail& inDetail);
 	OrderedMap<PowerupType, int> powerupPrice;
+	std::vector<PowerUpUnLockData> _UnlockData;						// those that aren't there from the start
 	CurrencyType mCurrencyType = CurrencyType::None;				// whose purchase screen opens when a booster can't be paid
 
 	std::string GetDescriptionText(PowerupType inType) const;
 
-	DESCRIBE(PowerupManager, BASE(BaseBehaviour), powerupPrefabs, _MatchLogic, _PurchaseBooster, _FireBallDescriptionText, _FreezeBallDescriptionText,
+	DESCRIBE(PowerupManager, BASE(BaseBehaviour), powerupPrefabs, _UnlockData, _MatchLogic, _PurchaseBooster, _FireBallDescriptionText, _FreezeBallDescriptionText,
 			 _MagnetBallDescriptionText, _MultiBallDescriptionText, _RetakeDescriptionText)
 
 protected:

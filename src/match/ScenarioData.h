@@ -2,6 +2,8 @@
 
 #include "gameplay/defenders/ObstacleData.h"
 #include "gameplay/obstacles/MovingObstacleData.h"
+#include "match/AudibleType.h"
+#include "match/BotKickData.h"
 #include "match/CollectibleData.h"
 #include "match/CollectiblesData.h"
 #include "match/KickType.h"
@@ -61,6 +63,8 @@ public:
 	bool _AddMovingObstacle = false;
 	std::vector<MovingObstacleData> _MovingObstacles;
 	std::vector<std::string> _FreePowerups;							// that it begins with: names of `PowerupType`
+	BotKickData _BotKickData;										// what a bot may do with it
+	std::vector<AudibleCardsProbability> _CardValues;				// with which the opponent may make it harder
 
 	void GrabCamSettings(const std::vector<CamSettings>& inSettings);		// keeps the entry of this kind of kick
 	const std::optional<CamSettings>& pCamSettings() const			{ return mCamSettings; }
@@ -77,7 +81,7 @@ public:
 
 	DESCRIBE(ScenarioData, positionFixed, obstacles, gestureDifficulty, playerPosition, AS_NAME(kickType), goalieDifficulty, lookAt, goaliePos,
 			 _CollectibleData, _TargetBoards, _PlayerPlatformPosition, _PlatformAnimName, _WindForce, _WindAngle, _ShowPlanks, _PlankGridData, _AddMovingObstacle,
-			 _MovingObstacles, _FreePowerups)
+			 _MovingObstacles, _FreePowerups, _BotKickData, _CardValues)
 
 private:
 	std::optional<CamSettings> mCamSettings;

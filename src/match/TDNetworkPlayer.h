@@ -52,6 +52,7 @@ class TDRoomNetworkBotPlayer : public TDRoomNetworkPlayer
 public:
 	/// False when the room is full.
 	bool				CreateRoomPlayer(const std::string& inRoom, const std::string& inName);
+	void				LeaveRoom()									{ mOwnEnd.reset(); }
 	Room&				pRoom() const								{ return *mOwnEnd; }
 
 private:

@@ -188,11 +188,15 @@ AssetOf<Texture> ShotFeedbackPanel::GetStarTexture(int inRange) const
 std::string ShotFeedbackPanel::GetStreakText() const
 {
 	constexpr int cLongest = static_cast<int>(cStreakText.size() * 3) - 1;
-	const int row = std::clamp(StageManager::matchStateData().goalStreak() - 1, 0, cLongest) % static_cast<int>(cStreakText.size());
-	return cStreakText[static_cast<size_t>(row)][static_cast<size_t>(Random::Whole(0, 3))];
+	return GetStreakText(std::clamp(StageManager::matchStateData().goalStreak() - 1, 0, cLongest) % static_cast<int>(cStreakText.size()));
 }
 
-std::string ShotFeedbackPanel::GetMissText() const
+std::string ShotFeedbackPanel::GetStreakText(int inRow)
+{
+	return cStreakText.at(static_cast<size_t>(inRow))[static_cast<size_t>(Random::Whole(0, 3))];
+}
+
+std::string ShotFeedbackPanel::GetMissText()
 {
 	return cMissText[static_cast<size_t>(Random::Whole(0, static_cast<int>(cMissText.size())))];
 }

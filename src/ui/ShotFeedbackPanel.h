@@ -26,6 +26,9 @@ public:
 	static Vec3	pParticlePosition();
 	static int	mMultiplier();
 
+	using Tweens = std::vector<Ref<Tween>>;
+	static void Replay(const Tweens& inTweens);						// from their beginnings
+
 	void	HandleOnGoal();
 	void	HandleOnMiss();
 	void	HandleOnMiss(const std::string& inMissKey);
@@ -39,7 +42,8 @@ public:
 	void	HandleOnPowerUpAnimFinished();
 
 	std::string GetStreakText() const;								// a key; one of three, the better the longer the streak
-	std::string GetMissText() const;
+	static std::string GetStreakText(int inRow);					// 0 to 9
+	static std::string GetMissText();
 	AssetOf<Texture> GetStarTexture(int inRange) const;
 	const PowerUpIconDetail* GetActivationDetail(PowerupType inType) const;		// or none
 
@@ -55,12 +59,9 @@ protected:
 	void	Destroyed() override;
 
 private:
-	using Tweens = std::vector<Ref<Tween>>;
-
 	void	HandleOnPowerUpActivated(PowerupType inType);
 	void	HandleOnClimaxActivated(bool inOn)						{ mClimaxActivated = inOn; }
 	void	MakeParticles();
-	static void Replay(const Tweens& inTweens);
 
 	Ref<Label> streakCountLabel, goalLabel, missLabel, scoreLabel;
 	Ref<SceneObject> successObject, streakObject;

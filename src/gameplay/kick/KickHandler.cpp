@@ -108,6 +108,14 @@ void KickHandler::HandleOnKick(const KickData& inData)
 	StartRoutine(HideReticle(mReticleHideDelay));
 }
 
+void KickHandler::Kick(Vec3 inWorldTarget, Vec3 inCurl)
+{
+	HandleOnFlickStart();
+	stopNewKicks = false;
+	currentCurlForce = inCurl;
+	HandleOnKick({nullptr, true, inWorldTarget, {}});
+}
+
 Vec3 KickHandler::GetKickImpulse() const
 {
 	const Flight::Range range = ballInAir ? Flight::Range{minNormalHeaderDistance, maxNormalHeaderDistance} : Flight::Range{minNormalKickDistance, maxNormalKickDistance};

@@ -29,6 +29,8 @@ public:
 	void StopNewFlicks()											{ stopNewKicks = true; }
 	void ResumeNewFlicks()											{ stopNewKicks = false; }
 
+	/// Kicks without a finger, as a bot does: at a point in the plane of the goal, with a curl as `pCurrentCurlData`.
+	void Kick(Vec3 inWorldTarget, Vec3 inCurl);
 	/// The foot meets the ball.
 	void ApplyKickImpact();
 	Vec3 GetKickImpulse() const;									// towards the target, without any correction

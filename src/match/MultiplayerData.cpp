@@ -1,0 +1,6 @@
+#include "match/MultiplayerData.h"
+
+#include "match/TDMatchArenaSettings.h"
+
+REGISTER(MultiplayerData)
+REGISTER(TDMatchArenaSettings)

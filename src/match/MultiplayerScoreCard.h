@@ -1,0 +1,27 @@
+#pragma once
+
+#include "platform/core/Describe.h"
+#include "platform/data/Asset.h"
+
+class Texture;
+
+enum class MultiplayerMatchResult { Won, Lost, Tie };
+
+/// One side's live score in a match against another.
+struct MultiplayerScoreCard
+{
+	std::string _Name;
+	AssetOf<Texture> _PlayerIcon;
+	int _Score = 0;
+	int _AttemptedShots = 0, _GoalsScored = 0;
+	int _MaxComboAchieved = 0;										// the highest multiplier
+	int _Reward = 0;
+	MultiplayerMatchResult _MatchStatus = MultiplayerMatchResult::Lost;
+	int _Streak = 0;												// goals in a row
+	int _CurrentShotScore = 0;
+
+	/// Counts one shot: 0 for a miss, or the points of its zone. They double once more goals in a row than allowed have scored.
+	void Count(int inScore, int inMaxMultiplierAllowed);
+
+	DESCRIBE(MultiplayerScoreCard, _Name, _Score, _AttemptedShots, _GoalsScored, _MaxComboAchieved, _Reward, AS_NAME(_MatchStatus), _Streak, _CurrentShotScore)
+};

@@ -1,0 +1,66 @@
+#include "match/OfflineServerCalculations.h"
+
+#include "app/GameDataConfig.h"
+#include "app/GSConfiguration.h"
+#include "app/ServerTime.h"
+#include "app/UserData.h"
+#include "match/MatchScoreRecord.h"
+#include "match/QuestManager.h"
+#include "match/StageManager.h"
+#include "platform/core/Dates.h"
+
+namespace
+{
+	constexpr const char* cEventEntered = "EneterInEvent";
+	constexpr const char* cEventNotified = "EventsLocalNotifSet";
+	constexpr size_t cBalls = 3;
+	constexpr int cSecondsPerHour = 3600;
+}
+
+static void EnterResult(const MatchScoreRecord& inRecord, const std::vector<uint8_t>& inBalls)
+{
+	UserData* profile = UserData::pInstance();
+	if (!profile || inRecord.matchID < 0)
+		return;
+	std::vector<MatchInfo> progress = profile->pCareerProgress();
+	const size_t id = static_cast<size_t>(inRecord.matchID);
+	if (id >= progress.size())
+		progress.resize(id + 1);
+	MatchInfo& match = progress[id];
+	match.matchID = inRecord.matchID;
+	match.stageID = inRecord.StageInt();
+	match.index = StageManager::currentMatch();
+	match.matchBalls.resize(cBalls, Value(false));
+	for (size_t i = 0; i < cBalls; ++i)
+		if (inBalls[i] != 0)
+			match.matchBalls[i] = true;
+	if (const int score = inRecord.Score(); score > static_cast<int>(match.highScore))
+	{
+		profile->AddScore(score - static_cast<int>(match.highScore));
+		match.highScore = static_cast<uint32_t>(score);
+	}
+	profile->pCareerProgress() = std::move(progress);
+
+	const Date now = ServerTime::pCurrentTime();
+	const bool entered = !UserData::HasKey(cEventEntered);
+	if (entered)
+		UserData::AddData(cEventEntered, Dates::Text(now.PlusSeconds(static_cast<double>(GSConfiguration::pWeeklyLBReset()))));
+	const int hours = GameDataConfig::GetInt("EventNotificationTimer", 24);
+	const bool notified = !UserData::HasKey(cEventNotified) && hours > 0;
+	if (notified)
+		UserData::AddData(cEventNotified, Dates::Text(now.PlusSeconds(static_cast<double>(hours * cSecondsPerHour))));
+	if (entered || notified)
+		UserData::Save();
+}
+
+void OfflineServerCalculations::MatchFinish(const Callback<const std::vector<uint8_t>&, bool>& inCallback, const MatchScoreRecord& inMatchScoreRecord)
+{
+	const std::vector<uint8_t> balls(cBalls);
+	if (const Ref<QuestManager> quests = QuestManager::Instance())
+	{
+		quests->UpdateQuestStatus();
+		if (quests->GetCurrentQuestStatus())
+			EnterResult(inMatchScoreRecord, balls);
+	}
+	inCallback(balls, true);
+}

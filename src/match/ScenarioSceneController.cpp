@@ -1,0 +1,3 @@
+#include "match/ScenarioSceneController.h"
+
+REGISTER(ScenarioSceneController)

@@ -1,0 +1,199 @@
+#include "match/SinglePlayerLogic.h"
+
+#include "avatar/PrototypePlayer.h"
+#include "framework/log/TDDebug.h"
+#include "gameplay/kick/AimControlManager.h"
+#include "match/MatchLogic.h"
+#include "match/MatchStateData.h"
+#include "match/QuestManager.h"
+#include "match/ScenarioLogic.h"
+#include "match/StageManager.h"
+#include "platform/animation/AnimationController.h"
+#include "platform/core/Service.h"
+#include "presentation/AudioController.h"
+#include "presentation/Sounds.h"
+#include "presentation/cutscene/CutsceneManager.h"
+#include "ui/HeaderTextManager.h"
+#include "ui/LifeCountPanel.h"
+#include "ui/PostMatchFailPanel.h"
+
+REGISTER(SinglePlayerLogic)
+
+namespace
+{
+	constexpr Vec3 cAside{100.0f, 100.0f, 100.0f};					// during the warm-up
+	constexpr float cEndDelay = 0.75f, cHudTime = 2.8f;				// seconds
+	constexpr float cCameraDone = 0.2f;								// part of its last clip
+
+	struct Career
+	{
+		Event<> mOnEnded;
+		uint32_t mPrevHighScore = 0;
+	};
+}
+
+Event<>&	SinglePlayerLogic::OnSinglePlayerMatchEnded()			{ return State<Career>().mOnEnded; }
+uint32_t&	SinglePlayerLogic::mPrevHighScore()						{ return State<Career>().mPrevHighScore; }
+
+void SinglePlayerLogic::OnAwake()
+{
+	StateBase::OnAwake();
+	MatchLogic::OnMatchEnded().AddOnce(*this, &SinglePlayerLogic::HandleOnMatchEnded);
+	MatchLogic::OnShowOutOfKicks().AddOnce(*this, &SinglePlayerLogic::OnShowFail);
+	MatchLogic::OnShowRoundFailUI().AddOnce(*this, &SinglePlayerLogic::OnShowFail);
+	if (fsm)
+		fsm->OnStateChange.AddOnce(*this, &SinglePlayerLogic::HandleOnStateChange);
+}
+
+void SinglePlayerLogic::Init()
+{
+	StateBase::Init();
+	const Ref<ScenarioLogic> scenario = match ? match->scenarioLogic : Ref<ScenarioLogic>();
+	if (!scenario)
+		return;
+	scenario->RemovePlayerPlatform(true);
+	StageManager::matchStateData().currentScenario(0);
+	if (StageManager::pCurrentRound() != 0)
+		match->Initialize(StageManager::GetMatch(), "", true);
+	else
+	{
+		mMovieForceStopped = false;
+		if (!std::exchange(mInitialized, true))
+		{
+			CutsceneManager::OnMovieFinished().AddOnce(*this, &SinglePlayerLogic::HandleOnMovieFinished);
+			CutsceneManager::OnMovieStart().AddOnce(*this, &SinglePlayerLogic::HandleOnMovieStart);
+			match->Initialize(StageManager::GetMatch(), _CutscenePath, true);
+		}
+		if (CutsceneManager::pEnabled())
+		{
+			match->DisableNPCnPlayer(true);
+			if (scenario->player)
+				scenario->player->pTransform().pPosition(cAside);
+		}
+	}
+	mPrevHighScore() = StageManager::GetMatchHighScore(StageManager::currentMatch());
+}
+
+void SinglePlayerLogic::DeInit()
+{
+	StateBase::DeInit();
+	mInitialized = false;
+	mCameraController = {};
+	if (StageManager::pCurrentRound() == 0)
+		CutsceneManager::OnMovieStart().Remove(*this, &SinglePlayerLogic::HandleOnMovieStart);
+	if (match)
+		match->DeInitialize();
+	if (failPanel && failPanel->isShown)
+		failPanel->Hide(false);
+}
+
+void SinglePlayerLogic::DestroyStage()								{ match->DestroyStage(nullptr); }
+
+void SinglePlayerLogic::HandleOnStateChange()
+{
+	if (TarrowFSM::pCurrentStateName() == States::SinglePlayer)
+		ResetCollectableUses(StageManager::pCurrentRound());
+}
+
+void SinglePlayerLogic::ResetCollectableUses(int inCurrentRound)
+{
+	TDQuestData* quests = QuestManager::Instance() ? QuestManager::Instance()->GetXMLQuestData() : nullptr;
+	if (!quests)
+		return;
+	for (size_t i = static_cast<size_t>(std::max(inCurrentRound, 0)); i < quests->_RoundData.size(); ++i)
+	{
+		RoundData& round = quests->_RoundData[i];
+		if (!round.mQuestdata || round.mQuestdata->collectData.empty())
+			continue;
+		for (QuestCollectData& item : round.mQuestdata->collectData)
+			item.Reset();
+		round.mCollectedStarsCount = 0;
+	}
+}
+
+// The warm-up --------------------------------------------------------------------------------------------------------
+
+void SinglePlayerLogic::HandleOnMovieStart(CutSceneBase& inCutScene)
+{
+	if (inCutScene.GetClass().mName == "CutSceneWarmup")
+		mCameraController = inCutScene.Below<AnimationController>();
+}
+
+void SinglePlayerLogic::Frame()
+{
+	if (StageManager::pCurrentRound() != 0 || !mCameraController)
+		return;
+	if (mCameraController->Get<int>("Stages") != static_cast<int>(StageManager::currentStage()) || mCameraController->State().mNormalisedTime < cCameraDone)
+		return;
+	mCameraController = {};
+	CutsceneManager::StopMovie();
+}
+
+void SinglePlayerLogic::HandleOnMovieFinished()
+{
+	const Ref<CutSceneBase> movie = CutsceneManager::GetCurrentMovie();
+	const bool isWarmup = movie && movie->GetClass().mName == "CutSceneWarmup";
+	if (!CutsceneManager::pEnabled() || isWarmup || mMovieForceStopped)
+		MovieStopped();
+}
+
+void SinglePlayerLogic::MovieStopped()
+{
+	CutsceneManager::OnMovieFinished().Remove(*this, &SinglePlayerLogic::HandleOnMovieFinished);
+	HeaderTextManager::HideUi();
+	match->OnCutsceneFinished();
+	match->scenarioLogic->ShowCountDown(true, false);
+}
+
+// The end ------------------------------------------------------------------------------------------------------------
+
+bool SinglePlayerLogic::DidFail()									{ return !QuestManager::Instance() || !QuestManager::Instance()->GetCurrentQuestStatus(); }
+
+void SinglePlayerLogic::OnShowFail()
+{
+	if (failPanel)
+		failPanel->Show(true);
+}
+
+void SinglePlayerLogic::HandleOnMatchEnded()
+{
+	if (!isRunning)
+		return;
+	TDDebug::LogWarning("SinglePlayerLogic.HandleOnMatchEnded - isRunning = true", TDDebug::Mask::None, TDDebug::Priority::Mid);
+	if (DidFail())
+		HandleFail();
+	else
+		StartRoutine(HandleExitGame());
+}
+
+void SinglePlayerLogic::HandleFail()
+{
+	AimControlManager::DisableControlsAndCurveCone();
+	OnSinglePlayerMatchEnded()();
+	match->DisableNPCnPlayer(true);
+	ResetCollectableUses(StageManager::pCurrentRound() + 1);
+	StageManager::pCurrentRound(0);
+	StartRoutine(HandleFailGame());
+}
+
+void SinglePlayerLogic::DisablePowerUps()							{ match->DisablePowerUps(); }
+
+Routine SinglePlayerLogic::HandleExitGame()
+{
+	co_await Seconds{cEndDelay};
+	OnSinglePlayerMatchEnded()();
+	if (fsm)
+		fsm->ChangeState(States::PostMatch);
+	DisablePowerUps();
+	co_await Seconds{cHudTime};
+}
+
+Routine SinglePlayerLogic::HandleFailGame()
+{
+	match->RecordData();
+	co_await Seconds{cEndDelay};
+	if (!isRunning)
+		co_return;
+	OnShowFail();
+	AudioController::PlayVO(Sounds::MatchLoseVOs, "VO", {});
+}

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "app/StateBase.h"
+
+class CutSceneBase;
+class AnimationController;
+class LifeCountPanel;
+class MatchLogic;
+class OutOfKicksPanel;
+class PostMatchFailPanel;
+class UiRoundFail;
+
+/// The state in which one match of the career is played, with its warm-up before the first round. It leads to the result, or
+/// shows that the match was failed.
+class SinglePlayerLogic : public StateBase
+{
+public:
+	static Event<>& OnSinglePlayerMatchEnded();						// won or failed
+	static uint32_t& mPrevHighScore();								// of the match, before it is played
+	static bool	pIsFirstWin()										{ return mPrevHighScore() == 0; }
+
+	void	Initialize()											{ Init(); }
+	void	Init() override;
+	void	DeInit() override;
+	void	DestroyStage();
+	void	HandleFail();											// the player has lost, or gives up
+	void	DisablePowerUps();
+	static bool DidFail();
+
+	/// What the rounds from this one on have collected counts no more.
+	static void ResetCollectableUses(int inCurrentRound);
+
+	Ref<MatchLogic> match;
+	Ref<LifeCountPanel> lifeCountPanel;
+	Ref<OutOfKicksPanel> _OutOfKicksPanel;
+	Ref<UiRoundFail> _UiRoundFail;
+	Ref<PostMatchFailPanel> failPanel;
+	std::string _CutscenePath = "cutscenes/PfPlayer_Cutscene";
+
+	DESCRIBE(SinglePlayerLogic, BASE(StateBase), match, lifeCountPanel, _OutOfKicksPanel, _UiRoundFail, failPanel, _CutscenePath)
+
+protected:
+	void	OnAwake() override;
+	void	Frame() override;
+
+private:
+	void	HandleOnStateChange();
+	void	HandleOnMatchEnded();
+	void	OnShowFail();
+	void	HandleOnMovieStart(CutSceneBase& inCutScene);
+	void	HandleOnMovieFinished();
+	void	MovieStopped();
+	Routine	HandleExitGame();
+	Routine	HandleFailGame();
+
+	Ref<AnimationController> mCameraController;						// while the warm-up plays
+	bool mMovieForceStopped = false;
+	bool mInitialized = false;										// the warm-up is set up
+};

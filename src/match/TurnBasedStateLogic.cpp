@@ -1,0 +1,3 @@
+#include "match/TurnBasedStateLogic.h"
+
+REGISTER(TurnBasedStateLogic)

@@ -1,0 +1,79 @@
+#include "devtools/PlayedGame.h"
+
+#include "career/CareerModeMatch.h"
+#include "match/MatchLogic.h"
+#include "match/ScenarioLogic.h"
+#include "match/StageManager.h"
+#include "match/TurnBasedMatch.h"
+#include "match/TurnBasedResult.h"
+#include "match/VersusButton.h"
+#include "platform/core/Engine.h"
+#include "platform/core/Log.h"
+#include "platform/core/Screen.h"
+#include "platform/input/Input.h"
+#include "platform/scene/Scenes.h"
+
+/// A match against a bot, from the main screen on.
+struct VersusTest : StartedGame
+{
+	template <class Test>
+	static bool Wait(Test inTest, int inFrames = 1500)
+	{
+		for (int frame = 0; frame < inFrames && !inTest(); ++frame)
+			Engine::Advance();
+		return inTest();
+	}
+	void Begin()
+	{
+		ASSERT_TRUE(Wait([] { const auto logic = Scenes::First<ScenarioLogic>(); return logic && MatchLogic::pIsMatchOngoing() && logic->AcceptingSwipes(); }));
+		Scenes::First<VersusButton>(true)->OnClicked();
+		mMatch = Scenes::First<TurnBasedMatch>();
+		ASSERT_TRUE(Wait([&] { return mMatch->pTurns() && mMatch->pTurns()->Turn() == 1; }));
+	}
+	/// Until the player may kick again, or there is a result.
+	bool WaitForTurn(int inTurn)
+	{
+		return Wait([&] { return IsOver() || (mMatch->pTurns()->Turn() == inTurn && mMatch->pTurns()->IsLocalPlayerTurn() && Scenes::First<ScenarioLogic>()->AcceptingSwipes()); });
+	}
+	bool IsOver() const												{ const auto result = Scenes::First<TurnBasedResult>(); return result && result->isShown; }
+	static void Shoot(Vec2 inAim)
+	{
+		Engine::Advance(30);
+		const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
+		const Camera& eye = *Camera::pMain();
+		const Vec3 start = eye.WorldToViewport(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}), end = eye.WorldToViewport({inAim.x, inAim.y, 0});
+		Input::Script({ScriptedTouch::Swipe({Screen::At({start.x, start.y}), Screen::At({end.x, end.y})}, 0.2f)});
+		ASSERT_TRUE(Wait([&] { return logic->GoalMissHappened(); }));
+	}
+
+	Ref<TurnBasedMatch> mMatch;
+};
+
+TEST_F(VersusTest, BothTakeEachFreeKickUntilThereIsAResult)
+{
+	Begin();
+	int turn = 1;
+	for (; !IsOver(); ++turn)
+	{
+		ASSERT_TRUE(WaitForTurn(turn));
+		if (!IsOver())
+			Shoot(turn % 2 ? Vec2{-2.9f, 1.0f} : Vec2{2.9f, 1.0f});
+		ASSERT_LT(turn, 12);
+		std::cout << "turn " << turn << ": " << mMatch->pScoreCard()._Score << " : " << mMatch->pOpponent()->Score() << "\n";
+		if (!Wait([&] { return IsOver() || mMatch->pTurns()->Turn() > turn; }))
+			break;
+	}
+	ASSERT_TRUE(IsOver());
+	EXPECT_EQ(Log::pErrors(), 0);
+	const int own = mMatch->pScoreCard()._Score, his = mMatch->pOpponent()->Score();
+	const Ref<Player> winner = mMatch->pMatch()->GetWinner();
+	EXPECT_EQ(winner == mMatch->pLocalPlayer(), own > his);
+	EXPECT_EQ(winner == mMatch->pOpponent(), his > own);
+	EXPECT_EQ(mMatch->pMatch()->GetStatus(), TDMatch::Status::Ended);
+
+	mMatch->OnRematch();
+	ASSERT_TRUE(Wait([&] { return mMatch->pTurns() && mMatch->pTurns()->Turn() == 1; }));
+	mMatch->OnLeave();
+	ASSERT_TRUE(Wait([] { return StageManager::CurrentMatchType() == MatchType::NewCareerMode && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }));
+	EXPECT_EQ(Log::pErrors(), 0);
+}
