@@ -84,6 +84,20 @@ public:
 	void			OnGearGachaRewarded(const Rewards* inReward);	// or none
 	void			OnGetGacha(const std::string& inGachaName, const Rewards& inRewards);
 
+	// Moments for which the game has nothing to show.
+	void			StartPlayerNameChangeTut()						{ }
+	void			OnGearGachaTutorialFinished()					{ }
+	void			HandleBagOpenDestroyed()						{ }
+	void			StartInventoryTuts()							{ }
+	void			OnClickBallIcon()								{ }
+	void			CheckForServerGiftReward()						{ }
+	void			HandleOnProductVersionReady()					{ }
+	void			HandleOnUnavailBagClick()						{ }
+	void			ShowTieredSpender()								{ }
+	void			OnSalePromoIconClicked()						{ }
+	void			HandleDailyBagsRewardsClicked()					{ }
+	void			OnClickPlay()									{ }
+
 	/// The strip's first layout; the figure takes its place.
 	void			LayOutStrip();
 
@@ -93,7 +107,7 @@ public:
 		_KOTournamentUnlocked, _KOTournamentDescText, _CareerLockedAnim, _CareerUnlockedAnim, _CareerUnlocked, _CareerDescText, _LBTimerWidget, _KOTournamentLocked,
 		_CareerLocked, _ChallengeFriendsActiveAnim, _MiniGameActiveAnim, _vsFrindsBtnAnim, _CareerModeBtnAnim, _ModeUnlockPopUp, _FreeCashVideoAdBtn,
 		_MiniGameNotification, _TournamentNotificationWidget, _OpenChallengesWidget, _SpecialOffersCount, _BagAnim3D, _TieredSepnder, dailyRewardVFX,
-		_PlayerPosition_9_16, _PlayerPosition_3_4, _PlayerPosition_iPhoneX, _ResetDelayForSwipe, _ResetSwipeSpeed, TAG(InjectSignal, mSigShowGenericPopup),
+		_PlayerPosition_9_16, _PlayerPosition_3_4, _PlayerPosition_iPhoneX, _BonusBagIntervalCheck, _RefreshTime, _ResetDelayForSwipe, _ResetSwipeSpeed, TAG(InjectSignal, mSigShowGenericPopup),
 		METHOD(OnModeSelect), METHOD(OnModePlayclick), METHOD(OnHideAnimationDone), METHOD(OnBackToPitch), METHOD(OnBack), METHOD(OnProfileClicked), METHOD(OnStoreClicked), METHOD(OnBallsClicked), METHOD(OnFreeCashClicked),
 		METHOD(OnClickVIP), METHOD(OnClickingLB), METHOD(OnLoadingCompleted), METHOD(OnAcceptChallenge), METHOD(OnPlayImmediateClick), METHOD(ToggleStages),
 		METHOD(OnPlayedInOnMiniGameButton))
@@ -155,6 +169,7 @@ private:
 	Ref<TDWidget> _LBTimerWidget, _MiniGameNotification, _TournamentNotificationWidget, _OpenChallengesWidget, _SpecialOffersCount;
 
 	Ref<SceneObject> _PlayerPosition_9_16, _PlayerPosition_3_4, _PlayerPosition_iPhoneX;		// where the figure stands; only the first counts
+	float _BonusBagIntervalCheck = 5.0f, _RefreshTime = 1.0f;		// seconds, for layouts with bags and badges that come with time
 	float _ResetDelayForSwipe = 2.0f;								// seconds until the figure turns back
 	float _ResetSwipeSpeed = 2.0f;									// part of the way in a second
 

@@ -45,7 +45,7 @@ void UserNotifyManager::RemoveUserNotifyActionList(const Callback<>& inCallback,
 		TDDebug::Log("Removed from usernotify", TDDebug::Mask::None, TDDebug::Priority::High);
 }
 
-bool UserNotifyManager::UserNoyifyListContainsPriority(int inPriority)
+bool UserNotifyManager::UserNoifyListContainsPriority(int inPriority)
 {
 	return std::ranges::find(Waiting().mUserNotifyDataList, inPriority, &UserNotifyData::_Priority) != Waiting().mUserNotifyDataList.end();
 }

@@ -19,7 +19,7 @@ public:
 	/// Nothing when the same callback waits with this priority already.
 	static void		AddUserNotifyActionList(const Callback<>& inCallback, int inPriority);
 	static void		RemoveUserNotifyActionList(const Callback<>& inCallback, int inPriority);
-	static bool		UserNoyifyListContainsPriority(int inPriority);
+	static bool		UserNoifyListContainsPriority(int inPriority);
 	static int		PriorityOf(const std::string& inPopup);			// "Level_Up"; 0 for what the catalogue doesn't list
 
 	static void		DisableShowiningPopup();						// the popup has closed

@@ -85,5 +85,5 @@ TEST_F(MainMenuTest, PopupsComeOneByOneInTheirOrder)
 	mWorld.Advance(0.1f);
 	EXPECT_EQ(shown, "aa") << "with two priorities it comes twice";
 	UserData::OnFacebookLinkedWithBackend()();
-	EXPECT_FALSE(UserNotifyManager::UserNoyifyListContainsPriority(3)) << "meant for another player";
+	EXPECT_FALSE(UserNotifyManager::UserNoifyListContainsPriority(3)) << "meant for another player";
 }
