@@ -65,7 +65,7 @@ void UIBallDetailPopup::Load(const std::function<void(UIBallDetailPopup&)>& inFi
 		if (inEvent == ResourceEvent::PROGRESS)
 			return;
 		UiLoadingCursor::Show(false);
-		const Ref<UIBallDetailPopup> popup = inPanel ? Utilities::Instantiate<UIBallDetailPopup>(inPanel, "BallDetails", GuiManager::Instance()._StatePanels) : Ref<UIBallDetailPopup>();
+		const Ref<UIBallDetailPopup> popup = inPanel ? Utilities::Instantiate<UIBallDetailPopup>(inPanel, "BallDetails", GuiManager::Instance()._Root) : Ref<UIBallDetailPopup>();
 		if (!popup)
 			return TDDebug::LogError("GSOfferpopup Failed to Load", TDDebug::Mask::None, TDDebug::Priority::High);
 		popup->mCardType = _CardType();

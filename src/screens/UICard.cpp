@@ -159,6 +159,8 @@ void UICard::SetItemsInCard(const std::string& inAssetName, std::optional<int> i
 		SetBallPrimaryType(inId);
 		SetCardNameData(inId);
 		mCurrentCardData._Name = LOCKEDBALLS;
+		ShowPart(_SpriteLevelBadge, false);
+		ShowPart(_SliderCardLevelProgress, false);
 	}
 	ShowPart(_DisabledSprite, !inIsTemplateClickable);
 	SetProgress(inProgressValue, inProgressText);
@@ -290,6 +292,7 @@ void UICard::SetCardNameData(const std::string& inCardId)
 	const auto item = items.find(inCardId);
 	if (!_BallName || item == items.end())
 		return;
+	ShowPart(_BallName, true);
 	_BallName->SetText(Localization::Text(item->second.displayName));
 	_BallName->SetVisibility(true);
 	if (const CardColorData* colours = ColorsOf(item->second.rarity); colours && _BallName->_Sprite)
@@ -342,9 +345,9 @@ void UICard::ShowAbility(const Ref<TDWidget>& inIcon, const std::string& inItem)
 		return;
 	const std::string& icon = BallTemplate::PowerUpIcon(item->second.abilityType);
 	const bool hasPower = !icon.empty() && owned != inventory.end() && owned->second.level() >= item->second.unlockAbilityLevel;
+	ShowPart(inIcon, hasPower);
 	if (hasPower)
 		inIcon->SetSprite(icon);
-	inIcon->SetVisibility(hasPower);
 }
 
 void UICard::SetSpriteCoin(const std::string& inCoinName, bool)
@@ -457,6 +460,8 @@ void UICard::ShowInfo(bool inShow)
 {
 	_isInfoShown = inShow;
 	ShowPart(_ContainerInfoUse, inShow);
+	if (const Ref<Layout> buttons = inShow && _ContainerInfoUse ? _ContainerInfoUse->Get<Layout>() : Ref<Layout>())
+		buttons->LayOutLater();
 }
 
 static void ShowDetails(UICard& inCard, UICard::CardName inKind)

@@ -58,8 +58,7 @@ void UICard::BeginStats()
 {
 	Animate("GlowOff");
 	ShowPart(_SliderCardLevelProgress, false);
-	if (_BallAbility)
-		_BallAbility->SetVisibility(false);
+	ShowPart(_BallAbility, false);
 	if (const GameItem* item = Item())
 		if (const CardColorData* colours = ColorsOf(item->rarity); colours && _StatsBase)
 			_StatsBase->pColor(colours->_BadgeColor);

@@ -146,6 +146,7 @@ void UIInventory::PopulateMyCollectionItems()
 	for (const GameItem* ball : balls)
 		if (!Holds(player.loadout, ball->_id) && player.inventory.contains(ball->_id))
 			InstantiateCard(*_CollectionTable, CardName::BALLCOLLECTION, ball->_id, true);
+	ShowPart(_CollectionTable->pObject().pParent(), !_CollectionTable->pObject().pChildren().empty());
 	_CollectionTable->LayOutLater();
 	_ParentTable->LayOutLater();
 	OnStartReposition();

@@ -22,7 +22,7 @@ void VIPPurchase::OnPopUpLoaded(ResourceEvent inEvent, const std::string&, const
 {
 	if (inEvent == ResourceEvent::PROGRESS)
 		return;
-	if (const Ref<VIPPurchase> popup = inObject ? Utilities::Instantiate<VIPPurchase>(inObject, "VIPPurchase", GuiManager::Instance()._StatePanels) : Ref<VIPPurchase>())
+	if (const Ref<VIPPurchase> popup = inObject ? Utilities::Instantiate<VIPPurchase>(inObject, "VIPPurchase", GuiManager::Instance()._Root) : Ref<VIPPurchase>())
 		popup->Show(true);
 	else
 		TDDebug::LogError("VIPPurchase Failed to Load", TDDebug::Mask::None, TDDebug::Priority::High);
