@@ -4,7 +4,11 @@
 #include "app/UserData.h"
 #include "career/CareerModeMatch.h"
 #include "framework/assets/ResourceManager.h"
+#include "match/MatchLogic.h"
+#include "match/Player.h"
 #include "match/ScenarioLogic.h"
+#include "match/TDMatch.h"
+#include "match/TurnBasedMatch.h"
 #include "modes/SwazzleManager.h"
 
 REGISTER(PlayerStatistics)
@@ -23,11 +27,26 @@ namespace
 void PlayerStatistics::Created()
 {
 	BaseBehaviour::Created();
-	ScenarioLogic::OnKick().Add(*this, [] { Count(cShots); });
-	ScenarioLogic::OnGoal().Add(*this, [](ScenarioLogic&, float, Vec2, int) { Count(cGoals); });
+	const auto count = [this](const char* inKey, bool inIsOpponent) {
+		if (mMatchLogic->OpponentKicks() == inIsOpponent)
+			Count(inKey);
+	};
+	ScenarioLogic::OnKick().Add(*this, [count] { count(cShots, false); });
+	ScenarioLogic::OnGoal().Add(*this, [count](ScenarioLogic&, float, Vec2, int) { count(cGoals, false); });
+	ScenarioLogic::OnMiss().Add(*this, [count](ScenarioLogic&) { count(cBlocked, true); });
+	TurnBasedMatch::OnMatchEnded().Add(*this, &PlayerStatistics::HandleOnVersusEnded);
 	CareerModeMatch::OnMatchEnded().Add(*this, [] { UserData::Save(); });
 	if (UserData::HasKey(UserData::PLAYER_PIC_KEY))
 		SetPicture(UserData::GetString(UserData::PLAYER_PIC_KEY, ""));
+}
+
+void PlayerStatistics::HandleOnVersusEnded()
+{
+	Count(cMatches);
+	const Ref<TDMatch> match = TDMatch::pCurrentMatch();
+	if (const Ref<Player> winner = match ? match->GetWinner() : Ref<Player>(); winner && winner->IsLocal)
+		Count(cWon);
+	UserData::Save();
 }
 
 void PlayerStatistics::SetPlayerName(const std::string& inName)

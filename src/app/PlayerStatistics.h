@@ -2,6 +2,8 @@
 
 #include "framework/core/BaseBehaviour.h"
 
+class MatchLogic;
+
 /// Counts the player's shots, goals and matches, and keeps them with the profile.
 ///
 /// Screens read them from his record, which is empty at the start: nobody but this device fills it.
@@ -13,8 +15,13 @@ public:
 	static void	SetPlayerName(const std::string& inName);			// and stores it
 	static void	SetPicture(const std::string& inName);				// of the bundle "avatars"; and stores it
 
-	DESCRIBE(PlayerStatistics, BASE(BaseBehaviour))
+	DESCRIBE(PlayerStatistics, BASE(BaseBehaviour), mMatchLogic)
 
 protected:
 	void		Created() override;
+
+private:
+	void		HandleOnVersusEnded();
+
+	Ref<MatchLogic> mMatchLogic;
 };

@@ -67,6 +67,7 @@ public:
 	void	SwazzleSkipShot();
 	void	StartKicks();
 	void	OpponentKicks(bool inOpponent)							{ mOpponentKicks = inOpponent; }		// his shots aren't recorded
+	bool	OpponentKicks() const									{ return mOpponentKicks; }
 	void	OnCloseOutOfKick();
 	void	DisableNPCnPlayer(bool inDisablePlayer);
 	void	DisablePowerUps();

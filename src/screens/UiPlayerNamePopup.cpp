@@ -8,12 +8,11 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
+#include "match/MultiplayerBot.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
-#include "platform/data/DataAsset.h"
-#include "platform/data/Json.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
@@ -131,7 +130,7 @@ void UiPlayerNamePopup::OnRandomNamePickClicked()
 	if (names == table.end() || names->second.empty())
 	{
 		TDDebug::Log("Bot names not available fetching now", TDDebug::Mask::None, TDDebug::Priority::High);
-		return GetBotNames();
+		return BotNames::GetBotNames(CallbackTo<&UiPlayerNamePopup::OnBotNamesReceived>(*this));
 	}
 	if (mRandomNameList.size() <= 1)
 		mRandomNameList.insert(mRandomNameList.end(), names->second.begin(), names->second.end());
@@ -139,18 +138,6 @@ void UiPlayerNamePopup::OnRandomNamePickClicked()
 	mLastBotNameSelected = *picked;
 	mRandomNameList.erase(picked);
 	mName->pText(mLastBotNameSelected);
-}
-
-void UiPlayerNamePopup::GetBotNames()
-{
-	ResourceManager::Load("bot_names.json", {*this, [this](ResourceEvent inEvent, const std::string& inPath, const Asset& inText) {
-		const TextAsset* text = inEvent == ResourceEvent::COMPLETE && inText ? inText.As<TextAsset>() : nullptr;
-		const Value file = text ? Json::Parse(text->mText, inPath) : Value();
-		std::vector<std::string> names;
-		for (size_t i = 0; i < file["arrayValues"].Size(); ++i)
-			names.push_back(file["arrayValues"][i].AsText());
-		OnBotNamesReceived(names);
-	}}, ResourceType::Text);
 }
 
 void UiPlayerNamePopup::OnBotNamesReceived(const std::vector<std::string>& inBotNames)

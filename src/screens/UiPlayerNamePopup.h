@@ -40,7 +40,6 @@ private:
 	static void		Load(Callback<const std::string&> inSetter);
 	static void		OnPopupLoaded(ResourceEvent inEvent, const Asset& inPopup, const Callback<const std::string&>& inSetter);
 	void			ShowInvalid();
-	void			GetBotNames();
 
 	Ref<TextInput> mName;
 	Ref<TDWidget> mInvalidTextObject, mDescription;

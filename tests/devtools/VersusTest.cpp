@@ -1,17 +1,19 @@
 #include "devtools/PlayedGame.h"
 
+#include "app/TarrowFSM.h"
 #include "career/CareerModeMatch.h"
 #include "match/MatchLogic.h"
 #include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
 #include "match/TurnBasedMatch.h"
 #include "match/TurnBasedResult.h"
-#include "match/VersusButton.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/core/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
+#include "screens/MainScreen.h"
+#include "screens/UiMainMenu.h"
 
 /// A match against a bot, from the main screen on.
 struct VersusTest : StartedGame
@@ -26,7 +28,8 @@ struct VersusTest : StartedGame
 	void Begin()
 	{
 		ASSERT_TRUE(Wait([] { const auto logic = Scenes::First<ScenarioLogic>(); return logic && MatchLogic::pIsMatchOngoing() && logic->AcceptingSwipes(); }));
-		Scenes::First<VersusButton>(true)->OnClicked();
+		Scenes::First<MainScreen>()->OnMenuBtnClicked();
+		UiMainMenu::Instance()->OnModeSelect(States::TurnBased);
 		mMatch = Scenes::First<TurnBasedMatch>();
 		ASSERT_TRUE(Wait([&] { return mMatch->pTurns() && mMatch->pTurns()->Turn() == 1; }));
 	}
