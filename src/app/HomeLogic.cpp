@@ -196,7 +196,7 @@ void HomeLogic::HandleOnFacebookPressed()
 		return GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
 	UiLoadingCursor::Show(true);
 	TDDebug::Log("Already connected to FB, Do a sync", TDDebug::Mask::Facebook);
-	FacebookManager::GetUserData({*this, [this](const auto&) { OnGettingFBUserData(); }});
+	FacebookManager::Instance().GetUserData({*this, [this](const auto&) { OnGettingFBUserData(); }});
 }
 
 void HomeLogic::HandleBackQuitConfirm()

@@ -14,6 +14,8 @@
 #include "framework/device/CatalogueCommands.h"
 #include "framework/ioc/Signals.h"
 #include "modes/LeagueCommands.h"
+#include "services/AccountCommands.h"
+#include "services/MoreGames.h"
 #include "ui/CmdShowLoadingScreen.h"
 #include "ui/CmdShowPopup.h"
 #include "ui/PopupPanel.h"
@@ -68,6 +70,9 @@ void StrikoraBindings::SetBindings()
 	BindSignal<SigOnGuestLoginHidden>();
 	BindSignal<SigOnLoginMerge>();
 	BindModel<PVLeaderboardUserModel>();
+	BindModel<PVUserDataModel>();
+	BindSignal<SigMoreGamesReady>();
+	BindModel<MoreGamesModel>();
 }
 
 void StrikoraBindings::SetFlow()
@@ -87,7 +92,8 @@ void StrikoraBindings::SetFlow()
 		.Do<CmdInventoryLoader>()
 		.Do<CmdMiscellaneousLoader>()
 		.Do<CmdAllLoadDone>()
-		.Do<CmdLoadLeaderBoardData>();
+		.Do<CmdLoadLeaderBoardData>()
+		.Do<CmdInitializeAccountManager>();
 	On<SigAddReward>().Do<CmdAddRewards>();
 	On<SigCheckAppUpdate>().Do<CmdShowAppUpdate>();
 	On<SigShowNoNetworkMessage>().Do<CmdNoInternetMessage>();
@@ -98,4 +104,8 @@ void StrikoraBindings::SetFlow()
 	On<SigLoadStoreData>().Do<CmdInitPurchaseManager>();
 	On<SigPurchase>().Do<CmdPurchase>();
 	On<SigShowLeaderboard>().Do<CmdShowLeaderboard>();
+	On<SigShowLoginPage>().Do<CmdShowLoginPage>();
+	On<SigShowGuestLoginPopup>().Do<CmdShowGuestLoginPopup>();
+	On<SigOnLoginMerge>().Do<CmdOnLoginMerge>();
+	On<SigSendCustomEventPlumvane>().Do<CmdLogCustomEvent>();
 }

@@ -19,7 +19,7 @@ void UiLeaderboard::OnGlobalClick()
 {
 	if (!_Tabs)
 		return;
-	_Tabs->pActive(SocialNetwork::Get().pReady());					// nobody is asked to log in where that leads nowhere
+	_Tabs->pActive(SocialNetwork::Get().pAvailable());					// nobody is asked to log in where that leads nowhere
 	_Global->Show(true);
 	_Friends->Show(false);
 	_FacebookContainer->pActive(false);
@@ -37,7 +37,7 @@ void UiLeaderboard::OnFriendsClick()
 
 void UiLeaderboard::OnFacebookClick()
 {
-	AccountManager::Login(SignInWith::SocialNetwork, false, {*this, [this] { OnFBLogin(true); }}, {*this, [this] { OnFBLogin(false); }},
+	AccountManager::Login(SignInState::FACEBOOK, false, {*this, [this] { OnFBLogin(true); }}, {*this, [this] { OnFBLogin(false); }},
 		{*this, [this] { mSigOnLoginMerge->Dispatch(); }});
 }
 

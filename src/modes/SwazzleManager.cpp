@@ -7,8 +7,9 @@
 #include "avatar/LockerRoomLogic.h"
 #include "framework/log/TDDebug.h"
 #include "platform/data/Preferences.h"
-#include "platform/device/Adverts.h"
 #include "platform/device/RemoteSettings.h"
+#include "services/TDAdManager.h"
+#include "services/publisher/GameApplication.h"
 
 #include <algorithm>
 
@@ -42,7 +43,8 @@ void SwazzleManager::Started()
 		userData.SetMiscUserData(cInstallDate, ServerTime::pCurrentTimeString());
 	CurrentSession = sessions + 1;
 	userData.SetMiscUserData(cSessions, CurrentSession);
-	Adverts::Get().Load();
+	TDAdManager::Init();
+	GameApplication::Instance().Load();								// for scenes without the start-up
 }
 
 int SwazzleManager::LevelCompleted()

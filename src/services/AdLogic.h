@@ -2,8 +2,7 @@
 
 #include "platform/core/Callback.h"
 #include "platform/core/Event.h"
-#include "platform/core/Service.h"
-#include "platform/device/Adverts.h"
+#include "platform/core/Routine.h"
 
 /// What a rewarded video is for.
 enum class VideoRewardTypes
@@ -20,23 +19,49 @@ enum class AdsPlacementType
 };
 
 enum class AdState { AdLoaded, AdFailedToLoad, AdFailedToDisplay, AdCloseAborted, AdCloseFinish, ReachedMaxLimit, NotEnabled, AdWillShow, AdRewardValid };
+enum class AdType { Banner, Interstitial, Video, RewardVideo, Offerwall };
 
 /// Through which all screens ask for adverts.
+///
+/// The catalogue's limits are told here; who asks for an advert decides whether to keep to them.
 class AdLogic
 {
 public:
 	static bool CanShowRewardedAds()								{ return true; }
-	/// Answers once: `AdRewardValid`, `AdCloseAborted` or `AdFailedToDisplay`.
+	/// Answers once: `AdRewardValid` when the reward is earned, `AdFailedToDisplay` when it isn't, or at once `AdFailedToLoad`.
+	/// A second request takes the place of the first, whose caller hears no more.
 	static void ShowRewardAds(VideoRewardTypes inRewardType, Callback<AdState> inCallback, const std::string& inPanelName = {});
-	static int	GetRewardValueForType(VideoRewardTypes inRewardType);	// how much a video brings
+	static int	GetRewardValueForType(VideoRewardTypes)				{ return 0; }		// coins, energy and the like
+	/// Whatever the place. Nothing while the catalogue's "interstitial_status" is off.
 	static void ShowInterstitials(AdsPlacementType inPlacement);
-	static Event<AdState>& OnInterstitialsClosed()
-	{
-		struct Closed { Event<AdState> mEvent; };
-		return State<Closed>().mEvent;
-	}
+	static Event<AdState>& OnInterstitialsClosed();
+
+	// For networks that report states: they mute the game around an advert, count interstitials and tell analytics.
+	static void HandlePlacementAdState(AdState inState);
+	static void VideoAdStateHandler(AdState inState, AdType inType, const std::string& inLocation);
+	static void StopSoundForAds();
+	static void StartSoundForAds();
+
+	static bool IsAdAvailable(AdType inType);						// at any of the registered networks
+	static bool CanShowInterstitals();
+	static bool CanShowAdsOnWin();
+	static bool CanShowAdsOnLose();
+	static int	GetMaxRewardsAdsPerDay(VideoRewardTypes inType);	// -1: any number
+	static int	GetMinPvPMatchesToShowInterstitials()				{ return 0; }
+	static int	GetMinWinPvPMatchesToShowInterstitials();
+	static int	GetMinLosePvPMatchesToShowInterstitials();
+	static int	GetMaxInterstialsAdPerSession();
+	static int	GetMaxInterstialsAdPerDay();
+	static int	GetInterstitialsFrequency();
+	static bool ReachedMaxInterstitials();							// more than the maximum, in this session or today
+	static std::string GetPlacementId(AdsPlacementType inPlacement);	// empty when the catalogue has no such place
 
 	// Adverts between screens so far.
 	static int& pAdsWatchedInSession();
 	static int& pAdsWatchedInDay();
+
+private:
+	static void Answer(AdState inState);
+	static void CountInterstitial();
+	static Routine DelayCallback(AdState inState);
 };

@@ -1,10 +1,32 @@
 #pragma once
 
-#include "platform/core/Callback.h"
+#include "ui/GuiPanel.h"
 
-/// Offers to sign in to the social network. There is none to sign in to yet, so the answer is no.
-class FacebookConnectPanel
+/// Offers to connect the game to the social network, for a reward.
+class FacebookConnectPanel : public GuiPanel
 {
 public:
-	static void Show(const Callback<>& inYes, const Callback<>& inNo)	{ inNo(); }
+	/// Nothing while one is on show, or once the player is logged in. Without a network on this device the answer is no.
+	static void		Show(const Callback<>& inYes, const Callback<>& inNo);
+	static bool		pIsShown();
+
+	void			OnFacebookPressed();
+	void			OnClose();
+
+	Event<>			OnConnectToFacebookYes, OnConnectToFacebookNo;
+
+	DESCRIBE(FacebookConnectPanel, BASE(GuiPanel), FacebookButton, BagTexture, METHOD(OnFacebookPressed), METHOD(OnClose))
+
+protected:
+	void			Created() override;
+	void			Started() override;
+	void			OnAnimOutComplete() override;
+
+private:
+	using GuiPanel::Show;
+	void			OnFBLogin(bool inSuccess);
+	void			OnOutTweenDone();
+
+	Ref<SceneObject> FacebookButton;
+	Ref<SceneObject> BagTexture;									// the reward
 };

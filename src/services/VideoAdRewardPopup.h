@@ -1,19 +1,39 @@
 #pragma once
 
 #include "services/AdLogic.h"
-#include "ui/GuiManager.h"
+#include "ui/PopupPanel.h"
 
-/// Thanks for a video and hands out its reward.
-class VideoAdRewardPopup
+class Layout;
+class Texture;
+
+/// Thanks for a video and shows what it has brought: `GuiManager`'s `_VideoRewardPopupPanel`.
+class VideoAdRewardPopup : public PopupPanel
 {
 public:
-	static void ShowRewardPopup(VideoRewardTypes, int inRewardAmount, const std::string& inMessage, Callback<> inOnOkayClicked)
+	struct VideoAdRewards
 	{
-		PopupData reward;
-		reward.message = inMessage;
-		reward.rewardAmount = std::to_string(inRewardAmount);
-		reward.onOkayClicked = std::move(inOnOkayClicked);
-		if (const Ref<PopupPanel> popup = GuiManager::Instance().popupPanel)
-			popup->ShowPopupWithCollectButton(reward, false);
-	}
+		VideoRewardTypes _RewardType{};
+		int _RewardAmout = 0;
+	};
+	struct RewardIcons
+	{
+		VideoRewardTypes _Type{};
+		AssetOf<Texture> _Icon;
+		DESCRIBE(RewardIcons, AS_NAME(_Type), _Icon)
+	};
+
+	/// On the popup of the hub; without one the reward is handed out at once. The message is a text, not a key.
+	static void ShowRewardPopup(VideoRewardTypes inRewardsType, int inRewardAmount, const std::string& inMessage, Callback<> inOnOkayClicked);
+	static void ShowRewardPopup(const std::vector<VideoAdRewards>& inRewards, const std::string& inMessage, Callback<> inOnOkayClicked);
+
+	DESCRIBE(VideoAdRewardPopup, BASE(PopupPanel), _RewardIcons, _RewardTable, _RewardWidgetTemplate, _PlusSign)
+
+private:
+	void		ShowRewards(const std::vector<VideoAdRewards>& inRewards, const std::string& inMessage, Callback<> inOnOkayClicked);
+	void		AddReward(const VideoAdRewards& inReward);
+
+	std::vector<RewardIcons> _RewardIcons;
+	Ref<Layout> _RewardTable;
+	Ref<SceneObject> _RewardWidgetTemplate;							// with a texture and a label
+	Ref<SceneObject> _PlusSign;										// between two rewards
 };

@@ -25,6 +25,20 @@ struct ProductInfo
 	DESCRIBE(ProductInfo, AS_NAME(Platform), Version)
 };
 
+/// What the publisher's services know the game by. An address left empty means that nothing is sent there.
+struct PublisherSettings
+{
+	std::string attributionApiKey, crashReportAppKey;
+	std::vector<std::string> bannerAdUnits, interstitialAdUnits, rewardedVideoAdUnits;
+	std::string googleWebClientID;									// of the game, for sign-ins
+	std::string _ServiceAddress;									// promotions of other games
+	std::string _TrackingAddress;									// events and advert impressions
+	std::string _WebAddress;										// for players: privacy policy and shared links
+
+	DESCRIBE(PublisherSettings, attributionApiKey, crashReportAppKey, bannerAdUnits, interstitialAdUnits, rewardedVideoAdUnits, googleWebClientID, _ServiceAddress,
+		_TrackingAddress, _WebAddress)
+};
+
 /// Name, version, addresses and keys of the product: the built-in resource "ProductSettings".
 ///
 /// The shipped file "product.json" may hold other values for some of its members. The repository leaves that file out:
@@ -64,12 +78,13 @@ public:
 	std::string FLURRY_IOS_ID, FLURRY_ANDROID_ID;					// keys of the analytics service
 	std::string TWITTER_CONSUMER_KEY, TWITTER_CONSUMER_SECRET;
 	std::string ITUNES_APP_ID;
-	std::string _TotalMedalsLeaderboard;							// its id at the platform's games service
+	std::string _TotalMedalsLeaderboard, _TotalCashLeaderboard;		// their ids at the platform's games service
+	PublisherSettings _Publisher;
 
 	DESCRIBE(ProductSettings, _AppName, _StorePage, _SupportMail, _BackendAddress, _SecretKey, _ConsolePassword, _ConsoleEnablePattern, _HashSalt, _ScramblerKey,
 			 _LoadSceneBundlesInEditor, _NonBundledLevels, _BuildNumber,
 			 _S3Buckets, _CDNPaths, ContentFolderInBucket, _PictureHosts, Products, FLURRY_IOS_ID, FLURRY_ANDROID_ID, TWITTER_CONSUMER_KEY, TWITTER_CONSUMER_SECRET, ITUNES_APP_ID,
-			 _TotalMedalsLeaderboard)
+			 _TotalMedalsLeaderboard, _TotalCashLeaderboard, _Publisher)
 
 private:
 	std::optional<ProductInfo> mCurrentPlatform;

@@ -14,6 +14,14 @@ void Adverts::Load()
 	}, cLoadingTime);
 }
 
+void Adverts::Request(AdvertKind inKind)
+{
+	Answers::Later([inKind] {
+		Adverts& adverts = Get();
+		adverts.OnNews(inKind, adverts.IsReady(inKind) ? AdvertNews::Loaded : AdvertNews::Failed);
+	});
+}
+
 std::optional<PlaceholderAdverts::Card> PlaceholderAdverts::pCard() const
 {
 	if (!mKind)

@@ -4,9 +4,22 @@
 #include "platform/device/OutsideService.h"
 
 #include <optional>
+#include <string>
+#include <vector>
 
 enum class AdvertKind { Banner, Interstitial, Rewarded };
-enum class AdvertNews { Loaded, Failed, Shown, Clicked, Rewarded, Closed };
+enum class AdvertNews { Loaded, Failed, Shown, Clicked, Rewarded, Closed, Expired, FailedToPlay };
+
+/// One advert that somebody has seen, as the network counts it. What it doesn't tell is empty or absent.
+struct AdvertImpression
+{
+	std::string mUnit, mUnitName, mFormat;							// of the place in the game
+	std::string mCurrency;
+	std::optional<double> mRevenue;									// the publisher's part
+	std::string mNetwork, mPlacement;
+	std::optional<int> mPriority;									// of its group
+	std::string mCountry, mPrecision;
+};
 
 /// Adverts of whatever network the platform has. Absent: it loads, and has nothing to show.
 class Adverts : public OutsideService<Adverts>
@@ -14,6 +27,12 @@ class Adverts : public OutsideService<Adverts>
 public:
 	virtual void	Load();											// `pLoaded` a few frames later
 	bool			pLoaded() const									{ return mLoaded; }
+
+	/// The network's own ids of the places where adverts of a kind appear.
+	virtual void	pUnits(AdvertKind inKind, const std::vector<std::string>& inIds) { }
+	/// Fetches the next one. `Loaded` or `Failed` follows, never inside the call.
+	virtual void	Request(AdvertKind inKind);
+	virtual std::string pLastError() const							{ return {}; }		// what a failure said
 
 	virtual void	ShowBanner(bool inShow)							{ }
 	virtual bool	IsReady(AdvertKind inKind) const				{ return false; }
@@ -27,6 +46,7 @@ public:
 	virtual void	ShowRewarded(const Callback<bool>& inEarned, const Callback<>& inClosed) { inClosed(); }
 
 	Event<AdvertKind, AdvertNews> OnNews;
+	Event<const AdvertImpression&> OnImpression;
 
 protected:
 	bool			mLoaded = false;

@@ -27,6 +27,7 @@ public:
 	virtual DeviceFacts	pFacts()									{ return {}; }
 	int					pLanguage();								// of the system, 0 to 42, see `LanguageNumber`
 	std::string			pId();										// random, made once and kept
+	virtual bool		pIsPhone()									{ return false; }		// or a tablet
 	virtual bool		pOnline()									{ return true; }		// some network is there; no promise that it leads anywhere
 
 	void				Vibrate()									{ Vibrate(std::vector<int64_t>{0, 400}); }

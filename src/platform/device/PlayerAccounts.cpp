@@ -24,6 +24,13 @@ void ScriptedPlayerAccounts::SignIn(SignInWith inProvider, bool inSilent, const 
 	});
 }
 
+void ScriptedPlayerAccounts::ChooseOther(bool inTakeOther)
+{
+	if (mOther && inTakeOther)
+		mPlayer = *mOther;
+	mOther.reset();
+}
+
 void ScriptedPlayerAccounts::Read(const std::string& inPath, const RecordAnswer& inAnswer)
 {
 	const auto found = mRecords.find(inPath);

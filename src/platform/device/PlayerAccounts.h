@@ -22,6 +22,13 @@ public:
 	/// A silent one shows nothing to the player.
 	virtual void	SignIn(SignInWith inProvider, bool inSilent, const Callback<SignInResult>& inAnswer);
 	virtual void	SignOut()										{ }
+	virtual bool	CanSignIn(SignInWith inProvider) const			{ return inProvider == SignInWith::Guest; }
+	virtual void	pWebClient(const std::string& inId)				{ }		// for sign-ins that need an id of the game's own; from the settings
+
+	/// A sign-in may find that the provider's account belongs to another player. Both are then signed in, until one is chosen:
+	/// the other one takes the first one's place, or is signed out.
+	virtual std::string pOtherId() const							{ return {}; }			// empty: there is none
+	virtual void	ChooseOther(bool inTakeOther)					{ }
 
 	// Of the signed-in player; empty for guests.
 	virtual std::string pId() const									{ return {}; }
@@ -44,6 +51,9 @@ class ScriptedPlayerAccounts : public PlayerAccounts
 public:
 	void	SignIn(SignInWith inProvider, bool inSilent, const Callback<SignInResult>& inAnswer) override;
 	void	SignOut() override										{ mSignedIn = false; }
+	bool	CanSignIn(SignInWith) const override					{ return true; }
+	std::string pOtherId() const override							{ return mSignedIn && mOther ? mOther->mPlayerId : std::string(); }
+	void	ChooseOther(bool inTakeOther) override;
 	std::string pId() const override								{ return mSignedIn ? mPlayer.mPlayerId : std::string(); }
 	std::string pName() const override								{ return mSignedIn ? mPlayer.mName : std::string(); }
 	std::string pPhotoAddress() const override						{ return mSignedIn ? mPlayer.mPhotoAddress : std::string(); }
@@ -53,6 +63,7 @@ public:
 	void	SendScore(const std::string& inBoard, int64_t inScore, const Callback<const std::optional<PlayerScore>&>& inAnswer) override;
 
 	PlayerScore mPlayer{"player", "Player"};
+	std::optional<PlayerScore> mOther;								// to whom the provider's account belongs
 	SignInResult mResult = SignInResult::Success;
 	Value::Map mRecords;
 	std::vector<PlayerScore> mFriends;								// the same on each board

@@ -16,7 +16,8 @@ void SocialNetwork::GetAppLink(const SocialAnswer& inAnswer)								{ Answers::L
 
 void ScriptedSocialNetwork::LogIn(const std::vector<std::string>& inPermissions, const SocialAnswer& inAnswer)
 {
-	Answers::Later([this, inAnswer] {
+	Answers::Later([this, inPermissions, inAnswer] {
+		mPermissions = inPermissions;
 		mLoggedIn = mLogin.pGood();
 		inAnswer(mLogin);
 	});

@@ -23,11 +23,13 @@ class SocialNetwork : public OutsideService<SocialNetwork>
 public:
 	virtual void	SetUp(const Callback<>& inDone);
 	bool			pReady() const									{ return mReady; }
+	virtual bool	pAvailable() const								{ return false; }		// there is one to log in to
 
 	virtual void	LogIn(const std::vector<std::string>& inPermissions, const SocialAnswer& inAnswer);
 	virtual void	LogOut()										{ }
 	virtual bool	pLoggedIn() const								{ return false; }
 	virtual std::string pUserId() const								{ return {}; }
+	virtual std::vector<std::string> pPermissions() const			{ return {}; }			// that the player has given
 
 	/// "me?fields=id,name"
 	virtual void	Query(const std::string& inPath, const SocialAnswer& inAnswer);
@@ -60,8 +62,10 @@ class ScriptedSocialNetwork : public SocialNetwork
 public:
 	void	LogIn(const std::vector<std::string>& inPermissions, const SocialAnswer& inAnswer) override;
 	void	LogOut() override										{ mLoggedIn = false; }
+	bool	pAvailable() const override								{ return true; }
 	bool	pLoggedIn() const override								{ return mLoggedIn; }
 	std::string pUserId() const override							{ return mLoggedIn ? mUserId : std::string(); }
+	std::vector<std::string> pPermissions() const override			{ return mLoggedIn ? mPermissions : std::vector<std::string>(); }
 	void	Query(const std::string& inPath, const SocialAnswer& inAnswer) override;
 	void	Invite(const Invitation& inInvitation, const SocialAnswer& inAnswer) override;
 	void	Share(const Link& inLink, const SocialAnswer& inAnswer) override;
@@ -70,6 +74,7 @@ public:
 	SocialReply mLogin, mInvite, mShare;
 	OrderedMap<std::string, SocialReply> mQueries;					// by the path up to its "?"
 	std::vector<Invitation> mInvitations;							// that were sent
+	std::vector<std::string> mPermissions;							// of the last login
 	std::vector<Link> mLinks;
 
 private:
