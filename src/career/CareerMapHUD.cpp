@@ -394,7 +394,7 @@ void CareerMapHUD::OnClickHandleGift()
 		return;
 	if (FacebookManager::pIsLoggedIn())
 		return ShowGifts(true);
-	FacebookManager::OnGetFriends().AddOnce(*this, &CareerMapHUD::OnGetFriendsEvent);
+	FacebookManager::Instance().OnGetFriends.AddOnce(*this, &CareerMapHUD::OnGetFriendsEvent);
 	FacebookConnectPanel::Show(CallbackTo<&CareerMapHUD::OnClickConnectToFB>(*this), CallbackTo<&CareerMapHUD::OnCancelConnectToFB>(*this));
 }
 
@@ -404,7 +404,7 @@ void CareerMapHUD::OnClickConnectToFB()
 	ShowGifts(true);
 }
 
-void CareerMapHUD::OnCancelConnectToFB()							{ FacebookManager::OnGetFriends().Remove(*this, &CareerMapHUD::OnGetFriendsEvent); }
+void CareerMapHUD::OnCancelConnectToFB()							{ FacebookManager::Instance().OnGetFriends.Remove(*this, &CareerMapHUD::OnGetFriendsEvent); }
 
 void CareerMapHUD::OnGetFriendsEvent(bool)
 {

@@ -1,5 +1,6 @@
 #include "services/FacebookManager.h"
 
+#include "app/CommonData.h"
 #include "app/ConnectivityMonitor.h"
 #include "app/GameDataConfig.h"
 #include "app/PlayerIOManager.h"
@@ -9,6 +10,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"
+#include "platform/core/Time.h"
 #include "platform/data/Json.h"
 #include "platform/data/Preferences.h"
 #include "platform/ui/Localization.h"
@@ -202,7 +204,8 @@ void FacebookManager::OnGetUserCallback(const SocialReply& inReply)
 	{
 		TDDebug::LogError("OnGetUser error: " + inReply.mError, cTopic);
 		Tell(inReply.mError);
-		return UnLinkFBAccount(inReply.mError);
+		UnLinkFBAccount(inReply.mError);
+		return OnGetUserData({});									// whoever waits for it goes on
 	}
 	Attempt([&] {
 		const Value reply = Json::Parse(inReply.mText);
@@ -269,7 +272,7 @@ void FacebookManager::OnGetFriendsCallback(const SocialReply& inReply)
 				user.UrlToPicture = entry["picture"]["data"]["url"].AsText();
 				friends.push_back(std::move(user));
 			}
-			std::ranges::stable_sort(friends, {}, &User::FirstName);
+			std::ranges::sort(friends, {}, &User::FirstName);
 			mGameFriends = std::move(friends);
 			TDDebug::Log(Format("OnGetFriends result: {0} friends", mGameFriends.size()), cTopic);
 		});
@@ -318,7 +321,7 @@ void FacebookManager::OnGetInvitableFriendsCallback(const SocialReply& inReply)
 			}
 			mNonGameFriends = mInvitableFriends;
 			RemoveRecentlyInvitedFriends();
-			std::ranges::stable_sort(mInvitableFriends, {}, &User::FirstName);
+			std::ranges::sort(mInvitableFriends, {}, &User::FirstName);
 			TDDebug::Log(Format("{0}Total {1} invitable friends.", who, mInvitableFriends.size()), cTopic);
 		});
 	OnGetInvitableFriends(isGood);
@@ -465,7 +468,7 @@ void FacebookManager::HandleResult(const SocialReply& inReply)
 
 void FacebookManager::GetAppLink()
 {
-	SocialNetwork::Get().GetAppLink(CallbackTo<&FacebookManager::OnGetAppLink>(Instance()));
+	SocialNetwork::Get().GetAppLink(SocialAnswer::Free(&FacebookManager::OnGetAppLink));
 }
 
 void FacebookManager::OnGetAppLink(const SocialReply& inReply)

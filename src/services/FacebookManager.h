@@ -70,7 +70,7 @@ public:
 	Event<>				OnLogout;
 	Event<int>			OnInviteFriends;							// how many were invited by the network's own dialog
 	Event<bool, int>	OnInviteFriend;								// the same by `InviteFriends`
-	Event<std::optional<User>> OnGetUserData;
+	Event<std::optional<User>> OnGetUserData;						// nobody when the request failed
 	Event<const AssetOf<Texture>&> OnUserPictureLoaded;
 
 	// Prices in the player's currency. It isn't known yet: they stay in US dollars, without a sign.

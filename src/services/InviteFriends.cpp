@@ -11,6 +11,7 @@
 #include "platform/ui/TextInput.h"
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/Toggle.h"
+#include "platform/ui/UiPanel.h"
 #include "screens/UIProfilePictureBase.h"
 
 #include <algorithm>

@@ -42,7 +42,7 @@ void CmdInitMoreGames::Take(const std::string& inText)
 	if (games)
 	{
 		std::erase_if(*games, [](const MoreGamesData& game) { return !game.enabled; });
-		std::ranges::stable_sort(*games, std::greater(), &MoreGamesData::priority);
+		std::ranges::sort(*games, std::greater(), &MoreGamesData::priority);
 	}
 	mSigMoreGamesReady->Dispatch(games.has_value());
 	if (games)

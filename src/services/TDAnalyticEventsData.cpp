@@ -1,5 +1,6 @@
 #include "services/TDAnalyticEventsData.h"
 
+#include "platform/core/Service.h"
 #include "platform/data/Builtin.h"
 #include "services/TDAnalyticsManager.h"
 

@@ -1,10 +1,10 @@
 #pragma once
 
+#include "platform/render/Texture.h"
 #include "services/AdLogic.h"
 #include "ui/PopupPanel.h"
 
 class Layout;
-class Texture;
 
 /// Thanks for a video and shows what it has brought: `GuiManager`'s `_VideoRewardPopupPanel`.
 class VideoAdRewardPopup : public PopupPanel

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "platform/core/Routine.h"
+#include "platform/scene/Component.h"
+
+class SplashScreen;
+
+/// Starts the publisher's part of the game behind the logo. The rest of the start doesn't wait for it.
+class Boot : public Component
+{
+public:
+	DESCRIBE(Boot, splash)
+
+protected:
+	void	Created() override;
+	void	Started() override;
+
+private:
+	Routine	Run();
+
+	Ref<SplashScreen> splash;										// may be absent
+};
