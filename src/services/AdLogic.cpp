@@ -70,6 +70,17 @@ void AdLogic::Answer(AdState inState)
 	callback(inState);
 }
 
+int AdLogic::GetRewardValueForType(VideoRewardTypes inRewardType)
+{
+	switch (inRewardType)
+	{
+		case VideoRewardTypes::Coins:	return 50;
+		case VideoRewardTypes::Cash:	return 5;
+		case VideoRewardTypes::Energy:	return 1;
+		default:						return 0;
+	}
+}
+
 void AdLogic::ShowInterstitials(AdsPlacementType)
 {
 	if (CanShowInterstitals())

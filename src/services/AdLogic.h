@@ -31,7 +31,7 @@ public:
 	/// Answers once: `AdRewardValid` when the reward is earned, `AdFailedToDisplay` when it isn't, or at once `AdFailedToLoad`.
 	/// A second request takes the place of the first, whose caller hears no more.
 	static void ShowRewardAds(VideoRewardTypes inRewardType, Callback<AdState> inCallback, const std::string& inPanelName = {});
-	static int	GetRewardValueForType(VideoRewardTypes)				{ return 0; }		// coins, energy and the like
+	static int	GetRewardValueForType(VideoRewardTypes inRewardType);	// how much a video brings
 	/// Whatever the place. Nothing while the catalogue's "interstitial_status" is off.
 	static void ShowInterstitials(AdsPlacementType inPlacement);
 	static Event<AdState>& OnInterstitialsClosed();

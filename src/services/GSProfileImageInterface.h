@@ -2,10 +2,23 @@
 
 #include "services/GSProfileImages.h"
 
-/// Through which screens ask for other players' pictures.
-class GSProfileImageInterface
+/// Through which everything else brings and hands over pictures of players. The two requests stand on its object.
+class GSProfileImageInterface : public Component
 {
 public:
-	/// Nobody keeps pictures yet: there is none.
-	static void Download(const std::string& inDownloadId, const GSDownloadProfileImageRequest::Answer& inCallback)		{ inCallback({}); }
+	using Answer = GSDownloadProfileImageRequest::Answer;
+
+	static void Download(const std::string& inDownloadId, Answer inCallback);
+	static void DownloadUsingURL(const std::string& inUrl, Answer inCallback);
+	static void Upload(const AssetOf<Texture>& inImage);
+	static void UploadFBID();
+
+	DESCRIBE(GSProfileImageInterface)
+
+protected:
+	void Created() override;
+
+private:
+	Ref<GSUploadProfileImageRequest> mUploadRequest;
+	Ref<GSDownloadProfileImageRequest> mDownloadRequest;
 };
