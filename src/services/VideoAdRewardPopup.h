@@ -4,7 +4,7 @@
 #include "services/AdLogic.h"
 #include "ui/PopupPanel.h"
 
-class Layout;
+class Table;
 
 /// Thanks for a video and shows what it has brought: `GuiManager`'s `_VideoRewardPopupPanel`.
 class VideoAdRewardPopup : public PopupPanel
@@ -33,7 +33,7 @@ private:
 	void		AddReward(const VideoAdRewards& inReward);
 
 	std::vector<RewardIcons> _RewardIcons;
-	Ref<Layout> _RewardTable;
+	Ref<Table> _RewardTable;
 	Ref<SceneObject> _RewardWidgetTemplate;							// with a texture and a label
 	Ref<SceneObject> _PlusSign;										// between two rewards
 };
