@@ -65,6 +65,7 @@ TEST_F(SocialTest, WhoWasInvitedLatelyIsNotOfferedAgain)
 	manager.InviteFriends({manager.InvitableFriends()[0], manager.InvitableFriends()[1]});
 	Engine::Advance(3);
 	EXPECT_EQ(invited, 2);
+	Wait(2.0f);
 	manager.GetInvitableFriends();
 	Engine::Advance(3);
 	EXPECT_EQ(Names(manager.InvitableFriends()), "Nd/ ");
