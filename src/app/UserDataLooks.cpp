@@ -1,7 +1,9 @@
 #include "app/UserData.h"
 
 #include "avatar/AvatarManager.h"
+#include "avatar/AvPhotoManager.h"
 #include "avatar/Mannequin.h"
+#include "avatar/PlayerModelAligner.h"
 #include "avatar/PrototypePlayer.h"
 #include "economy/ArticleCatalogue.h"
 #include "economy/CatalogueManager.h"
@@ -109,10 +111,13 @@ void UserData::CreateDefaultAvatarSet()
 
 // Picture ------------------------------------------------------------------------------------------------------------
 
-/// Nobody can photograph the figure yet.
 Routine UserData::TakePlayerPic()
 {
-	OnPlayerPicDone({});
+	const bool usesNetworkPicture = mPlayer().useFBAvatar.value_or(false) && FacebookManager::pIsLoggedIn();
+	if (!usesNetworkPicture && AvatarManager::pCurrentPlayer() && AvPhotoManager::HasInstance() && PlayerModelAligner::HasInstance())
+		AvPhotoManager::Instance().TakeAvatarPic(&PlayerModelAligner::Instance(), AvPhotoManager::PicCallback::Free(&UserData::OnPlayerPicDone));
+	else
+		OnPlayerPicDone({});
 	co_return;
 }
 

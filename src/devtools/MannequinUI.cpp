@@ -37,15 +37,20 @@ void MannequinUI::Frame()
 				toolbar = tab;
 		}
 		if (const auto type = cTabs[toolbar].second)
-			for (const Ref<AbstractArticle>& article : (*catalogue)[*type])
-			{
-				if ((*mann)[*type] == article)
-					DeveloperPanels::Text(article->name);			// worn
-				else if (DeveloperPanels::Button(article->name))
-					mann->ApplyCategory(*type, article);
-			}
+			DrawCollection((*catalogue)[*type], (*mann)[*type], [&](Ref<AbstractArticle> inArticle) { mann->ApplyCategory(*type, inArticle); });
 	}
 	DeveloperPanels::End();
+}
+
+void MannequinUI::DrawCollection(const std::vector<Ref<AbstractArticle>>& inList, Ref<AbstractArticle> inCurrent, const std::function<void(Ref<AbstractArticle>)>& inSetter)
+{
+	for (const Ref<AbstractArticle>& article : inList)
+	{
+		if (article == inCurrent)
+			DeveloperPanels::Text(article->name);
+		else if (DeveloperPanels::Button(article->name))
+			inSetter(article);
+	}
 }
 
 void SerObjGUI::Frame()

@@ -2,6 +2,9 @@
 
 #include "framework/core/BaseBehaviour.h"
 
+#include <functional>
+
+class AbstractArticle;
 class Mannequin;
 
 /// Puts clothes of the catalogue on a figure by buttons.
@@ -15,6 +18,9 @@ protected:
 	void Frame() override;
 
 private:
+	/// A button for each but the current one.
+	static void DrawCollection(const std::vector<Ref<AbstractArticle>>& inList, Ref<AbstractArticle> inCurrent, const std::function<void(Ref<AbstractArticle>)>& inSetter);
+
 	int toolbar = 0;												// the chosen tab
 
 	DESCRIBE(MannequinUI, BASE(BaseBehaviour), mann)

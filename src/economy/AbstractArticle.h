@@ -4,6 +4,7 @@
 #include "economy/ArticleType.h"
 #include "platform/core/Ref.h"
 
+#include <memory>
 #include <optional>
 
 /// Something that the player can wear or kick. The kinds derive from it; the `ArticleCatalogue` keeps them, and everybody
@@ -16,6 +17,9 @@ public:
 	AbstractArticle() = default;
 	explicit AbstractArticle(std::string inName) : name(std::move(inName)) { }
 	explicit AbstractArticle(const GameItem& inItem) : gameItem(inItem) { }		// the kinds take what they need from it
+
+	template <class T>
+	static std::unique_ptr<T> Create(const std::string& inItemName)	{ return std::make_unique<T>(inItemName); }
 
 	virtual ArticleType	slot() const = 0;
 	virtual void		Load() = 0;									// its asset, onto what it is bound to

@@ -55,6 +55,16 @@ public:
 		return article;
 	}
 
+	// For setting outfits up: a new article with that name, at the end of one of the lists; and out again.
+	template <class T>
+	Ref<T> AddTo(std::vector<Ref<T>>& outList, const std::string& inItemName)
+	{
+		outList.push_back(Keep(AbstractArticle::Create<T>(inItemName)));
+		return outList.back();
+	}
+	template <class T>
+	static void RemoveAtFrom(std::vector<Ref<T>>& outList, int inItemID)		{ outList.erase(outList.begin() + inItemID); }
+
 	std::vector<Ref<Face>> facialStyles;
 	std::vector<Ref<Shirt>> shirts;
 	std::vector<Ref<Shorts>> shorts;

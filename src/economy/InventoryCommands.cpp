@@ -6,6 +6,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "modes/SwazzleManager.h"
+#include "modes/SwazzleWardrobe.h"
 
 void CmdCatlgInjectArticle::Execute()
 {
@@ -66,6 +67,7 @@ void CmdInventoryLoader::HandleOnCostumeData(ResourceEvent inEvent, const std::s
 {
 	if (const auto* costumes = Loaded<SwazzleCostumeData>(inEvent, inPath, inCostumes))
 	{
+		SwazzleWardrobe::SetCostumes(inCostumes);
 		SwazzleManager::SetInventory(ItemsOf(*costumes));
 		UserData::InjectSwazzleInventory(SwazzleManager::AllGameItems(), SwazzleManager::SetEquipedInventory(*costumes));
 		SwazzleManager::AddDefendersExcludeItems(*costumes);

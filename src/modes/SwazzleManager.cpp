@@ -6,6 +6,7 @@
 #include "avatar/Hair.h"
 #include "avatar/LockerRoomLogic.h"
 #include "framework/log/TDDebug.h"
+#include "modes/SwazzleWardrobe.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/RemoteSettings.h"
 #include "services/TDAdManager.h"
@@ -113,6 +114,8 @@ LocalPlayerData::EquippedItems SwazzleManager::SetEquipedInventory(const Swazzle
 		Save();
 	}
 
+	if (const auto own = SwazzleWardrobe::OwnLook())
+		return *own;
 	LocalPlayerData::EquippedItems equipped;
 	const auto& items = GSConfiguration::mCatalog().gameItems;
 	for (const std::string& id : costume->GameItemIds())

@@ -1,8 +1,15 @@
 #include "modes/SwazzleWardrobe.h"
 
+#include "app/GSConfiguration.h"
+#include "app/UserData.h"
 #include "avatar/Mannequin.h"
 #include "economy/CatalogueManager.h"
 #include "modes/SwazzleManager.h"
+#include "platform/core/Service.h"
+
+#include <algorithm>
+
+static constexpr const char* cLookKey = "OwnLook";					// ids by the names of their types
 
 void SwazzleWardrobe::Wear(const std::string& inBall)
 {
@@ -13,7 +20,9 @@ void SwazzleWardrobe::Wear(const std::string& inBall)
 
 void SwazzleWardrobe::Wear(const StrikoraCostumeData& inCostume)
 {
-	SwazzleManager::Instance().userData.EquippedCostume = inCostume._CostumeName;
+	SwazzleUserData& profile = SwazzleManager::Instance().userData;
+	profile.EquippedCostume = inCostume._CostumeName;
+	profile.MiscUserData.erase(cLookKey);
 	SwazzleManager::Save();
 	for (const std::string* piece : {&inCostume._ShoesGameItemId, &inCostume._TopGameItemId, &inCostume._SocksGameItemId, &inCostume._HeadGearGameItemId,
 			 &inCostume._BottomGameItemId})
@@ -25,4 +34,52 @@ void SwazzleWardrobe::Own(const std::string& inItem)
 {
 	SwazzleManager::Instance().userData.PurchasedGameItems.push_back(inItem);
 	SwazzleManager::Save();
+}
+
+// Single pieces ------------------------------------------------------------------------------------------------------
+
+static AssetOf<SwazzleCostumeData>& Costumes()
+{
+	struct Sold { AssetOf<SwazzleCostumeData> mCostumes; };
+	return State<Sold>().mCostumes;
+}
+
+void SwazzleWardrobe::SetCostumes(AssetOf<SwazzleCostumeData> inCostumes)	{ Costumes() = std::move(inCostumes); }
+
+bool SwazzleWardrobe::OwnsPiece(const std::string& inId)
+{
+	if (!Costumes())
+		return UserData::IsItemOwned(inId);
+	const auto& bought = SwazzleManager::Instance().userData.PurchasedGameItems;
+	bool isSold = false;
+	for (const StrikoraCostumeData& costume : Costumes()->_Costumes)
+		if (const auto pieces = costume.GameItemIds(); std::ranges::find(pieces, inId) != pieces.end())
+		{
+			if (std::ranges::find(bought, costume._CostumeName) != bought.end())
+				return true;
+			isSold = true;
+		}
+	return !isSold;
+}
+
+void SwazzleWardrobe::KeepLook(const LocalPlayerData::EquippedItems& inPieces)
+{
+	Value::Map look;
+	for (const auto& [type, id] : inPieces)
+		look[EnumName(type)] = id;
+	SwazzleManager::Instance().userData.SetMiscUserData(cLookKey, std::move(look));
+	SwazzleManager::Save();
+}
+
+std::optional<LocalPlayerData::EquippedItems> SwazzleWardrobe::OwnLook()
+{
+	const auto& values = SwazzleManager::Instance().userData.MiscUserData;
+	const auto stored = values.find(cLookKey);
+	if (stored == values.end() || stored->second.pKind() != ValueKind::Map)
+		return {};
+	LocalPlayerData::EquippedItems look;
+	for (const auto& [name, id] : stored->second.GetMap())
+		if (const auto type = EnumValue<GameItem::ItemType>(name); type && GSConfiguration::mCatalog().gameItems.contains(id.AsText()))
+			look[*type] = id.AsText();
+	return look;
 }

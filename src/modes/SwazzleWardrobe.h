@@ -1,6 +1,8 @@
 #pragma once
 
+#include "app/LocalPlayerData.h"
 #include "modes/SwazzleData.h"
+#include "platform/data/Asset.h"
 
 /// Puts what the level mode sells onto the player's figure, and keeps the choice in the profile.
 namespace SwazzleWardrobe
@@ -9,4 +11,12 @@ namespace SwazzleWardrobe
 	void Wear(const StrikoraCostumeData& inCostume);
 
 	void Own(const std::string& inItem);							// a ball's id or a costume's name
+
+	/// What is sold. Pieces belong to the player with any costume that has them; those of none belong to everybody.
+	void SetCostumes(AssetOf<SwazzleCostumeData> inCostumes);
+	bool OwnsPiece(const std::string& inId);
+
+	// A look that the player has put together himself, until he wears a whole costume again.
+	void KeepLook(const LocalPlayerData::EquippedItems& inPieces);
+	std::optional<LocalPlayerData::EquippedItems> OwnLook();
 }

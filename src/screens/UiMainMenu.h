@@ -38,8 +38,10 @@ public:
 	void			ShowScreenType(MainScreenType inType, StoreType = StoreType::NONE);
 	void			OnStoreClicked()								{ ShowScreenType(MainScreenType::STORE); }
 	void			OnBallsClicked()								{ ShowScreenType(MainScreenType::INVENTORY); }
+	void			OnLockerRoomClicked()							{ ShowScreenType(MainScreenType::LOCKERROOM); }
 	MainScreenType	pStartScreenType() const						{ return mStartScreenType; }	// that is being left
 	MainScreenType	pEndScreenType() const							{ return mEndScreenType; }		// that is being entered
+	bool updatePic = false;											// the player's picture is to be taken anew
 	Event<MainScreenType> OnScreenChanged;							// the way there begins
 	Event<MainScreenType> OnScreenLoaded;							// and has ended
 
@@ -110,7 +112,7 @@ public:
 		_PlayerPosition_9_16, _PlayerPosition_3_4, _PlayerPosition_iPhoneX, _BonusBagIntervalCheck, _RefreshTime, _ResetDelayForSwipe, _ResetSwipeSpeed, TAG(InjectSignal, mSigShowGenericPopup),
 		METHOD(OnModeSelect), METHOD(OnModePlayclick), METHOD(OnHideAnimationDone), METHOD(OnBackToPitch), METHOD(OnBack), METHOD(OnProfileClicked), METHOD(OnStoreClicked), METHOD(OnBallsClicked), METHOD(OnFreeCashClicked),
 		METHOD(OnClickVIP), METHOD(OnClickingLB), METHOD(OnLoadingCompleted), METHOD(OnAcceptChallenge), METHOD(OnPlayImmediateClick), METHOD(ToggleStages),
-		METHOD(OnPlayedInOnMiniGameButton))
+		METHOD(OnPlayedInOnMiniGameButton), METHOD(OnLockerRoomClicked))
 
 protected:
 	void			Created() override;
@@ -174,7 +176,6 @@ private:
 	float _ResetSwipeSpeed = 2.0f;									// part of the way in a second
 
 	bool _ModeChangedInSession = false, _LastShownVsStageUI = false, _LastShownTournamentUI = false;
-	bool updatePic = false;											// the player's picture is to be taken anew
 	bool _IsFreeSpinAvailable = false, mFreeKickAvailable = false, mIsInCooldown = true, mIsPlayedIn = false;
 	bool mShowBagForCurrentVisit = true;
 	bool mShowTopBottomAnim = false;

@@ -36,3 +36,14 @@ struct GoalRecipe
 
 	DESCRIBE(GoalRecipe, _Color)
 };
+
+/// The room with the platform on which the player's figure changes clothes. Written into the bundle "lockerroom".
+struct LockerRoomRecipe
+{
+	Color _Floor, _Wall, _Stripe, _Locker, _OtherLocker, _Bench, _Platform;
+	Color _Glow;											// of the platform's edge and the lamps
+
+	void Make(MadeAssets& outAssets) const;
+
+	DESCRIBE(LockerRoomRecipe, _Floor, _Wall, _Stripe, _Locker, _OtherLocker, _Bench, _Platform, _Glow)
+};

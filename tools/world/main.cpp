@@ -29,6 +29,8 @@ int main(int inCount, char** inArguments)
 				make(fields, GoalRecipe{});
 			else if (kind == "land")
 				make(fields, LandRecipe{});
+			else if (kind == "lockerRoom")
+				make(fields, LockerRoomRecipe{});
 			else if (kind == "mapPieces")
 				make(fields, MapPiecesRecipe{});
 			else if (kind == "props")
