@@ -1,5 +1,6 @@
 #include "screens/UISetting.h"
 
+#include "devtools/UiConsole.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
@@ -17,6 +18,8 @@ REGISTER(UISetting)
 
 namespace
 {
+	constexpr int cShowingsForConsole = 10;							// more of them in one run start the watch for its touches
+
 	struct Shown
 	{
 		Ref<UISetting> instance;
@@ -45,7 +48,8 @@ void UISetting::Initialize()
 
 void UISetting::OnShown()
 {
-	++mOpenCount;
+	if (++mOpenCount > cShowingsForConsole)
+		UiConsole::pEnableConsole(true);
 	GuiPanel::OnShown();
 	Switch(mSound, !AudioController::SoundMuted());
 	Switch(mMusic, !AudioController::MusicMuted());

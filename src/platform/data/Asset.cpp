@@ -5,6 +5,7 @@
 #include "platform/data/Builtin.h"
 #include "platform/data/Hashes.h"
 #include "platform/data/Json.h"
+#include "platform/data/LoadedAssets.h"
 
 #include <map>
 
@@ -49,6 +50,8 @@ namespace
 
 		// Data assets by path and digest of their text: their changes outlive the bundle.
 		std::map<std::pair<std::string, Bytes>, std::shared_ptr<AssetObject>> mData;
+
+		std::map<const Asset::Entry*, std::weak_ptr<Asset::Entry>> mLoaded;		// that were made; may be freed since
 	};
 
 	std::shared_ptr<AssetObject> Make(const Asset::Entry& inEntry)
@@ -87,6 +90,7 @@ std::shared_ptr<AssetObject> Asset::Load() const
 	try
 	{
 		entry->mObject = Make(*entry);
+		State<AssetState>().mLoaded[entry.get()] = entry;
 	}
 	catch (const ReadError& error)									// names the asset itself
 	{
@@ -117,4 +121,15 @@ Asset Assets::Find(const std::string& inPath, AssetKind inKind)
 {
 	const Asset asset = Find(inPath);
 	return asset && asset.pKind() == inKind ? asset : Asset();
+}
+
+std::vector<Asset> Assets::Loaded(AssetKind inKind)
+{
+	auto& made = State<AssetState>().mLoaded;
+	std::erase_if(made, [](const auto& m) { return m.second.expired(); });
+	std::vector<Asset> loaded;
+	for (const auto& [address, weak] : made)
+		if (const auto entry = weak.lock(); entry->mKind == inKind && entry->mObject)
+			loaded.emplace_back(entry);
+	return loaded;
 }

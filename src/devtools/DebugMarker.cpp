@@ -1,0 +1,3 @@
+#include "devtools/DebugMarker.h"
+
+REGISTER(DebugMarker)

@@ -1,0 +1,79 @@
+#include "devtools/LevelConsole.h"
+
+#include "app/UserData.h"
+#include "career/CareerMap.h"
+#include "career/CareerModeMatch.h"
+#include "devtools/UiConsole.h"
+#include "match/MatchLogic.h"
+#include "match/MatchStateData.h"
+#include "match/QuestManager.h"
+#include "match/StageManager.h"
+#include "platform/scene/Scenes.h"
+
+REGISTER(LevelConsole)
+
+bool LevelConsole::OnExecute(const Words& inArgs, const std::string&)
+{
+	const std::string& name = inArgs.front();
+	if (name == "unlock" || name == "lock")
+		UnlockAll(inArgs, name == "unlock");
+	else if (name == "name")
+	{
+		if (const AssetOf<ScenarioData> scenario = StageManager::GetScenarioData())
+			UiConsole::WriteLine(scenario.pName());
+	}
+	else if (name == "max" && inArgs.size() == 2)
+		SetProgress(Whole(inArgs[1]));
+	else if (name == "complete")
+	{
+		if (const Ref<CareerModeMatch> match = Scenes::First<CareerModeMatch>())
+			match->CompleteLevel();
+	}
+	else if (name == "fail")
+		FailLevel();
+	return true;
+}
+
+void LevelConsole::UnlockAll(const Words& inArgs, bool inUnlock)
+{
+	if (inArgs.size() != 2)
+		return UiConsole::WriteLine("Invalid number of args. Usage level unlock all/levelNum");
+	if (inArgs[1] != "all")
+		return;
+	if (const Ref<StageManager> stages = StageManager::Instance())	// a setting of the scene that nothing else changes
+		*static_cast<bool*>(StageManager::StaticClass().Field("_unlockAllMatches")->In(stages.Get())) = inUnlock;
+	UiConsole::WriteLine(inUnlock ? "Unlocked all levels." : "Locked all levels.");
+}
+
+void LevelConsole::SetProgress(int inLevels)
+{
+	std::vector<MatchInfo> progress;
+	for (int i = 0; i < inLevels; ++i)
+		progress.push_back({.highScore = 1, .matchBalls = {true, true, true}, .matchID = CareerMap::GetMatchIDByIndex(i), .stageID = CareerMap::GetStageByIndex(i), .index = i + 1});
+	if (UserData* profile = UserData::pInstance())
+		profile->pCareerProgress() = progress;
+	StageManager::CurrentStageMatchInfo(std::move(progress));
+}
+
+void LevelConsole::FailLevel()
+{
+	const Ref<QuestManager> quests = QuestManager::Instance();
+	IQuest* quest = quests ? quests->pCurrentQuest() : nullptr;
+	if (!quest)
+		return Log::Error("Error!! Either QuestManager.Instance or QuestManager.Instance.pCurrentQuest is null.");
+	quests->QuestEventTotalGoals(0);
+	quests->QuestEventTotalScore(0);
+	quest->OnStarsCollect(0);
+	quest->OnUpdateStatus({0, 0, 0});
+	if (const RoundData* round = quest->GetRoundData())
+	{
+		for (int i = 0; i < round->_NumberOfShots(); ++i)
+			StageManager::matchStateData().GoalKickResult(0.0f, {}, 3, 0);
+		for (const QuestCollectData& item : round->_CollectData())
+			quest->OnItemCollect(item.collectibleType, 0);
+	}
+	const Ref<MatchLogic> match = Scenes::First<MatchLogic>();
+	if (!match)
+		return Log::Error("Error!! Could not find component of type SinglePlayerLogic");
+	match->EndMatchWithDelay(0.0f);
+}

@@ -1,0 +1,109 @@
+#include "devtools/PlayerConsole.h"
+
+#include "app/GSConfiguration.h"
+#include "devtools/UiConsole.h"
+#include "framework/assets/ResourceManager.h"
+#include "modes/SwazzleManager.h"
+#include "platform/core/Text.h"
+#include "platform/data/Preferences.h"
+
+REGISTER(PlayerConsole)
+
+namespace
+{
+	constexpr const char* cNoAds = "disable_all_Ads";
+	constexpr const char* cNoMoreGames = "disable_moregames";
+
+	struct Switch
+	{
+		const char *mCommand, *mWhat, *mKey;
+		bool mSets;													// or deletes the preference
+		const char* mText;
+	};
+	constexpr Switch cSwitches[] = {
+		{"disable", "ads", cNoAds, true, "Disabled all ads"}, {"disable", "moregames", cNoMoreGames, true, "Disabled more games"},
+		{"ads", "on", cNoAds, true, "ads on"}, {"ads", "off", cNoAds, false, "ads off"},
+		{"moregames", "on", cNoMoreGames, true, "moregames on"}, {"moregames", "off", cNoMoreGames, false, "moregames off"}};
+}
+
+bool PlayerConsole::OnExecute(const Words& inArgs, const std::string&)
+{
+	const std::string& name = inArgs.front();
+	if (inArgs.size() == 1 && name == "reset")
+		Reset();
+	else if (inArgs.size() == 2 && name == "unlock" && inArgs[1] == "inventory")
+		UnlockInventory();
+	else if (inArgs.size() == 2)
+	{
+		for (const Switch& row : cSwitches)
+			if (name == row.mCommand && inArgs[1] == row.mWhat)
+			{
+				row.mSets ? Preferences::SetWhole(row.mKey, 1) : Preferences::Delete(row.mKey);
+				Preferences::Save();
+				Log::Error(row.mText);
+			}
+	}
+	else if (inArgs.size() == 3 && (name == "add" || (name == "level" && inArgs[1] == "set")))
+		Give(name == "add" ? inArgs[1] : name, inArgs[2]);
+	return true;
+}
+
+void PlayerConsole::Reset()
+{
+	Preferences::Delete(SwazzleUserData::SAVEUSERDATA);
+	Preferences::Delete(cNoAds);
+	Preferences::Save();
+	SwazzleManager::Instance().userData = SwazzleUserData::GetUserData(1000, "HHH", 3);
+	Log::Error("Player reset called");
+}
+
+void PlayerConsole::Give(const std::string& inWhat, const std::string& inNumber)
+{
+	const auto number = ParseWhole(inNumber);
+	if (!number || *number != static_cast<int>(*number))
+		return Log::Error("Player console :Not proper number entered !");
+	const int value = static_cast<int>(*number);
+	SwazzleUserData& profile = SwazzleManager::Instance().userData;
+	if (inWhat == "coins")
+		profile.AddCurrency(value);
+	else if (inWhat == "revives")
+		profile.AddLives(value);
+	else if (inWhat == "level")
+		profile.LevelCompleted = std::max(value, 0) - 1;
+	profile.Save();
+}
+
+void PlayerConsole::UnlockInventory()
+{
+	Log::Error("unlock inventory");
+	UiConsole::WriteLine("Unlocking..");
+	ResourceManager::Load("strikoradata/CostumeData", {*this, [](ResourceEvent inEvent, const std::string&, const Asset& inData) {
+		const auto* costumes = inEvent == ResourceEvent::COMPLETE && inData ? inData.As<SwazzleCostumeData>() : nullptr;
+		if (!costumes)
+			return;
+		std::vector<std::string> names;
+		for (const StrikoraCostumeData& costume : costumes->_Costumes)
+			names.push_back(costume._CostumeName);
+		Own(names, "Costumes unlocked!");
+	}});
+	ResourceManager::Load("strikoradata/BallData", {*this, [](ResourceEvent inEvent, const std::string&, const Asset& inData) {
+		const auto* balls = inEvent == ResourceEvent::COMPLETE && inData ? inData.As<SwazzleBallData>() : nullptr;
+		if (!balls)
+			return;
+		std::vector<std::string> ids;
+		for (const SwazzleBallData::BallData& ball : balls->_Balls)
+			if (GSConfiguration::mCatalog().gameItems.contains(ball._GameItemId))
+				ids.push_back(ball._GameItemId);
+		Own(ids, "Balls unlocked!");
+	}});
+}
+
+void PlayerConsole::Own(const std::vector<std::string>& inItems, const char* inText)
+{
+	SwazzleUserData& profile = SwazzleManager::Instance().userData;
+	for (const std::string& item : inItems)
+		if (std::ranges::find(profile.PurchasedGameItems, item) == profile.PurchasedGameItems.end())
+			profile.PurchasedGameItems.push_back(item);
+	profile.Save();
+	UiConsole::WriteLine(inText);
+}

@@ -1,0 +1,12 @@
+#pragma once
+
+#include "ui/InfoOverlay.h"
+
+/// Frame rate, exceptions so far and quality of the drawing. "dbg fr on" shows it.
+class UiDebugInfo : public InfoOverlay
+{
+protected:
+	std::string Compose() const override;
+
+	DESCRIBE(UiDebugInfo, BASE(InfoOverlay))
+};
