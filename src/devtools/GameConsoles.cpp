@@ -157,24 +157,13 @@ void QualityConsole::SetLevel(const Words& inArgs)
 
 // What the player has -------------------------------------------------------------------------------------------------
 
-class TDGooglePlayAchievementsData;
-
-/// 0 where the game has no table of them.
-template <class Table>
-static int CountAchievements()
-{
-	if constexpr (requires { sizeof(Table); })
-		if (const auto table = ResourceManager::LoadFromResources<Table>("TDGooglePlayAchievements"))
-			return static_cast<int>(table->_Achievements.size());
-	return 0;
-}
-
 bool GPGSConsole::OnExecute(const Words& inArgs, const std::string&)
 {
 	if (inArgs[0] != "ach" || inArgs.size() < 3)
 		return true;
 	const int index = Whole(inArgs[1]), increment = Whole(inArgs[2]);
-	if (index >= 0 && index < CountAchievements<TDGooglePlayAchievementsData>())
+	const auto table = ResourceManager::LoadFromResources<TDGooglePlayAchievementsData>("TDGooglePlayAchievements");
+	if (table && index >= 0 && index < std::ssize(table->_Achievements))
 		TDGooglePlayAchievementManager::IncrementAchievement(index, increment);
 	else
 		Log::Info(Format("Couldn't find the index {0}", index));

@@ -157,16 +157,13 @@ void LeaderboardConsole::PostRandom(const Words& inWords, bool inZoned)
 void LeaderboardConsole::PostFriends(const Words& inWords)
 {
 	const int lowest = Whole(inWords[2]), highest = Whole(inWords[3]);
-	const auto post = [&](const auto& inNetwork) {
-		if constexpr (requires { inNetwork.GetGameFriendIDs(false); })
-			for (const std::string& id : inNetwork.GetGameFriendIDs(false))
-			{
-				const int score = Random::Whole(lowest, highest);
-				UiConsole::WriteLine(Format("Posting to global friend leaderboard, score : {0}", score));
-				WSLeague::PostToGlobalLeaderboardRandom(Table(inWords[1]), score, 250, Random::Whole(25, 100), inNetwork.GetFBNameByID(id), AnyCountry(), id);
-			}
-	};
-	post(FacebookManager::Instance());
+	const FacebookManager& network = FacebookManager::Instance();
+	for (const std::string& id : network.GetGameFriendIDs(false))
+	{
+		const int score = Random::Whole(lowest, highest);
+		UiConsole::WriteLine(Format("Posting to global friend leaderboard, score : {0}", score));
+		WSLeague::PostToGlobalLeaderboardRandom(Table(inWords[1]), score, 250, Random::Whole(25, 100), network.GetFBNameByID(id), AnyCountry(), id);
+	}
 }
 
 void LeaderboardConsole::GetRank(const Words& inWords)
