@@ -13,6 +13,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/Toggle.h"
+#include "screens/UISetting.h"
 
 /// The developers' tools in the game as it starts.
 struct ConsoleTest : StartedGame
@@ -71,6 +72,20 @@ TEST_F(ConsoleTest, OpensOnlyByItsTouchesOnceTheyAreWatched)
 	Touch(0, 6.0f);
 	EXPECT_TRUE(touchAll(0.2f));
 	EXPECT_EQ(TextInput::pFocused(), mInput);
+}
+
+TEST_F(ConsoleTest, ManyVisitsToTheSettingsStartTheWatch)
+{
+	mWorld.Advance(4.0f);											// the start-up is over
+	for (int visit = 1; visit <= 11; ++visit)
+	{
+		EXPECT_FALSE(UiConsole::pEnableConsole()) << visit;
+		UISetting::Initialize();
+		mWorld.Frames(3);
+		Scenes::First<UISetting>(true)->Hide(false);
+		mWorld.Frames(1);
+	}
+	EXPECT_TRUE(UiConsole::pEnableConsole());
 }
 
 TEST_F(ConsoleTest, RunsNothingWithoutThePassword)
