@@ -104,6 +104,7 @@ Routine LockerRoomLogic::ChangeGender(bool inIsMale)
 {
 	constexpr Vec3 cOutOfSight{100.0f, 100.0f, 100.0f};
 	co_await WalkOut();
+	HasChanged();													// what was chosen comes along
 	if (const Ref<PrototypePlayer> before = AvatarManager::pCurrentPlayer(); before && mHomePose)
 		before->pTransform().pPose(*mHomePose);
 	Mannequin::Instance().UnloadCurrentOutFit();
