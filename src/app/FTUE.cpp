@@ -1,6 +1,7 @@
 #include "app/FTUE.h"
 
 #include "app/CommonData.h"
+#include "app/TarrowFSM.h"
 #include "career/CareerModeMatch.h"
 #include "career/CareerModeRoundData.h"
 #include "career/CareerModeUtility.h"
@@ -53,6 +54,14 @@ void FTUE::Created()
 	ScenarioLogic::OnKick().Add(*this, &FTUE::HandleOnKick);
 	_SigOnFTUE->AddListener(*this, &FTUE::HandleOnFTUE);
 	_SigOnFTUEMsg->AddListener(*this, &FTUE::HandleOnFTUEMsg);
+	TarrowFSM::AddOnCreateListener({*this, [this](TarrowFSM& inMachine) { inMachine.OnStateChange.AddOnce(*this, &FTUE::HandleOnStateChange); }});
+	pObject().pActive(false);
+}
+
+/// Menus cover the pitch. The next free kick shows again what it needs.
+void FTUE::HandleOnStateChange()
+{
+	mReminder.Stop();
 	pObject().pActive(false);
 }
 

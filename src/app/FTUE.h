@@ -31,6 +31,7 @@ protected:
 private:
 	void	HandleOnScenarioStart(const std::string&, bool);
 	void	HandleOnKick();
+	void	HandleOnStateChange();
 	void	HandleOnFTUE(std::string inStep, Ref<SceneObject> inAt);
 	void	HandleOnFTUEMsg(int inCount);
 
