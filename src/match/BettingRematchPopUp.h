@@ -21,8 +21,10 @@ public:
 
 protected:
 	void	OnShown() override;
+	void	OnHidden() override;
 
 private:
 	Ref<Button> mOkayButton, mCancelButton;
+	Callback<> mOnDecline;
 	CallHandle timeOut;
 };

@@ -80,3 +80,12 @@ TEST_F(VersusTest, BothTakeEachFreeKickUntilThereIsAResult)
 	ASSERT_TRUE(Wait([] { return StageManager::CurrentMatchType() == MatchType::NewCareerMode && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }));
 	EXPECT_EQ(Log::pErrors(), 0);
 }
+
+TEST_F(VersusTest, WhoDoesNothingLosesHisKicksAndIsBackAtTheLevels)
+{
+	Begin();
+	ASSERT_TRUE(Wait([&] { return IsOver(); }, 15000));
+	EXPECT_EQ(mMatch->pScoreCard()._AttemptedShots, mMatch->pTurns()->Turn());
+	EXPECT_EQ(mMatch->pScoreCard()._Score, 0);
+	EXPECT_TRUE(Wait([] { return StageManager::CurrentMatchType() == MatchType::NewCareerMode && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }));
+}
