@@ -30,6 +30,7 @@ namespace
 		OrderedMap<int, StageManager::Matches> mMatches;			// by stage
 		StageManager::Matches mAllMatches;							// of all stages, once they are there
 		StageManager::Match mVraskMatch, mCustomMatch;
+		RandomVrask mVraskData;
 		std::unique_ptr<MatchStateData> mMatchState;
 
 		MatchType mMatchType = MatchType::NewCareerMode;
@@ -195,6 +196,7 @@ void StageManager::pCurrentMode(Mode inMode)
 
 void				StageManager::SetVraskMatchData(Match inMatch)	{ Now().mVraskMatch = std::move(inMatch); }
 StageManager::Match	StageManager::GetVraskMatchData()				{ return Now().mVraskMatch; }
+RandomVrask&		StageManager::vraskData()						{ return Now().mVraskData; }
 void				StageManager::SetCustomMatchData(Match inMatch)	{ Now().mCustomMatch = std::move(inMatch); }
 StageManager::Match	StageManager::GetCustomMatchData()				{ return Now().mCustomMatch; }
 

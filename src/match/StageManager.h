@@ -3,6 +3,7 @@
 #include "framework/assets/ResourceTypes.h"
 #include "framework/core/BaseBehaviour.h"
 #include "match/MatchData.h"
+#include "match/RandomVrask.h"
 
 class MatchStateData;
 
@@ -45,6 +46,7 @@ public:
 	static void			SetVraskMatchData(Match inMatch);			// the timed match
 	static void			ClearVraskMatchData()						{ SetVraskMatchData({}); }
 	static Match		GetVraskMatchData();
+	static RandomVrask&	vraskData();								// of which it is made
 	static void			SetCustomMatchData(Match inMatch);
 	static void			ClearCustomMatchData()						{ SetCustomMatchData({}); }
 	static Match		GetCustomMatchData();

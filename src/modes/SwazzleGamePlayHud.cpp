@@ -163,6 +163,8 @@ void SwazzleGamePlayHud::OnLevelFailed()
 {
 	if (++mNumberOfTimeLevelFailed >= CommonData::GetInt("SkipBtnShowNumber", 2))
 		mSkipContainer->pActive(true);
+	if (_SigOnFTUEMsg)
+		_SigOnFTUEMsg->Dispatch(1);
 }
 
 void SwazzleGamePlayHud::OnBtnSkipLevelClicked()

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/GameSignals.h"
 #include "framework/assets/ResourceTypes.h"
 #include "match/CollectibleType.h"
 #include "match/Objective.h"
@@ -41,7 +42,8 @@ public:
 	void OnLevelFailed();
 	void OnBtnSkipLevelClicked();
 
-	DESCRIBE(SwazzleGamePlayHud, BASE(GuiPanel), gridContainer, goalSpriteObject, mlbCurrentLevel, mlbNextLevel, mSkipContainer, METHOD(OnBtnSkipLevelClicked))
+	DESCRIBE(SwazzleGamePlayHud, BASE(GuiPanel), gridContainer, goalSpriteObject, mlbCurrentLevel, mlbNextLevel, mSkipContainer, TAG(InjectSignal, _SigOnFTUEMsg),
+		METHOD(OnBtnSkipLevelClicked))
 
 private:
 	static void OnLoaded(ResourceEvent inEvent, const Asset& inPanel, int inCurrentLevel);
@@ -54,6 +56,7 @@ private:
 	Ref<SceneObject> goalSpriteObject;								// that the elements are copied from
 	Ref<Label> mlbCurrentLevel, mlbNextLevel;
 	Ref<SceneObject> mSkipContainer;
+	Ref<SigOnFTUEMsg> _SigOnFTUEMsg;
 
 	std::vector<Ref<SwazzleGamePlayGoalElement>> goals;				// as many as any round had; the first ones are on show
 	size_t mCount = 0;												// of this round

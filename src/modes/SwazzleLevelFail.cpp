@@ -63,6 +63,14 @@ void SwazzleLevelFail::SetUp()
 	mVideoIcon->pActive(true);
 	SetSkipText();
 	ShowFact();
+	if (!SwazzleManager::Instance().userData.IsRetryFTUEDone)
+		TellTutorial("FTUE_RETRY_INIT");
+}
+
+void SwazzleLevelFail::TellTutorial(const char* inStep) const
+{
+	if (_SigOnFTUE)
+		_SigOnFTUE->Dispatch(inStep, mTransformRevive);
 }
 
 void SwazzleLevelFail::OnReviveUpdated(int inLives)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/GameSignals.h"
 #include "services/AdLogic.h"
 #include "ui/GuiPanel.h"
 
@@ -27,10 +28,15 @@ public:
 	static bool IsItLastShot();										// then a skip is one of the whole level
 
 	DESCRIBE(SwazzleLevelFail, BASE(GuiPanel), mlbLevelNo, mlbTotalScore, mlbNoRevives, mLblMotivationalFact, mLblSkip, mVideoIcon, mTransformRevive,
+		TAG(InjectSignal, _SigOnFTUE),
 		METHOD(OnReviveClick), METHOD(OnLifeClick), METHOD(OnRestartClick), METHOD(OnHomeClick))
+
+protected:
+	void OnHidden() override										{ TellTutorial("FTUE_RETRY_CLOSE"); }
 
 private:
 	void SetUp();
+	void TellTutorial(const char* inStep) const;
 	void OnReviveUpdated(int inLives);
 	void SetSkipText();
 	void ShowFact();
@@ -42,4 +48,5 @@ private:
 	Ref<Label> mlbLevelNo, mlbTotalScore, mlbNoRevives, mLblMotivationalFact, mLblSkip;
 	Ref<SceneObject> mVideoIcon;
 	Ref<SceneObject> mTransformRevive;								// the tutorial points at it
+	Ref<SigOnFTUE> _SigOnFTUE;
 };

@@ -44,8 +44,18 @@ void SwazzleManager::Started()
 		userData.SetMiscUserData(cInstallDate, ServerTime::pCurrentTimeString());
 	CurrentSession = sessions + 1;
 	userData.SetMiscUserData(cSessions, CurrentSession);
+	userData.OnTrophiesAdded.Add(*this, &SwazzleManager::HandleOnTrophiesAdded);
 	TDAdManager::Init();
 	GameApplication::Instance().Load();								// for scenes without the start-up
+}
+
+/// Friends see them.
+void SwazzleManager::HandleOnTrophiesAdded()
+{
+	AccountManager::UpdateUserScore("fb1", userData.trophies, {*this, [this](const AccountManager::Score& inStored) {
+		if (inStored && mPVLeaderboardUserModel)
+			mPVLeaderboardUserModel->_LeaderboardUserScore = inStored;
+	}});
 }
 
 int SwazzleManager::LevelCompleted()

@@ -5,6 +5,7 @@
 #include "modes/SwazzleData.h"
 #include "modes/SwazzleLevelData.h"
 #include "modes/SwazzleUserData.h"
+#include "services/AccountManager.h"
 
 class NoPlayFlowManager;
 
@@ -50,7 +51,8 @@ public:
 	SwazzleUserData userData;
 	int CurrentSession = 0;											// counted from 1, over all runs
 
-	DESCRIBE(SwazzleManager, BASE(BaseBehaviour), maxLevels, initialCurrency, defaultRewardCurrency, rewardMultiplier, defaultPlayerName, noPlayFlowManager)
+	DESCRIBE(SwazzleManager, BASE(BaseBehaviour), maxLevels, initialCurrency, defaultRewardCurrency, rewardMultiplier, defaultPlayerName, noPlayFlowManager,
+		TAG(InjectModel, mPVLeaderboardUserModel))
 
 protected:
 	void Created() override;
@@ -61,12 +63,15 @@ protected:
 
 private:
 	void OnRemoteSettingsLoaded(bool, bool, int);
+	void HandleOnTrophiesAdded();
 
 	int maxLevels = 20;												// while there are no level data
 	int initialCurrency = 100, defaultRewardCurrency = 150;
 	int rewardMultiplier = 3;										// for a video after a level
 	std::string defaultPlayerName = "GUEST";
 	Ref<NoPlayFlowManager> noPlayFlowManager;
+
+	Ref<PVLeaderboardUserModel> mPVLeaderboardUserModel;
 
 	AssetOf<SwazzleLevelData> mLevelData;
 	LocalPlayerData::Inventory inventoryEntries;
