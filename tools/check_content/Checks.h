@@ -22,7 +22,7 @@ void CheckLevels(const SourceTree& inSources, Faults& outFaults);
 void CheckTables(const SourceTree& inSources, Faults& outFaults);
 /// Every slot has an article; skins have faces, and faces only shapes that the head can take on.
 void CheckCatalogue(const SourceTree& inSources, Faults& outFaults);
-/// The standard typeface has all characters that the texts use.
+/// The standard typeface has all characters that the texts use, and costumes have names.
 void CheckTexts(const SourceTree& inSources, Faults& outFaults);
 /// Sounds that the game plays by name are there.
 void CheckSounds(const SourceTree& inSources, Faults& outFaults);

@@ -140,6 +140,14 @@ void CheckTexts(const SourceTree& inSources, Faults& outFaults)
 	if (!font)
 		return outFaults.Add("content/recipes/fonts.json", "expected a built-in typeface \"font\"");
 	const Table texts(inSources, "offline/localization.json", outFaults);
+	if (const SourceFile* file = inSources.Find("strikoradata/CostumeData"))
+	{
+		const Source data = Source::Read(file->mFile);
+		if (const Source* costumes = data.Find("_Costumes"))
+			for (size_t i = 0; i < costumes->Size(); ++i)
+				if (const Source* name = (*costumes)[i].Find("_CostumeName"); name && !(*texts).Find("costume_" + name->pText()))
+					outFaults.Add(fmt::format("{}:{}", name->pFile(), name->pLine()), fmt::format("there is no text \"costume_{}\"", name->pText()));
+	}
 	for (size_t i = 0; i < (*texts).Size(); ++i)
 		if (const Source* values = (*texts)[i].Find("values"))
 			for (size_t language = 0; language < values->Size(); ++language)
