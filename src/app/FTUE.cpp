@@ -8,6 +8,7 @@
 #include "framework/core/UtBehaviour.h"
 #include "match/MatchLogic.h"
 #include "match/ScenarioLogic.h"
+#include "match/StageManager.h"
 #include "modes/SwazzleManager.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/ui/Label.h"
@@ -73,6 +74,8 @@ void FTUE::Disabled()
 
 void FTUE::HandleOnScenarioStart(const std::string&, bool)
 {
+	if (StageManager::CurrentMatchType() != MatchType::NewCareerMode)
+		return;														// elsewhere it may be somebody else's kick
 	const int level = SwazzleManager::CurrentLevelNo();
 	if (CommonData::GetInt("ForceTutorialShowTillLevel", 2) >= level)
 		ShowSwipe();

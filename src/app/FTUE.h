@@ -6,7 +6,6 @@
 
 class AnimationController;
 class Label;
-struct SwazzleUserData;
 
 /// What the message box explains.
 enum class FTUE_MSG { NONE, FTUE_TARGET, FTUE_COLORTARGET, FTUE_RINGS, FTUE_DEFLECTORS };
