@@ -64,3 +64,20 @@ void StateBase::SetInteractive(bool inInteractive)
 		if (panel)
 			panel->isInteractive = inInteractive;
 }
+
+void StateBase::HideMatchHud()
+{
+	for (const Ref<SceneObject>& part : _MatchHud)
+		if (part && part->pActive())
+		{
+			part->pActive(false);
+			mHidden.push_back(part);
+		}
+}
+
+void StateBase::ShowMatchHud()
+{
+	for (const Ref<SceneObject>& part : std::exchange(mHidden, {}))
+		if (part)
+			part->pActive(true);
+}

@@ -25,12 +25,19 @@ public:
 	std::vector<Ref<GuiPanel>> activePanels;
 	Ref<GuiPanel> lastPanel;
 
-	DESCRIBE(StateBase, fsm, stateID)
+	DESCRIBE(StateBase, fsm, stateID, _MatchHud)
 
 protected:
 	void Created() override;
 	virtual void OnAwake()											{ }
 
+	// For states that cover the pitch.
+	void HideMatchHud();
+	void ShowMatchHud();											// what was on before
+
 private:
 	void SetInteractive(bool inInteractive);
+
+	std::vector<Ref<SceneObject>> _MatchHud;
+	std::vector<Ref<SceneObject>> mHidden;							// of these, what was on
 };

@@ -69,12 +69,7 @@ void LockerRoomLogic::HideOthers()
 		return;
 	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance(); menu && menu->isShown)
 		menu->Hide(true);
-	for (const Ref<SceneObject>& part : _MatchHud)
-		if (part && part->pActive())
-		{
-			part->pActive(false);
-			mHidden.push_back(part);
-		}
+	HideMatchHud();
 }
 
 void LockerRoomLogic::OnPanelLoaded(ResourceEvent inEvent, const std::string&, const Asset& inPanel)
@@ -153,9 +148,7 @@ void LockerRoomLogic::DeInit()
 	if (GuiManager::HasInstance())
 		GuiManager::Instance().CancelPurchaseConfirmation();
 	StateBase::DeInit();
-	for (const Ref<SceneObject>& part : std::exchange(mHidden, {}))
-		if (part)
-			part->pActive(true);
+	ShowMatchHud();
 	backButtonHandle = BackButtonHandleType::Exit;
 	if (!mIsLeaving)
 		HandleOnSelectOk();

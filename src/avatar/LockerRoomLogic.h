@@ -71,7 +71,7 @@ public:
 	static int		GetDifference(int inCost);						// coins that are missing
 	static std::string GetDifferenceMessage(int inCost);
 
-	DESCRIBE(LockerRoomLogic, BASE(StateBase), mannequin, lockerRoomCamera, swipeRotator, _MainMenuIntro, _MainMenuLoop, panel, _PlayerOutAnimSpeed, _MatchHud, METHOD(HandleOnCustomJerseyToggle),
+	DESCRIBE(LockerRoomLogic, BASE(StateBase), mannequin, lockerRoomCamera, swipeRotator, _MainMenuIntro, _MainMenuLoop, panel, _PlayerOutAnimSpeed, METHOD(HandleOnCustomJerseyToggle),
 		METHOD(HandleOnAllDoneClicked), METHOD(OnAcceptingChallenge), METHOD(RestoreParts))
 
 protected:
@@ -120,8 +120,6 @@ private:
 
 	Ref<SceneObject> mPlace;										// on the stage, where the figure stands
 	std::optional<Pose> mHomePose;									// where it stood before
-	std::vector<Ref<SceneObject>> _MatchHud;						// off while the player is here
-	std::vector<Ref<SceneObject>> mHidden;							// of these, what was on
 	bool mIsLeaving = false;										// what is worn is in the profile
 	RoutineHandle mGenderChange;
 };

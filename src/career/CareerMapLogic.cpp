@@ -126,23 +126,6 @@ void CareerMapLogic::HandleOnStateChange()
 		popup->CancelPanel();
 }
 
-void CareerMapLogic::HideMatchHud()
-{
-	for (const Ref<SceneObject>& part : _MatchHud)
-		if (part && part->pActive())
-		{
-			part->pActive(false);
-			mHidden.push_back(part);
-		}
-}
-
-void CareerMapLogic::ShowMatchHud()
-{
-	for (const Ref<SceneObject>& part : std::exchange(mHidden, {}))
-		if (part)
-			part->pActive(true);
-}
-
 // Music --------------------------------------------------------------------------------------------------------------
 
 void CareerMapLogic::PlayMusic(const Sound& inClip, bool inLoop) const

@@ -27,14 +27,12 @@ public:
 	void			HideUI();										// all screens that are on show, also those of others
 	void			OnMatchButtonPressed(int inId);					// from the map's panel
 
-	DESCRIBE(CareerMapLogic, BASE(StateBase), careerMapPanel, _CareerMapHud, _PreLevelUI, _MainMenuIntro, _MainMenuLoop, _CareerMap, _MatchHud)
+	DESCRIBE(CareerMapLogic, BASE(StateBase), careerMapPanel, _CareerMapHud, _PreLevelUI, _MainMenuIntro, _MainMenuLoop, _CareerMap)
 
 protected:
 	void			Started() override;
 
 private:
-	void			HideMatchHud();
-	void			ShowMatchHud();
 	void			PlayMusic(const Sound& inClip, bool inLoop) const;
 	void			OnAudioClipSoundEvent(const Sound& inClip, SoundEvent inEvent);		// the loop follows the intro
 	void			HandleOnStateChange();
@@ -51,8 +49,6 @@ private:
 	Ref<PreLevelPanel> _PreLevelUI;									// loaded when the scene has none
 	Sound _MainMenuIntro, _MainMenuLoop;
 	Ref<CareerMap> _CareerMap;
-	std::vector<Ref<SceneObject>> _MatchHud;						// off while the map is open
 
-	std::vector<Ref<SceneObject>> mHidden;							// of these, what was on
 	bool mIsLoadingPreLevelUI = false;								// or it is on show
 };

@@ -11,12 +11,7 @@ void MainMenuLogic::Init()
 {
 	StateBase::Init();
 	SwazzleGamePlayHud::Hide();
-	for (const Ref<SceneObject>& part : _MatchHud)
-		if (part && part->pActive())
-		{
-			part->pActive(false);
-			mHidden.push_back(part);
-		}
+	HideMatchHud();
 	if (StageManager::CurrentStageMatchInfo().empty())
 		StageManager::CurrentStageMatchInfo(PlayerIOManager::UserData().pCareerProgress());
 	if (_MainMenu)
@@ -26,7 +21,5 @@ void MainMenuLogic::Init()
 void MainMenuLogic::DeInit()
 {
 	StateBase::DeInit();
-	for (const Ref<SceneObject>& part : std::exchange(mHidden, {}))
-		if (part)
-			part->pActive(true);
+	ShowMatchHud();
 }

@@ -11,10 +11,8 @@ public:
 	void Init() override;
 	void DeInit() override;
 
-	DESCRIBE(MainMenuLogic, BASE(StateBase), _MainMenu, _MatchHud)
+	DESCRIBE(MainMenuLogic, BASE(StateBase), _MainMenu)
 
 private:
 	Ref<UiMainMenu> _MainMenu;
-	std::vector<Ref<SceneObject>> _MatchHud;						// off while the menu is open
-	std::vector<Ref<SceneObject>> mHidden;							// of these, what was on
 };
