@@ -6,7 +6,8 @@
 class AbstractCommand : public Tracked
 {
 public:
-	virtual const ClassInfo& GetClass() const = 0;					// by DESCRIBE
+	const ClassInfo& GetClass() const								{ return mClass(); }
+	const ClassInfo& (*mClass)() = nullptr;							// by the binder
 	virtual void PerformExecution()									{ Reset(); }
 	virtual void PerformRevertion()									{ Reset(); }
 

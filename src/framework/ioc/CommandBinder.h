@@ -23,9 +23,9 @@ public:
 	}
 
 	template <class T> CommandBinder& On()							{ return SetCurrent(GetSignal<T>().Get(), TypeNameOf<T>()); }
-	template <class T> CommandBinder& Do()							{ return AddCommand(std::make_unique<T>()); }
-	template <class T> CommandBinder& OnFinish()					{ return SetEnd(&SignalSequencer::OnFinish, std::make_unique<T>(), "assigning Final command"); }
-	template <class T> CommandBinder& OnAbort()						{ return SetEnd(&SignalSequencer::OnFail, std::make_unique<T>(), "assigning Fail command"); }
+	template <class T> CommandBinder& Do()							{ return AddCommand(Make<T>()); }
+	template <class T> CommandBinder& OnFinish()					{ return SetEnd(&SignalSequencer::OnFinish, Make<T>(), "assigning Final command"); }
+	template <class T> CommandBinder& OnAbort()						{ return SetEnd(&SignalSequencer::OnFail, Make<T>(), "assigning Fail command"); }
 	template <class T> CommandBinder& Dispatch()					{ return AddSignal(GetSignal<T>().Get(), TypeNameOf<T>()); }
 	CommandBinder& ContinueOnAbort();
 	CommandBinder& ExecuteParallel();
@@ -37,6 +37,12 @@ public:
 	const TypeTable& pBindings() const								{ return _Bindings; }
 
 private:
+	template <class T> static std::unique_ptr<Command> Make()
+	{
+		auto command = std::make_unique<T>();
+		command->mClass = &T::StaticClass;
+		return command;
+	}
 	template <class T> T& Bind()
 	{
 		auto owned = std::make_unique<T>();

@@ -441,7 +441,7 @@ namespace Fields
 {
 	std::vector<FoundField> Of(void* inObject, const ClassInfo& inClass);
 	template <class T>
-	std::vector<FoundField> Of(T& inObject)							{ return Of(&inObject, inObject.GetClass()); }
+	std::vector<FoundField> Of(T& inObject)							{ return Of(&inObject, T::StaticClass()); }
 
 	/// Whether a value is absent, empty or 0.
 	bool IsUnset(const FieldType& inType, const void* inField);

@@ -24,7 +24,7 @@ enum class Hook : uint32_t
 class Component : public Tracked
 {
 public:
-	virtual const ClassInfo& GetClass() const = 0;					// by DESCRIBE
+	const ClassInfo& GetClass() const								{ return mClass(); }
 
 	/// Off: no `Step`, `Frame`, `AfterFrame`. Events, physics reports, routines and delayed calls go on.
 	bool			pEnabled() const								{ return mEnabled; }
@@ -101,6 +101,7 @@ private:
 	friend struct Hooks;
 
 	SceneObject* mObject = nullptr;
+	const ClassInfo& (*mClass)() = nullptr;							// by `SceneObject::Add`
 	bool mEnabled = true;
 	bool mRuns = false;												// between `Enabled` and `Disabled`
 	bool mWasCreated = false;

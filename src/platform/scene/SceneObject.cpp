@@ -175,10 +175,11 @@ void SceneObject::UpdateActivity()
 		}
 }
 
-void SceneObject::Attach(std::unique_ptr<Component> inComponent)
+void SceneObject::Attach(std::unique_ptr<Component> inComponent, const ClassInfo& (*inClass)())
 {
 	Component* component = inComponent.release();
 	component->mObject = this;
+	component->mClass = inClass;
 	mComponents.push_back(component);
 	if (!mTemplate)
 		World::Get().Join(*component);
@@ -196,7 +197,7 @@ Component& SceneObject::Add(const ClassInfo& inClass)
 	Component* component = made ? dynamic_cast<Component*>(inClass.mAsTracked(made)) : nullptr;
 	if (!component)
 		throw std::invalid_argument("\"" + std::string(inClass.mName) + "\" is no component that can be added");
-	Attach(std::unique_ptr<Component>(component));
+	Attach(std::unique_ptr<Component>(component), inClass.mGetter);
 	Activate(*component);
 	return *component;
 }

@@ -54,10 +54,10 @@ public:
 	template <class T> T& Add()										{ return Add<T>([](T&) { }); }
 	template <class T> T& Add(auto inPreset)
 	{
-		static_assert(std::is_same_v<typename T::DescribedSelf, T>, "the class has no DESCRIBE line of its own");
+		static_assert(std::is_same_v<typename T::DescribedClass, T>, "the class has no DESCRIBE line of its own");
 		auto owned = std::make_unique<T>();
 		T& component = *owned;
-		Attach(std::move(owned));
+		Attach(std::move(owned), &T::StaticClass);
 		inPreset(component);
 		Activate(component);
 		return component;
@@ -138,7 +138,7 @@ private:
 				child->CollectBelow(outFound, inInactive);
 	}
 
-	void Attach(std::unique_ptr<Component> inComponent);
+	void Attach(std::unique_ptr<Component> inComponent, const ClassInfo& (*inClass)());
 	void Activate(Component& inComponent);
 	void UpdateActivity();											// after a change of a switch or parent
 	void Link(SceneObject* inParent);
