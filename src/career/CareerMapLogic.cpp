@@ -16,7 +16,6 @@
 #include "framework/util/JsonExtensions.h"
 #include "match/QuestManager.h"
 #include "match/StageManager.h"
-#include "modes/SwazzleGamePlayHud.h"
 #include "modes/SwazzleManager.h"
 #include "platform/ui/Localization.h"
 #include "presentation/AudioController.h"
@@ -71,7 +70,6 @@ void CareerMapLogic::Init()
 		menu->Hide(true);
 	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
 		flow->ShowAllMenu(false);
-	SwazzleGamePlayHud::Hide();
 	HideMatchHud();
 	_CareerMap->pObject().pActive(true);
 	Data::Save();

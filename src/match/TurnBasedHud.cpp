@@ -5,7 +5,6 @@
 #include "match/HudOpponentShotFeedback.h"
 #include "match/MultiplayerShotFeedback.h"
 #include "match/TurnBasedMatch.h"
-#include "modes/SwazzleGamePlayHud.h"
 #include "platform/animation/Tween.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Label.h"
@@ -43,7 +42,6 @@ void TurnBasedHud::Destroyed()
 
 void TurnBasedHud::ShowOtherHud(bool inShow)
 {
-	SwazzleGamePlayHud::Hide();										// each level shows it anew
 	const auto set = [&](const Ref<GuiPanel>& inPanel) {
 		if (inPanel)
 			inShow ? inPanel->Show(false) : inPanel->Hide(false);

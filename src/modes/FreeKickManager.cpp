@@ -14,7 +14,6 @@
 #include "modes/FreeKickMiniGamePanel.h"
 #include "modes/FreeKickPanel.h"
 #include "modes/LevelMessages.h"
-#include "modes/SwazzleGamePlayHud.h"
 #include "modes/SwazzleManager.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
@@ -126,7 +125,6 @@ void FreeKickManager::InitializeFreeKick(bool inPlayForFree)
 		flow->ShowAllMenu(false);
 	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
 		menu->Hide(false);
-	SwazzleGamePlayHud::Hide();
 	StageManager::shouldIntroduceStage(false);
 	mPlayForFree = inPlayForFree;
 	if (pIsMiniGame())

@@ -2,6 +2,7 @@
 
 #include "app/CommonData.h"
 #include "app/NoPlayFlowManager.h"
+#include "app/TarrowFSM.h"
 #include "career/CareerModeMatch.h"
 #include "career/CareerModeUtility.h"
 #include "framework/assets/ResourceManager.h"
@@ -90,7 +91,15 @@ void SwazzleGamePlayHud::OnLoaded(ResourceEvent inEvent, const Asset& inPanel, i
 	SwazzleLevelFail::OnLevelRevive().Add(*hud, &SwazzleGamePlayHud::OnLevelFailed);
 	CareerModeMatch::OnLevelRevive().Add(*hud, &SwazzleGamePlayHud::OnLevelFailed);
 	ScenarioLogic::OnKick().Add(*hud, &SwazzleGamePlayHud::OnKick);
+	if (const Ref<TarrowFSM> states = TarrowFSM::pInstance())
+		states->OnStateChange.Add(*hud, &SwazzleGamePlayHud::HandleOnStateChange);
 	hud->SetUp(inCurrentLevel);
+}
+
+void SwazzleGamePlayHud::HandleOnStateChange()
+{
+	if (TarrowFSM::pCurrentStateName() != States::CareerMode)
+		GuiPanel::Hide(false);
 }
 
 void SwazzleGamePlayHud::SetUp(int inCurrentLevel)

@@ -48,6 +48,7 @@ public:
 private:
 	static void OnLoaded(ResourceEvent inEvent, const Asset& inPanel, int inCurrentLevel);
 	void SetUp(int inCurrentLevel);
+	void HandleOnStateChange();										// it belongs to the levels alone
 	void CreateGoals(int inCount);
 	void OnClaimSkipLevel(AdState inState);
 	static Color GetObjectiveColor(int inIndex);

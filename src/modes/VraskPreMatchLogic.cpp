@@ -13,7 +13,6 @@
 #include "match/MatchLogic.h"
 #include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
-#include "modes/SwazzleGamePlayHud.h"
 #include "modes/SwazzleManager.h"
 #include "modes/VraskLogic.h"
 #include "modes/VraskPreMatchPanel.h"
@@ -50,7 +49,6 @@ void VraskPreMatchLogic::Init()
 		flow->ShowAllMenu(false);									// of the level that was waiting
 	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
 		menu->Hide(false);
-	SwazzleGamePlayHud::Hide();
 	if (_Panel)
 		AddPanel(*_Panel, true);
 	ShowPanel();

@@ -2,7 +2,6 @@
 
 #include "app/PlayerIOManager.h"
 #include "match/StageManager.h"
-#include "modes/SwazzleGamePlayHud.h"
 #include "screens/UiMainMenu.h"
 
 REGISTER(MainMenuLogic)
@@ -10,7 +9,6 @@ REGISTER(MainMenuLogic)
 void MainMenuLogic::Init()
 {
 	StateBase::Init();
-	SwazzleGamePlayHud::Hide();
 	HideMatchHud();
 	if (StageManager::CurrentStageMatchInfo().empty())
 		StageManager::CurrentStageMatchInfo(PlayerIOManager::UserData().pCareerProgress());

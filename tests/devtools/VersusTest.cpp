@@ -7,6 +7,7 @@
 #include "match/StageManager.h"
 #include "match/TurnBasedMatch.h"
 #include "match/TurnBasedResult.h"
+#include "modes/SwazzleGamePlayHud.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/core/Screen.h"
@@ -14,6 +15,7 @@
 #include "platform/scene/Scenes.h"
 #include "screens/MainScreen.h"
 #include "screens/UiMainMenu.h"
+#include "ui/PauseMenu.h"
 
 /// A match against a bot, from the main screen on.
 struct VersusTest : StartedGame
@@ -79,6 +81,15 @@ TEST_F(VersusTest, BothTakeEachFreeKickUntilThereIsAResult)
 	mMatch->OnLeave();
 	ASSERT_TRUE(Wait([] { return StageManager::CurrentMatchType() == MatchType::NewCareerMode && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }));
 	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(VersusTest, WhoGivesUpSeesHisLevelAgain)
+{
+	Begin();
+	EXPECT_FALSE(Scenes::First<SwazzleGamePlayHud>(true)->isShown);
+	PauseMenu::OnGivingUp()();
+	ASSERT_TRUE(Wait([] { return StageManager::CurrentMatchType() == MatchType::NewCareerMode && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }));
+	EXPECT_TRUE(Scenes::First<SwazzleGamePlayHud>(true)->isShown);
 }
 
 TEST_F(VersusTest, WhoDoesNothingLosesHisKicksAndIsBackAtTheLevels)

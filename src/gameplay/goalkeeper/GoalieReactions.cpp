@@ -1,4 +1,4 @@
-#include "gameplay/goalkeeper/GoalieController.h"
+#include "gameplay/goalkeeper/KeeperRule.h"
 
 #include "framework/log/TDDebug.h"
 #include "gameplay/kick/AimControlManager.h"
@@ -98,19 +98,13 @@ void GoalieController::StrafeToLocation()
 void GoalieController::CheckProximity()
 {
 	const Transform& centre = goalieBody->CenterMass->pTransform();
-	const Vec3 ball = lookAtTarget()->pTransform().pPosition();
-	const float ballDistance = (ball - centre.pPosition()).LengthSquared();
-	if (_goalieState != GoalieState::Idle || ball.z >= _predictedSpot.z || ballDistance >= Squared(mSkill.jumpCheckThreshold) ||
-		ballDistance > Squared(mSkill.checkRadius))
+	const Vec3 ball = lookAtTarget()->pTransform().pPosition(), spot = centre.ToLocal(_predictedSpot);
+	if (_goalieState != GoalieState::Idle || ball.z >= _predictedSpot.z)
 		return;
-
-	const Vec3 spot = centre.ToLocal(_predictedSpot);
-	if (std::abs(spot.x) > mSkill.jumpDetectRange && (_predictedSpot - centre.pPosition()).LengthSquared() > Squared(mSkill.jumpDeadDistance))
-	{
-		if (_useDive)
-			DiveAfterBall(spot.XY());
-	}
-	else if (const Ref<Body> body = lookAtTargetRigidBody(); _useHands && body && body->pVelocity().z > 0.0f)
+	const KeeperMove move = ChooseMove(mSkill, _useDive, centre.ToLocal(ball), spot);
+	if (move == KeeperMove::Dive)
+		DiveAfterBall(spot.XY());
+	else if (const Ref<Body> body = lookAtTargetRigidBody(); move == KeeperMove::Reach && _useHands && body && body->pVelocity().z > 0.0f)
 		CloseCourtersReact(spot.XY());
 }
 
