@@ -37,7 +37,7 @@ public:
 	/// Reads into a described object. An unknown member and a value of the wrong kind are errors; what is left out keeps its default.
 	/// Colours are written as names of the palette or as "RRGGBB".
 	template <class T>
-	void				Into(T& outObject) const			{ Into(&outObject, outObject.GetClass()); }
+	void				Into(T& outObject) const			{ Into(&outObject, T::StaticClass()); }
 	void				Into(void* outObject, const ClassInfo& inClass) const;
 
 private:

@@ -26,15 +26,15 @@
 //     BASE(Class)					the described class from which it derives, unless that is `Component`
 #define DESCRIBE(Class, ...)                                                                                           \
 public:                                                                                                                \
-	using DescribedSelf = Class;                                                                                       \
+	using DescribedClass = Class;                                                                                      \
 	template <class> friend struct ::HooksOf;                                                                          \
-	static const ClassInfo& StaticClass()                                                                              \
+	template <class DescribedSelf = Class> static const ClassInfo& StaticClass()                                       \
 	{                                                                                                                  \
 		static constexpr Member members[] = {__VA_OPT__(DESCRIBE_EACH(__VA_ARGS__)) Member()};		/* the last is none */ \
-		static const ClassInfo info = MakeClass<Class>(members);                                                       \
+		static const ClassInfo info = MakeClass<DescribedSelf>(members);                                               \
 		return info;                                                                                                   \
 	}                                                                                                                  \
-	const ClassInfo& GetClass() const { return StaticClass(); }
+	const ClassInfo& GetClass() const;
 
 // Each member becomes an expression of type `Member`. Pasting a prefix tells a mark from a plain field: only marks are macros.
 #define DESCRIBE_ITEM(...) DESCRIBE_PICK(DESCRIBE_MARK_##__VA_ARGS__, DESCRIBE_FIELD(__VA_ARGS__), )

@@ -48,13 +48,13 @@ public:
 	const std::vector<SceneObject*>& pChildren() const				{ return mChildren; }
 	const std::vector<Component*>&	 pComponents() const			{ return mComponents; }
 	std::string			pPath() const;								// names from the root, joined by "/"
-	const ClassInfo&	GetClass() const							{ return StaticClass(); }
+	const ClassInfo&	GetClass() const;
 
 	/// The preset runs before the creation hook.
 	template <class T> T& Add()										{ return Add<T>([](T&) { }); }
 	template <class T> T& Add(auto inPreset)
 	{
-		static_assert(std::is_same_v<typename T::DescribedSelf, T>, "the class has no DESCRIBE line of its own");
+		static_assert(std::is_same_v<typename T::DescribedClass, T>, "the class has no DESCRIBE line of its own");
 		auto owned = std::make_unique<T>();
 		T& component = *owned;
 		Attach(std::move(owned));

@@ -1,0 +1,25 @@
+#include "app/flow/MainMenuLogic.h"
+
+#include "app/profile/PlayerIOManager.h"
+#include "match/StageManager.h"
+#include "modes/levels/SwazzleGamePlayHud.h"
+#include "screens/menu/UiMainMenu.h"
+
+REGISTER(MainMenuLogic)
+
+void MainMenuLogic::Init()
+{
+	StateBase::Init();
+	SwazzleGamePlayHud::Hide();
+	HideMatchHud();
+	if (StageManager::CurrentStageMatchInfo().empty())
+		StageManager::CurrentStageMatchInfo(PlayerIOManager::UserData().pCareerProgress());
+	if (_MainMenu)
+		_MainMenu->Show(true);
+}
+
+void MainMenuLogic::DeInit()
+{
+	StateBase::DeInit();
+	ShowMatchHud();
+}
