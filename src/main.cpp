@@ -1,4 +1,4 @@
-#include "app/Game.h"
+#include "app/start/Game.h"
 #include "platform/desktop/Desktop.h"
 
 #include <cstdio>

@@ -1,6 +1,6 @@
 #include "devtools/DebugConsole.h"
 
-#include "app/UserData.h"
+#include "app/profile/UserData.h"
 #include "devtools/UiConsole.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"

@@ -1,4 +1,4 @@
-#include "app/LevelInit.h"
+#include "app/start/LevelInit.h"
 #include "devtools/DebugConsole.h"
 #include "devtools/MemDump.h"
 #include "devtools/UiConsole.h"

@@ -1,5 +1,5 @@
-#include "app/GSPVPResults.h"
-#include "app/UserData.h"
+#include "app/backend/GSPVPResults.h"
+#include "app/profile/UserData.h"
 #include "devtools/DebugConsole.h"
 #include "devtools/UiConsole.h"
 #include "gameplay/kick/KickHandler.h"
@@ -10,9 +10,9 @@
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
-#include "screens/UserNotifyManager.h"
-#include "services/AdLogic.h"
-#include "ui/GuiPanel.h"
+#include "screens/menu/UserNotifyManager.h"
+#include "services/adverts/AdLogic.h"
+#include "ui/panels/GuiPanel.h"
 
 namespace
 {

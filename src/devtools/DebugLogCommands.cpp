@@ -6,7 +6,7 @@
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
-#include "ui/AnimPlayer.h"
+#include "ui/motion/AnimPlayer.h"
 
 namespace
 {

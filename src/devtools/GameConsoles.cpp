@@ -1,19 +1,19 @@
 #include "devtools/GameConsoles.h"
 
-#include "app/GSBallCheats.h"
-#include "app/UserData.h"
+#include "app/backend/GSBallCheats.h"
+#include "app/profile/UserData.h"
+#include "app/start/QualityManager.h"
 #include "devtools/DebugConsole.h"
 #include "devtools/UiConsole.h"
 #include "framework/assets/ResourceManager.h"
-#include "framework/device/QualityManager.h"
 #include "framework/util/Utilities.h"
+#include "match/hud/UiWindInfo.h"
 #include "platform/data/DownloadCache.h"
 #include "platform/data/Files.h"
 #include "platform/data/Preferences.h"
 #include "platform/render/Light.h"
 #include "platform/render/Quality.h"
-#include "services/TDGooglePlayAchievementManager.h"
-#include "ui/UiWindInfo.h"
+#include "services/accounts/TDGooglePlayAchievementManager.h"
 
 REGISTER(BallConsole)
 REGISTER(CacheConsole)

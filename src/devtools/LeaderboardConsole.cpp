@@ -1,11 +1,11 @@
 #include "devtools/LeaderboardConsole.h"
 
-#include "career/CareerMap.h"
+#include "career/map/CareerMap.h"
 #include "devtools/DebugConsole.h"
 #include "devtools/UiConsole.h"
 #include "framework/util/FileUtilities.h"
-#include "services/FacebookManager.h"
-#include "services/WSLeague.h"
+#include "services/friends/FacebookManager.h"
+#include "services/web/WSLeague.h"
 
 REGISTER(LeaderboardConsole)
 

@@ -1,13 +1,13 @@
 #include "devtools/LevelConsole.h"
 
-#include "app/UserData.h"
-#include "career/CareerMap.h"
-#include "career/CareerModeMatch.h"
+#include "app/profile/UserData.h"
+#include "career/map/CareerMap.h"
+#include "career/play/CareerModeMatch.h"
 #include "devtools/UiConsole.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
-#include "match/QuestManager.h"
 #include "match/StageManager.h"
+#include "match/quests/QuestManager.h"
 #include "platform/scene/Scenes.h"
 
 REGISTER(LevelConsole)

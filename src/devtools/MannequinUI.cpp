@@ -1,8 +1,8 @@
 #include "devtools/MannequinUI.h"
 
-#include "avatar/LockerRoomLogic.h"
-#include "avatar/Mannequin.h"
-#include "avatar/OutfitData.h"
+#include "avatar/articles/OutfitData.h"
+#include "avatar/figure/Mannequin.h"
+#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "platform/core/Screen.h"
 #include "platform/ui/DeveloperPanels.h"
 

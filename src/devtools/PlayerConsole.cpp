@@ -1,9 +1,9 @@
 #include "devtools/PlayerConsole.h"
 
-#include "app/GSConfiguration.h"
+#include "app/configuration/GSConfiguration.h"
 #include "devtools/UiConsole.h"
 #include "framework/assets/ResourceManager.h"
-#include "modes/SwazzleManager.h"
+#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
 

@@ -4,7 +4,7 @@
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/goal/Goal.h"
-#include "match/PowerupEffect.h"
+#include "gameplay/powers/PowerupEffect.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/core/BaseBehaviour.h"
-#include "match/PowerupType.h"
+#include "gameplay/powers/PowerupType.h"
 #include "platform/data/Asset.h"
 
 class Body;

@@ -1,17 +1,17 @@
 #include "devtools/ScenarioList.h"
 
-#include "avatar/AvatarManager.h"
-#include "avatar/PrototypePlayer.h"
-#include "career/CareerModeUtility.h"
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/PrototypePlayer.h"
+#include "career/play/CareerModeUtility.h"
 #include "framework/core/ObjectUtilities.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchData.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
-#include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
+#include "match/hud/ShotFeedbackPanel.h"
 #include "platform/scene/Scenes.h"
-#include "presentation/CrowdAudioController.h"
-#include "ui/ShotFeedbackPanel.h"
+#include "presentation/sound/CrowdAudioController.h"
 
 REGISTER(ScenarioList)
 

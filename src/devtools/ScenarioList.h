@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/core/BaseBehaviour.h"
-#include "match/ScenarioData.h"
+#include "gameplay/scenario/ScenarioData.h"
 
 class PrototypePlayer;
 class ScenarioLogic;

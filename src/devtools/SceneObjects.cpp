@@ -8,7 +8,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/UiPanel.h"
-#include "ui/GuiPanel.h"
+#include "ui/panels/GuiPanel.h"
 
 REGISTER(SceneObjects)
 REGISTER(SceneObjectRow)

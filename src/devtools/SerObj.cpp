@@ -1,6 +1,6 @@
 #include "devtools/SerObj.h"
 
-#include "avatar/Mannequin.h"
+#include "avatar/figure/Mannequin.h"
 
 REGISTER(SerObj)
 

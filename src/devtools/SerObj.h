@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/CustomObject.h"
+#include "app/configuration/records/CustomObject.h"
 #include "platform/data/DataAsset.h"
 #include "platform/render/Renderer.h"
 

@@ -1,6 +1,6 @@
 #include "devtools/UiConsole.h"
 
-#include "app/ProductConfig.h"
+#include "app/configuration/ProductConfig.h"
 #include "framework/assets/PlatformUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"

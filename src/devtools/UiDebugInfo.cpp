@@ -1,9 +1,9 @@
 #include "devtools/UiDebugInfo.h"
 
+#include "app/start/QualityManager.h"
+#include "app/updates/UiPrefetchManager.h"
 #include "devtools/LogConsole.h"
 #include "framework/assets/PlatformUtilities.h"
-#include "framework/assets/UiPrefetchManager.h"
-#include "framework/device/QualityManager.h"
 #include "platform/core/Text.h"
 #include "platform/render/Quality.h"
 

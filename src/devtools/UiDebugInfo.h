@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ui/InfoOverlay.h"
+#include "ui/panels/InfoOverlay.h"
 
 /// Frame rate, exceptions so far and quality of the drawing. "dbg fr on" shows it.
 class UiDebugInfo : public InfoOverlay

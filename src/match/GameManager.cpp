@@ -1,6 +1,6 @@
 #include "match/GameManager.h"
 
-#include "match/TurnManager.h"
+#include "match/room/TurnManager.h"
 #include "platform/core/Service.h"
 #include "platform/scene/Scenes.h"
 

@@ -1,6 +1,6 @@
 #include "match/MatchData.h"
 
-#include "match/QuestManager.h"
+#include "match/quests/QuestManager.h"
 
 #include <algorithm>
 

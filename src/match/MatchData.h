@@ -1,8 +1,8 @@
 #pragma once
 
+#include "gameplay/powers/PowerupType.h"
 #include "match/MatchTypes.h"
-#include "match/PowerupType.h"
-#include "match/TDQuestData.h"
+#include "match/quests/TDQuestData.h"
 
 /// What a match is made of.
 class MatchData : public DataAsset

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "avatar/Kit.h"
+#include "avatar/articles/Kit.h"
 #include "framework/assets/ResourceTypes.h"
 #include "framework/core/BaseBehaviour.h"
 #include "match/MatchData.h"

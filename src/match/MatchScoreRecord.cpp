@@ -1,9 +1,9 @@
 #include "match/MatchScoreRecord.h"
 
-#include "app/Data.h"
+#include "app/profile/Data.h"
 #include "framework/log/TDDebug.h"
-#include "match/QuestManager.h"
 #include "match/StageManager.h"
+#include "match/quests/QuestManager.h"
 #include "platform/core/Text.h"
 #include "platform/data/Json.h"
 

@@ -1,9 +1,9 @@
 #include "match/MatchStateData.h"
 
-#include "app/Data.h"
-#include "app/GameDataConfig.h"
-#include "match/QuestManager.h"
+#include "app/profile/Data.h"
+#include "framework/device/GameDataConfig.h"
 #include "match/StageManager.h"
+#include "match/quests/QuestManager.h"
 
 static RoundData* RoundOfQuest()									{ return QuestManager::Instance() ? QuestManager::Instance()->GetRoundData() : nullptr; }
 

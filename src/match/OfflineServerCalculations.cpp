@@ -1,12 +1,12 @@
 #include "match/OfflineServerCalculations.h"
 
-#include "app/GameDataConfig.h"
-#include "app/GSConfiguration.h"
-#include "app/ServerTime.h"
-#include "app/UserData.h"
+#include "app/configuration/GSConfiguration.h"
+#include "app/configuration/ServerTime.h"
+#include "app/profile/UserData.h"
+#include "framework/device/GameDataConfig.h"
 #include "match/MatchScoreRecord.h"
-#include "match/QuestManager.h"
 #include "match/StageManager.h"
+#include "match/quests/QuestManager.h"
 #include "platform/core/Dates.h"
 
 namespace

@@ -1,6 +1,6 @@
 #include "match/OfflineVraskServer.h"
 
-#include "app/UserData.h"
+#include "app/profile/UserData.h"
 #include "match/StageManager.h"
 #include "platform/core/Random.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/StateBase.h"
 #include "match/MatchData.h"
+#include "ui/panels/StateBase.h"
 
 class Body;
 class MatchLogic;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/StateBase.h"
+#include "ui/panels/StateBase.h"
 
 class CutSceneBase;
 class AnimationController;

@@ -1,10 +1,10 @@
 #include "match/StageManager.h"
 
-#include "app/PlayerIOManager.h"
+#include "app/profile/PlayerIOManager.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "match/MatchStateData.h"
-#include "match/QuestManager.h"
+#include "match/quests/QuestManager.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"

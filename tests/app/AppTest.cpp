@@ -1,13 +1,13 @@
-#include "app/ApplicationStateMachine.h"
-#include "app/ConnectivityMonitor.h"
-#include "app/GameDataConfig.h"
-#include "app/LevelInit.h"
-#include "app/ServerTime.h"
-#include "app/StateBase.h"
-#include "app/UiLoadingScreen.h"
+#include "app/configuration/ServerTime.h"
+#include "app/start/LevelInit.h"
+#include "app/start/UiLoadingScreen.h"
 #include "framework/ContentFolder.h"
 #include "framework/assets/ResourceManager.h"
+#include "framework/core/ApplicationStateMachine.h"
+#include "framework/device/ConnectivityMonitor.h"
+#include "framework/device/GameDataConfig.h"
 #include "platform/device/Device.h"
+#include "ui/panels/StateBase.h"
 
 #include <gtest/gtest.h>
 
@@ -22,6 +22,7 @@ namespace
 		void DeInit() override						{ StateBase::DeInit(); sDone += pObject().pName() + "- "; }
 		DESCRIBE(Logic, BASE(StateBase))
 	};
+	DESCRIBED(Logic)
 
 	struct Lamp : ApplicationStateBase
 	{
@@ -29,6 +30,7 @@ namespace
 		void Exit() override						{ sDone += pObject().pName() + "- "; }
 		DESCRIBE(Lamp, BASE(ApplicationStateBase))
 	};
+	DESCRIBED(Lamp)
 
 	struct AppTest : testing::Test
 	{

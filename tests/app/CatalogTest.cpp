@@ -1,5 +1,5 @@
-#include "app/GSConfiguration.h"
-#include "app/GSEquipment.h"
+#include "app/backend/GSEquipment.h"
+#include "app/configuration/GSConfiguration.h"
 #include "framework/ContentFolder.h"
 #include "framework/util/JsonExtensions.h"
 

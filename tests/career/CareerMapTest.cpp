@@ -1,8 +1,8 @@
-#include "app/PlayerIOManager.h"
-#include "career/BallMoveAnimator.h"
-#include "career/CareerProgress.h"
-#include "match/QuestManager.h"
+#include "app/profile/PlayerIOManager.h"
+#include "career/map/BallMoveAnimator.h"
+#include "career/play/CareerProgress.h"
 #include "match/StageManager.h"
+#include "match/quests/QuestManager.h"
 #include "platform/desktop/Headless.h"
 #include "platform/scene/SceneObject.h"
 

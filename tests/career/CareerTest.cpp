@@ -1,7 +1,7 @@
-#include "app/GSConfiguration.h"
-#include "career/CareerModeObjectiveTracker.h"
-#include "career/CareerModeUtility.h"
-#include "match/Collectible.h"
+#include "app/configuration/GSConfiguration.h"
+#include "career/play/CareerModeObjectiveTracker.h"
+#include "career/play/CareerModeUtility.h"
+#include "gameplay/targets/Collectible.h"
 #include "platform/core/Engine.h"
 
 #include <gtest/gtest.h>

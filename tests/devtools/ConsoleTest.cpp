@@ -6,14 +6,14 @@
 #include "framework/assets/ProductSettings.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/FileUtilities.h"
-#include "modes/SwazzleManager.h"
+#include "modes/levels/SwazzleManager.h"
 #include "platform/input/Input.h"
 #include "platform/render/Renderer.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/Toggle.h"
-#include "screens/UISetting.h"
+#include "screens/profile/UISetting.h"
 
 /// The developers' tools in the game as it starts.
 struct ConsoleTest : StartedGame

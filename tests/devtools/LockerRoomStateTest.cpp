@@ -1,12 +1,12 @@
 #include "devtools/PlayedGame.h"
 
-#include "app/TarrowFSM.h"
-#include "app/UserData.h"
-#include "avatar/AvatarManager.h"
-#include "avatar/ItemSlot.h"
-#include "avatar/LockerRoomPanel.h"
-#include "avatar/Mannequin.h"
-#include "avatar/PrototypePlayer.h"
+#include "app/profile/UserData.h"
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/Mannequin.h"
+#include "avatar/figure/PrototypePlayer.h"
+#include "avatar/lockerroom/ItemSlot.h"
+#include "avatar/lockerroom/LockerRoomPanel.h"
+#include "framework/core/TarrowFSM.h"
 #include "platform/core/Engine.h"
 
 /// The real room, with the clothes that the game ships.

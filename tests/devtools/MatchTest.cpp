@@ -1,16 +1,16 @@
 #include "devtools/PlayedGame.h"
 
-#include "avatar/PrototypePlayer.h"
+#include "avatar/figure/PrototypePlayer.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
-#include "match/Quest.h"
-#include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
+#include "match/quests/Quest.h"
+#include "match/quests/UiObjectivePanel.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
-#include "ui/UiObjectivePanel.h"
 
 /// A match of a few free kicks, run by its hub.
 struct MatchTest : PlayedGame

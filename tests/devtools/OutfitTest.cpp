@@ -1,8 +1,8 @@
 #include "devtools/PlayedGame.h"
 
-#include "avatar/LockerRoomLogic.h"
-#include "avatar/Mannequin.h"
-#include "avatar/OutfitData.h"
+#include "avatar/articles/OutfitData.h"
+#include "avatar/figure/Mannequin.h"
+#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "gameplay/defenders/Defender.h"
 #include "platform/render/Renderer.h"
 

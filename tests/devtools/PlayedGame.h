@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/Game.h"
+#include "app/start/Game.h"
 #include "devtools/ShotRunner.h"
-#include "match/ScenarioData.h"
+#include "gameplay/scenario/ScenarioData.h"
 #include "platform/core/Text.h"
 #include "platform/data/Files.h"
 #include "platform/desktop/Headless.h"

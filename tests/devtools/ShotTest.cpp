@@ -1,11 +1,12 @@
 #include "devtools/PlayedGame.h"
 
-#include "avatar/AvatarManager.h"
-#include "avatar/PrototypePlayer.h"
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "devtools/ScenarioList.h"
+#include "framework/sound/AudioController.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/kick/KickHandler.h"
-#include "match/ScenarioLogic.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/core/Screen.h"
@@ -13,7 +14,6 @@
 #include "platform/physics/Body.h"
 #include "platform/render/Trail.h"
 #include "platform/scene/Scenes.h"
-#include "presentation/AudioController.h"
 
 /// One free kick in the real scenes, from the swipe to the verdict.
 struct ShotTest : PlayedGame

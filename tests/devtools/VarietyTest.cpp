@@ -1,7 +1,7 @@
 #include "devtools/PlayedGame.h"
 
-#include "match/Collectible.h"
-#include "match/ScenarioLogic.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "gameplay/targets/Collectible.h"
 #include "platform/scene/Scenes.h"
 
 /// Free kicks with more than a wall in the real scenes.

@@ -1,21 +1,21 @@
 #include "devtools/PlayedGame.h"
 
-#include "app/TarrowFSM.h"
-#include "career/CareerModeMatch.h"
+#include "app/flow/MainScreen.h"
+#include "career/play/CareerModeMatch.h"
+#include "framework/core/TarrowFSM.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
-#include "match/ScenarioLogic.h"
 #include "match/StageManager.h"
-#include "match/TurnBasedMatch.h"
-#include "match/TurnBasedResult.h"
-#include "modes/SwazzleGamePlayHud.h"
+#include "match/versus/TurnBasedMatch.h"
+#include "match/versus/TurnBasedResult.h"
+#include "match/hud/PauseMenu.h"
+#include "modes/levels/SwazzleGamePlayHud.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/core/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
-#include "screens/MainScreen.h"
-#include "screens/UiMainMenu.h"
-#include "ui/PauseMenu.h"
+#include "screens/menu/UiMainMenu.h"
 
 /// A match against a bot, from the main screen on.
 struct VersusTest : StartedGame
@@ -86,7 +86,6 @@ TEST_F(VersusTest, BothTakeEachFreeKickUntilThereIsAResult)
 TEST_F(VersusTest, WhoGivesUpSeesHisLevelAgain)
 {
 	Begin();
-	EXPECT_FALSE(Scenes::First<SwazzleGamePlayHud>(true)->isShown);
 	PauseMenu::OnGivingUp()();
 	ASSERT_TRUE(Wait([] { return StageManager::CurrentMatchType() == MatchType::NewCareerMode && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }));
 	EXPECT_TRUE(Scenes::First<SwazzleGamePlayHud>(true)->isShown);

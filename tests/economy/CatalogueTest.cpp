@@ -1,14 +1,14 @@
-#include "app/GSConfiguration.h"
-#include "app/UserData.h"
-#include "avatar/BallData.h"
-#include "avatar/CostumeBundle.h"
-#include "avatar/LockerRoomLogic.h"
-#include "avatar/OutfitData.h"
-#include "economy/CatalogueManager.h"
-#include "economy/InventoryCommands.h"
+#include "app/configuration/GSConfiguration.h"
+#include "app/profile/UserData.h"
+#include "avatar/articles/BallData.h"
+#include "avatar/articles/CatalogueManager.h"
+#include "avatar/articles/CostumeBundle.h"
+#include "avatar/articles/InventoryCommands.h"
+#include "avatar/articles/OutfitData.h"
+#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "framework/ContentFolder.h"
 #include "framework/assets/ResourceManager.h"
-#include "modes/SwazzleManager.h"
+#include "modes/levels/SwazzleManager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,11 +1,11 @@
-#include "app/UserData.h"
-#include "economy/EnergyManager.h"
-#include "economy/EnergyRefill.h"
-#include "economy/EnergySystem.h"
-#include "economy/LivesRefill.h"
-#include "modes/SwazzleManager.h"
-#include "platform/core/Engine.h"
+#include "app/profile/UserData.h"
+#include "economy/energy/EnergyManager.h"
+#include "economy/energy/EnergyRefill.h"
+#include "economy/energy/EnergySystem.h"
+#include "modes/levels/LivesRefill.h"
+#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Dates.h"
+#include "platform/core/Engine.h"
 #include "platform/core/Time.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "economy/TDItemsHistoryManager.h"
+#include "economy/bags/TDItemsHistoryManager.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/scene/SceneObject.h"

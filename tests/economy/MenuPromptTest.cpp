@@ -1,11 +1,11 @@
-#include "app/TarrowFSM.h"
-#include "app/UserData.h"
-#include "economy/BallLevelHelper.h"
-#include "app/GSConfiguration.h"
-#include "economy/LevelUpRewardNotifier.h"
+#include "app/configuration/GSConfiguration.h"
+#include "app/profile/UserData.h"
+#include "economy/bags/LevelUpRewardNotifier.h"
+#include "framework/core/TarrowFSM.h"
 #include "platform/core/Engine.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Scenes.h"
+#include "screens/balls/BallLevelHelper.h"
 
 #include <gtest/gtest.h>
 

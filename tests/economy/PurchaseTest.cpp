@@ -1,11 +1,11 @@
-#include "economy/CmdAddRewards.h"
-#include "economy/CmdInitPurchaseManager.h"
-#include "economy/CmdPurchase.h"
-#include "economy/TDPurchaseManager.h"
+#include "economy/purchases/CmdAddRewards.h"
+#include "economy/purchases/CmdInitPurchaseManager.h"
+#include "economy/purchases/CmdPurchase.h"
+#include "economy/purchases/TDPurchaseManager.h"
 #include "framework/ContentFolder.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/ioc/BindingManager.h"
-#include "modes/SwazzleManager.h"
+#include "modes/levels/SwazzleManager.h"
 #include "platform/device/OutsideServices.h"
 
 #include <gtest/gtest.h>
@@ -41,6 +41,7 @@ namespace
 		template <class T> T& Get()									{ return **_Bindings().Get<Ref<T>>(); }
 		DESCRIBE(Bindings, BASE(BindingManager))
 	};
+	DESCRIBED(Bindings)
 
 	struct PurchaseTest : testing::Test
 	{

@@ -1,6 +1,6 @@
-#include "economy/BagDrop.h"
-#include "economy/Chance.h"
-#include "economy/ProbabilityRule.h"
+#include "economy/bags/BagDrop.h"
+#include "economy/bags/Chance.h"
+#include "economy/bags/ProbabilityRule.h"
 #include "platform/core/Engine.h"
 #include "platform/data/Xml.h"
 

@@ -1,7 +1,7 @@
-#include "framework/assets/ResourceManager.h"
-#include "framework/assets/UiPrefetchManager.h"
-#include "framework/assets/UpdateManager.h"
+#include "app/updates/UiPrefetchManager.h"
+#include "app/updates/UpdateManager.h"
 #include "framework/ContentFolder.h"
+#include "framework/assets/ResourceManager.h"
 #include "platform/data/Preferences.h"
 
 #include <gtest/gtest.h>

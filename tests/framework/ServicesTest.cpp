@@ -1,13 +1,13 @@
-#include "framework/assets/BundleCommand.h"
+#include "app/configuration/CatalogueCommands.h"
+#include "app/start/BundleCommand.h"
+#include "app/start/QualityManager.h"
+#include "framework/ContentFolder.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/PoolManager.h"
-#include "framework/device/CatalogueCommands.h"
 #include "framework/device/LocalNotifications.h"
-#include "framework/device/QualityManager.h"
 #include "framework/ioc/BindingManager.h"
 #include "framework/ioc/TimerService.h"
 #include "framework/util/Timer.h"
-#include "framework/ContentFolder.h"
 #include "platform/device/Reminders.h"
 #include "platform/render/Quality.h"
 
@@ -36,6 +36,7 @@ namespace
 		}
 		DESCRIBE(Bindings, BASE(BindingManager))
 	};
+	DESCRIBED(Bindings)
 
 	struct ServicesTest : testing::Test
 	{

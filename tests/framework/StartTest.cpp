@@ -1,4 +1,4 @@
-#include "app/Game.h"
+#include "app/start/Game.h"
 #include "framework/assets/ResourceManager.h"
 #include "platform/core/Engine.h"
 #include "platform/data/Files.h"

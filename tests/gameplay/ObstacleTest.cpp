@@ -7,7 +7,7 @@
 #include "gameplay/obstacles/TrainingDummyAnimation.h"
 #include "gameplay/obstacles/WoodenGridObstacle.h"
 #include "gameplay/powers/FreezeBall.h"
-#include "match/ScenarioData.h"
+#include "gameplay/scenario/ScenarioData.h"
 #include "platform/scene/SceneFile.h"
 
 struct ObstacleTest : PitchTest

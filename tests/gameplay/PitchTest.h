@@ -1,12 +1,12 @@
 #pragma once
 
-#include "avatar/AvatarManager.h"
-#include "avatar/PrototypePlayer.h"
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/input/FlickInterpreter.h"
 #include "gameplay/input/FlickTracker.h"
 #include "gameplay/kick/KickHandler.h"
-#include "match/ScenarioLogic.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/animation/Animations.h"
 #include "platform/animation/ControllerData.h"

@@ -1,7 +1,7 @@
 #include "framework/ContentFolder.h"
 
 #include "framework/assets/ResourceManager.h"
-#include "match/PowerupManager.h"
+#include "gameplay/powers/PowerupManager.h"
 #include "platform/core/Log.h"
 
 #include <fstream>

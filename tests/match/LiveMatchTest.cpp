@@ -1,11 +1,11 @@
-#include "match/AudibleManager.h"
-#include "match/BettingSystemUtilities.h"
-#include "match/MultiplayerBot.h"
-#include "match/ScenarioData.h"
-#include "match/TDKOTournamentStageMatch.h"
-#include "match/TDNetworkPlayer.h"
+#include "gameplay/scenario/ScenarioData.h"
+#include "match/cards/AudibleManager.h"
+#include "match/room/TDKOTournamentStageMatch.h"
+#include "match/room/TDNetworkPlayer.h"
+#include "match/versus/BettingSystemUtilities.h"
+#include "match/versus/MultiplayerBot.h"
 
-#include "app/GSConfiguration.h"
+#include "app/configuration/GSConfiguration.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/core/Random.h"
@@ -20,6 +20,7 @@ struct Watched : Player
 	int mTimeOuts = 0;
 	DESCRIBE(Watched, BASE(Player))
 };
+DESCRIBED(Watched)
 
 /// Two players of a room, both on this device.
 struct LiveMatchTest : testing::Test

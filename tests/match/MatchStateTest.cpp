@@ -1,6 +1,6 @@
 #include "match/MatchStateData.h"
-#include "match/QuestManager.h"
 #include "match/StageManager.h"
+#include "match/quests/QuestManager.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Time.h"
 #include "platform/data/Json.h"

@@ -1,5 +1,5 @@
-#include "match/ScenarioScoreRecord.h"
-#include "match/ScoringSystem.h"
+#include "gameplay/scenario/ScenarioScoreRecord.h"
+#include "gameplay/scenario/ScoringSystem.h"
 
 #include "platform/core/Engine.h"
 #include "platform/data/Bundle.h"

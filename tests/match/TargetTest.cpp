@@ -1,9 +1,9 @@
 #include "gameplay/PitchTest.h"
 
-#include "career/CareerModeUtility.h"
+#include "career/play/CareerModeUtility.h"
+#include "gameplay/targets/Collectible.h"
 #include "gameplay/targets/ColorTargetLogic.h"
 #include "gameplay/targets/TargetBoard.h"
-#include "match/Collectible.h"
 #include "match/StageManager.h"
 #include "platform/render/Particles.h"
 #include "platform/render/Text3D.h"

@@ -1,4 +1,4 @@
-#include "modes/LeagueData.h"
+#include "modes/league/LeagueData.h"
 #include "platform/core/Engine.h"
 
 #include <gtest/gtest.h>

@@ -1,6 +1,6 @@
 #include "framework/util/JsonExtensions.h"
-#include "modes/SwazzleLevelData.h"
-#include "modes/SwazzleUserData.h"
+#include "modes/levels/SwazzleLevelData.h"
+#include "modes/levels/SwazzleUserData.h"
 #include "platform/core/Engine.h"
 
 #include <gtest/gtest.h>

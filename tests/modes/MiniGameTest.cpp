@@ -1,4 +1,4 @@
-#include "modes/FreeKickMiniGameData.h"
+#include "modes/bonus/FreeKickMiniGameData.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Random.h"
 #include "platform/data/Xml.h"

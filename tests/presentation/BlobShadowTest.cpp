@@ -1,4 +1,4 @@
-#include "presentation/stadium/BlobShadow.h"
+#include "presentation/lights/BlobShadow.h"
 
 #include "platform/desktop/Headless.h"
 #include "platform/render/Renderer.h"

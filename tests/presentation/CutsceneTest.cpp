@@ -1,6 +1,6 @@
-#include "app/GameDataConfig.h"
 #include "framework/ContentFolder.h"
 #include "framework/assets/ResourceManager.h"
+#include "framework/device/GameDataConfig.h"
 #include "presentation/cutscene/CutsceneManager.h"
 
 #include <gtest/gtest.h>

@@ -1,4 +1,4 @@
-#include "presentation/stadium/GoalVisualizerAnimation.h"
+#include "presentation/effects/GoalVisualizerAnimation.h"
 
 #include "platform/core/Time.h"
 #include "platform/desktop/Headless.h"

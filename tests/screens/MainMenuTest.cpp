@@ -1,9 +1,9 @@
-#include "app/TarrowFSM.h"
-#include "app/UserData.h"
+#include "app/profile/UserData.h"
+#include "framework/core/TarrowFSM.h"
 #include "platform/core/Engine.h"
 #include "platform/desktop/Headless.h"
-#include "screens/UiMainMenu.h"
-#include "screens/UserNotifyManager.h"
+#include "screens/menu/UiMainMenu.h"
+#include "screens/menu/UserNotifyManager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,13 +1,13 @@
-#include "app/GSConfiguration.h"
-#include "app/UserData.h"
-#include "modes/SwazzleManager.h"
+#include "app/configuration/GSConfiguration.h"
+#include "app/profile/UserData.h"
+#include "modes/levels/SwazzleManager.h"
 #include "platform/data/Preferences.h"
 #include "platform/desktop/Headless.h"
-#include "screens/UIArena.h"
-#include "screens/UiFacebookNotifyPopup.h"
-#include "screens/UIPlayerLevel.h"
-#include "screens/UIPlayerProfile.h"
-#include "screens/UiPlayerNamePopup.h"
+#include "screens/arenas/UIArena.h"
+#include "screens/profile/UIPlayerLevel.h"
+#include "screens/profile/UIPlayerProfile.h"
+#include "screens/profile/UiFacebookNotifyPopup.h"
+#include "screens/profile/UiPlayerNamePopup.h"
 
 #include <gtest/gtest.h>
 

@@ -1,13 +1,13 @@
-#include "app/GSConfiguration.h"
-#include "app/GSEquipment.h"
-#include "app/GSRotatingDeal.h"
-#include "app/PlayerRecord.h"
-#include "app/UserData.h"
+#include "app/backend/GSEquipment.h"
+#include "app/backend/GSRotatingDeal.h"
+#include "app/configuration/GSConfiguration.h"
+#include "app/profile/PlayerRecord.h"
+#include "app/profile/UserData.h"
+#include "economy/stores/UiTieredSpender.h"
 #include "platform/core/Engine.h"
 #include "platform/desktop/Headless.h"
-#include "screens/BallProgress.h"
-#include "screens/UIStore.h"
-#include "screens/UiTieredSpender.h"
+#include "screens/balls/BallProgress.h"
+#include "screens/store/UIStore.h"
 
 #include <gtest/gtest.h>
 

@@ -1,18 +1,18 @@
 #include "services/ServicesWorld.h"
 
-#include "app/ServerTime.h"
+#include "app/configuration/ServerTime.h"
 #include "platform/core/Dates.h"
 #include "platform/device/AndroidRuntime.h"
 #include "platform/device/Device.h"
 #include "platform/render/Texture.h"
-#include "services/AdLogic.h"
-#include "services/TDAdManager.h"
-#include "services/TDMopub.h"
-#include "services/TrackingManager.h"
+#include "services/adverts/AdLogic.h"
+#include "services/adverts/TDAdManager.h"
+#include "services/adverts/TDMopub.h"
 #include "services/publisher/CrossPromo.h"
 #include "services/publisher/GameApplication.h"
 #include "services/publisher/PlumvaneNativeAndroid.h"
 #include "services/publisher/PlumvaneWrapperVantor.h"
+#include "services/reports/TrackingManager.h"
 
 namespace
 {

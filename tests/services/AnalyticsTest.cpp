@@ -1,13 +1,13 @@
 #include "services/ServicesWorld.h"
 
-#include "app/PlayerIOManager.h"
+#include "app/profile/PlayerIOManager.h"
 #include "framework/util/Scrambler.h"
 #include "platform/device/SocialNetwork.h"
-#include "services/MatchAnalytics.h"
-#include "services/TDAnalyticEventsData.h"
-#include "services/TDFacebook.h"
-#include "services/TDGooglePlayAchievementManager.h"
-#include "services/TDSurveyManager.h"
+#include "services/accounts/TDGooglePlayAchievementManager.h"
+#include "services/reports/MatchAnalytics.h"
+#include "services/reports/TDAnalyticEventsData.h"
+#include "services/reports/TDFacebook.h"
+#include "services/reports/TDSurveyManager.h"
 
 using AnalyticsTest = ServicesWorld;
 

@@ -4,8 +4,8 @@
 #include "platform/core/Log.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/OutsideServices.h"
-#include "services/TDAnalyticsManager.h"
-#include "services/TDAnalyticsProviders.h"
+#include "services/reports/TDAnalyticsManager.h"
+#include "services/reports/TDAnalyticsProviders.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
 #include "services/ServicesWorld.h"
 
 #include "platform/core/Text.h"
-#include "services/AccountManager.h"
-#include "services/FacebookManager.h"
-#include "services/InviteFriends.h"
-#include "services/UIFacebookConnectPopUp.h"
+#include "services/accounts/AccountManager.h"
+#include "services/friends/FacebookManager.h"
+#include "services/friends/InviteFriends.h"
+#include "services/friends/UIFacebookConnectPopUp.h"
 
 namespace
 {

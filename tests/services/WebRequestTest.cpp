@@ -1,7 +1,7 @@
 #include "framework/ContentFolder.h"
 #include "platform/core/Log.h"
 #include "platform/data/Hashes.h"
-#include "services/WebRequest.h"
+#include "services/web/WebRequest.h"
 
 #include <gtest/gtest.h>
 

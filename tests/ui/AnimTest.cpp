@@ -1,7 +1,7 @@
 #include "platform/core/Time.h"
 #include "platform/desktop/Headless.h"
-#include "ui/Anim3D.h"
-#include "ui/UiAnim.h"
+#include "ui/motion/Anim3D.h"
+#include "ui/motion/UiAnim.h"
 
 #include <gtest/gtest.h>
 

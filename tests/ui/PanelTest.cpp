@@ -3,8 +3,8 @@
 #include "platform/input/Input.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
-#include "ui/GuiManager.h"
-#include "ui/PauseManager.h"
+#include "ui/panels/GuiManager.h"
+#include "ui/panels/PauseManager.h"
 
 #include <gtest/gtest.h>
 

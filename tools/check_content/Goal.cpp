@@ -1,6 +1,6 @@
 #include "check_content/Checks.h"
 
-#include "match/ScenarioData.h"
+#include "gameplay/scenario/ScenarioData.h"
 #include "platform/physics/Collider.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/SceneFile.h"

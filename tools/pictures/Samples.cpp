@@ -217,6 +217,7 @@ namespace
 		}
 		DESCRIBE(Spiral)
 	};
+	DESCRIBED(Spiral)
 
 	void BuildAir()
 	{

@@ -282,6 +282,7 @@ namespace
 
 		DESCRIBE(StagePanel)
 	};
+	DESCRIBED(StagePanel)
 
 	void BuildDeveloperPanels()
 	{

@@ -1,16 +1,16 @@
 // Stills of all screens, each over the pitch as it opens: screens <folder for the pictures> [part of a name]...
 
-#include "app/Game.h"
-#include "app/NoPlayFlowManager.h"
+#include "app/flow/NoPlayFlowManager.h"
+#include "app/start/Game.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
-#include "modes/SwazzleManager.h"
+#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Engine.h"
 #include "platform/data/Bundle.h"
 #include "platform/desktop/Desktop.h"
 #include "platform/render/Graphics.h"
 #include "platform/scene/SceneFile.h"
-#include "ui/GuiManager.h"
+#include "ui/panels/GuiManager.h"
 
 #include <cstdio>
 #include <filesystem>

@@ -9,9 +9,9 @@
 // Options: --power NAME (every shot begins with that power, may come several times), --scenarios (only lists them).
 // With --pictures FOLDER the shots are drawn in a window, one picture every tenth of a second from the run-up on.
 
-#include "app/Game.h"
+#include "app/start/Game.h"
 #include "devtools/ShotRunner.h"
-#include "match/PowerupType.h"
+#include "gameplay/powers/PowerupType.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"

@@ -1,7 +1,7 @@
 #include "framework/assets/ResourceState.h"
 
-#include "app/ConnectivityMonitor.h"
 #include "framework/assets/ProductSettings.h"
+#include "framework/device/ConnectivityMonitor.h"
 #include "framework/log/KDebug.h"
 #include "framework/util/JsonExtensions.h"
 #include "platform/core/Text.h"

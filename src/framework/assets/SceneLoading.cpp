@@ -1,6 +1,6 @@
 #include "framework/assets/ResourceState.h"
 
-#include "app/UiLoadingScreen.h"
+#include "app/start/UiLoadingScreen.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/core/UtBehaviour.h"

@@ -3,6 +3,7 @@
 #include "platform/core/Service.h"
 #include "platform/scene/SceneObject.h"
 
+
 REGISTER(UtBehaviour)
 
 namespace

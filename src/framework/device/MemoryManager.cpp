@@ -1,7 +1,7 @@
 #include "framework/device/MemoryManager.h"
 
-#include "app/GameDataConfig.h"
 #include "framework/assets/ResourceManager.h"
+#include "framework/device/GameDataConfig.h"
 #include "platform/core/Time.h"
 #include "platform/device/Device.h"
 

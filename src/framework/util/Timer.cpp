@@ -1,6 +1,6 @@
 #include "framework/util/Timer.h"
 
-#include "app/ServerTime.h"
+#include "app/configuration/ServerTime.h"
 #include "framework/core/UtBehaviour.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Dates.h"

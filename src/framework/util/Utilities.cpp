@@ -1,6 +1,6 @@
 #include "framework/util/Utilities.h"
 
-#include "app/UserData.h"
+#include "app/profile/UserData.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
@@ -10,7 +10,7 @@
 #include "platform/data/Preferences.h"
 #include "platform/device/Device.h"
 #include "platform/render/Quality.h"
-#include "services/FacebookManager.h"
+#include "services/friends/FacebookManager.h"
 
 // Digests, ids, chance and what is kept in the preferences.
 

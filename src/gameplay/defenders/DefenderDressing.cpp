@@ -1,7 +1,7 @@
 #include "gameplay/defenders/Defender.h"
 
-#include "avatar/LockerRoomLogic.h"
-#include "economy/CatalogueManager.h"
+#include "avatar/articles/CatalogueManager.h"
+#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Random.h"
@@ -9,6 +9,8 @@
 #include "platform/core/Text.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/SceneFile.h"
+
+DESCRIBED(DefenderOutfit)
 
 static constexpr float cHeadGearDelay = 0.05f;						// seconds after the clothes
 

@@ -1,7 +1,7 @@
 #include "gameplay/defenders/Defender.h"
 
-#include "avatar/AvatarManager.h"
-#include "avatar/PrototypePlayer.h"
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Random.h"
 #include "platform/core/Time.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "avatar/OutfitData.h"
+#include "avatar/articles/OutfitData.h"
 #include "framework/core/BaseBehaviour.h"
 
 /// What the wall of a match wears: one kit for all, and skins, hair and glasses of which each defender draws his own, so that

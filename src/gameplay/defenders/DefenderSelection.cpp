@@ -1,9 +1,9 @@
 #include "gameplay/defenders/Defender.h"
 
-#include "avatar/AvatarManager.h"
-#include "avatar/PrototypePlayer.h"
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "gameplay/defenders/DefenderMarker.h"
-#include "match/PowerupManager.h"
+#include "gameplay/powers/PowerupManager.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/render/Particles.h"
 

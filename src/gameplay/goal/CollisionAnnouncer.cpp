@@ -1,9 +1,9 @@
 #include "gameplay/goal/CollisionAnnouncer.h"
 
-#include "app/GameDataConfig.h"
+#include "framework/device/GameDataConfig.h"
 #include "framework/util/Utilities.h"
 #include "framework/util/VibrationUtility.h"
-#include "match/ScenarioLogic.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/physics/Contact.h"

@@ -1,6 +1,6 @@
 #include "gameplay/goalkeeper/GoalieBody.h"
 
-#include "avatar/OutfitData.h"
+#include "avatar/articles/OutfitData.h"
 #include "framework/assets/AssetUtilities.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "avatar/MannequinLimb.h"
+#include "avatar/figure/MannequinLimb.h"
 #include "framework/assets/ResourceTypes.h"
 #include "framework/core/BaseBehaviour.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "economy/AbstractArticle.h"
+#include "avatar/articles/AbstractArticle.h"
 #include "framework/core/BaseBehaviour.h"
 #include "gameplay/goalkeeper/GoalieBody.h"
 

@@ -3,7 +3,7 @@
 #include "framework/log/TDDebug.h"
 #include "gameplay/kick/AimControlManager.h"
 #include "gameplay/kick/KickHandler.h"
-#include "modes/StrikoraPowerUpManager.h"
+#include "gameplay/powers/StrikoraPowerUpManager.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"

@@ -11,7 +11,7 @@ enum class KeeperMove
 };
 
 /// Chooses by where the ball is, and where it will cross the keeper's plane, both seen from his centre of mass.
-inline KeeperMove ChooseMove(const GoalieData& inSkill, bool inMayDive, Vec3 inBall, Vec3 inSpot)
+inline KeeperMove ChooseMove(const GoalieController::GoalieData& inSkill, bool inMayDive, Vec3 inBall, Vec3 inSpot)
 {
 	if (inBall.Length() >= std::min(inSkill.checkRadius, inSkill.jumpCheckThreshold))
 		return KeeperMove::Wait;

@@ -3,11 +3,11 @@
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/input/FlickTracker.h"
-#include "match/ScenarioLogic.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/render/Camera.h"
-#include "ui/GuiManager.h"
+#include "ui/panels/GuiManager.h"
 
 REGISTER(FlickInterpreter)
 

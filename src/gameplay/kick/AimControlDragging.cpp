@@ -2,7 +2,7 @@
 
 #include "gameplay/kick/AimControlManager.h"
 
-#include "avatar/PrototypePlayer.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/goalkeeper/GoalieController.h"
@@ -13,12 +13,12 @@
 #include "gameplay/kick/ControlUI.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/kick/TrajectorySimulator.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
-#include "match/ScenarioLogic.h"
 #include "platform/input/Input.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Renderer.h"
-#include "presentation/AudioGameplayController.h"
+#include "presentation/sound/AudioGameplayController.h"
 
 static constexpr float cWaitForBall = 0.21f;						// seconds until the ball lies where it is struck
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/GameItem.h"
+#include "app/configuration/records/GameItem.h"
 #include "platform/scene/Component.h"
 
 class FlickInterpreter;

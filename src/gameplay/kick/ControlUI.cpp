@@ -6,8 +6,8 @@
 #include "platform/ui/Sprite.h"
 #include "platform/ui/Ui.h"
 #include "platform/ui/UiListener.h"
-#include "presentation/CrowdAudioController.h"
-#include "presentation/stadium/ParticleFlow.h"
+#include "presentation/effects/ParticleFlow.h"
+#include "presentation/sound/CrowdAudioController.h"
 
 REGISTER(ControlUI)
 

@@ -1,10 +1,10 @@
 #include "gameplay/kick/WindManager.h"
 
-#include "avatar/PrototypePlayer.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/kick/AimControlManager.h"
-#include "match/PowerupManager.h"
-#include "match/ScenarioLogic.h"
+#include "gameplay/powers/PowerupManager.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"

@@ -2,8 +2,8 @@
 
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
+#include "gameplay/powers/PowerupManager.h"
 #include "match/MatchLogic.h"
-#include "match/PowerupManager.h"
 #include "platform/physics/Contact.h"
 #include "platform/render/Particles.h"
 

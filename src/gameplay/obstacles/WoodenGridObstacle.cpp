@@ -1,7 +1,7 @@
 #include "gameplay/obstacles/WoodenGridObstacle.h"
 
 #include "gameplay/obstacles/BallAnnouncers.h"
-#include "match/ScenarioData.h"
+#include "gameplay/scenario/ScenarioData.h"
 
 REGISTER(WoodenGridObstacle)
 

@@ -2,8 +2,8 @@
 
 #include "gameplay/kick/AimControlManager.h"
 #include "gameplay/kick/KickHandler.h"
-#include "match/PowerupManager.h"
-#include "match/ScenarioLogic.h"
+#include "gameplay/powers/PowerupManager.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 
 REGISTER(Banana)
 

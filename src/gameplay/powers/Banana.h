@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/PowerupEffect.h"
+#include "gameplay/powers/PowerupEffect.h"
 
 /// The power that lets the ball curl more than the equipped one can.
 class Banana : public PowerupEffect

@@ -1,13 +1,15 @@
 #include "gameplay/powers/ExtraBalls.h"
 
-#include "avatar/PrototypePlayer.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/goal/Net.h"
 #include "gameplay/kick/AimControlManager.h"
-#include "match/PowerupManager.h"
-#include "match/ScenarioLogic.h"
+#include "gameplay/powers/PowerupManager.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Random.h"
 #include "platform/physics/Body.h"
+
+DESCRIBED(ExtraBalls)
 
 REGISTER(MultiBall)
 REGISTER(MultiBallCurveCone)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/PowerupEffect.h"
+#include "gameplay/powers/PowerupEffect.h"
 
 /// Powers that send more balls along with the kicked one. The first two wait beside the foot, small.
 class ExtraBalls : public PowerupEffect

@@ -4,7 +4,7 @@
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/obstacles/TrainingDummyAnimation.h"
 #include "gameplay/powers/FreezeBall.h"
-#include "match/PowerupManager.h"
+#include "gameplay/powers/PowerupManager.h"
 #include "platform/scene/Scenes.h"
 
 REGISTER(FireBall)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/PowerupEffect.h"
+#include "gameplay/powers/PowerupEffect.h"
 #include "platform/physics/Collider.h"
 
 /// The power that burns its way through wall and dummies, until it has passed enough of them.

@@ -1,7 +1,7 @@
 #include "gameplay/powers/FreezeBall.h"
 
-#include "match/PowerupManager.h"
-#include "match/ScenarioLogic.h"
+#include "gameplay/powers/PowerupManager.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/physics/Physics.h"

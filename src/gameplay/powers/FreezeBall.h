@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/PowerupEffect.h"
+#include "gameplay/powers/PowerupEffect.h"
 
 /// The power that turns wall and dummies to ice. The ice stands in the way of the ball, but it neither jumps nor runs.
 class FreezeBall : public PowerupEffect

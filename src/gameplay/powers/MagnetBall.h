@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/PowerupEffect.h"
+#include "gameplay/powers/PowerupEffect.h"
 #include "platform/physics/Collider.h"
 
 enum class ForceMode;

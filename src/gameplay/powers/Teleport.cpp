@@ -1,7 +1,7 @@
 #include "gameplay/powers/Teleport.h"
 
 #include "gameplay/kick/AimControlManager.h"
-#include "match/ScenarioLogic.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/physics/Body.h"
 #include "platform/physics/Physics.h"
 #include "platform/scene/Scenes.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/PowerupEffect.h"
+#include "gameplay/powers/PowerupEffect.h"
 
 /// The power that takes the ball through the wall unseen: it meets no defender until it passes the reticle.
 class Teleport : public PowerupEffect

@@ -1,8 +1,8 @@
 #include "gameplay/targets/ColorTargetLogic.h"
 
-#include "app/CommonData.h"
-#include "career/CareerModeUtility.h"
-#include "match/ScenarioLogic.h"
+#include "app/configuration/CommonData.h"
+#include "career/play/CareerModeUtility.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Random.h"
 #include "platform/core/Time.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/CollectibleType.h"
+#include "gameplay/targets/CollectibleType.h"
 #include "platform/scene/Component.h"
 
 /// The palette of the colour targets: deals each target of a free kick its colour, one of them that which the kick shall hit.

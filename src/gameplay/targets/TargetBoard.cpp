@@ -1,6 +1,6 @@
 #include "gameplay/targets/TargetBoard.h"
 
-#include "match/ScenarioLogic.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/physics/Physics.h"
 #include "platform/scene/Scenes.h"
 

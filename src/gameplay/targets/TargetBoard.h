@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/Collectibles.h"
+#include "gameplay/targets/Collectibles.h"
 
 /// A board of several zones. The first zone that the ball goes through multiplies the score of a goal with this shot.
 class TargetBoard : public Collectibles

@@ -31,6 +31,7 @@ namespace
 	private:
 		DESCRIBE(AdvertCard, mSeconds)
 	};
+	DESCRIBED(AdvertCard)
 
 	TextureWidget& AddArea(SceneObject& inObject, uint32_t inColor)
 	{

@@ -22,6 +22,7 @@ namespace
 	{
 		DESCRIBE(Runner)
 	};
+	DESCRIBED(Runner)
 
 	struct LayerNames
 	{

@@ -2,6 +2,8 @@
 
 #include "platform/core/Service.h"
 
+DESCRIBED(Layout)
+
 REGISTER(Grid)
 REGISTER(Table)
 

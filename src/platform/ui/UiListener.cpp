@@ -2,6 +2,8 @@
 
 #include "platform/ui/UiListenerRelay.h"
 
+DESCRIBED(UiListenerRelay)
+
 UiListener& UiListener::Of(SceneObject& inObject)
 {
 	return inObject.GetOrAdd<UiListenerRelay>().mListener;

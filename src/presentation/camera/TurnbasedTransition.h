@@ -1,6 +1,6 @@
 #pragma once
 
-#include "avatar/PrototypePlayer.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "platform/render/Renderer.h"
 
 class AnimationController;

@@ -1,9 +1,9 @@
 #include "presentation/cutscene/CutSceneAvatar.h"
 
-#include "avatar/OutfitData.h"
-#include "avatar/SkinLoader.h"
-#include "economy/CatalogueManager.h"
-#include "framework/assets/ContentLoader.h"
+#include "app/start/ContentLoader.h"
+#include "avatar/articles/CatalogueManager.h"
+#include "avatar/articles/OutfitData.h"
+#include "avatar/articles/SkinLoader.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"

@@ -1,7 +1,7 @@
 #include "presentation/cutscene/CutSceneWarmup.h"
 
-#include "avatar/OutfitData.h"
-#include "economy/CatalogueManager.h"
+#include "avatar/articles/CatalogueManager.h"
+#include "avatar/articles/OutfitData.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "platform/animation/AnimationController.h"

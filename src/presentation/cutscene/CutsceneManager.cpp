@@ -1,12 +1,14 @@
 #include "presentation/cutscene/CutsceneManager.h"
 
-#include "app/GameDataConfig.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
+#include "framework/device/GameDataConfig.h"
+#include "framework/sound/AudioController.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
-#include "presentation/AudioController.h"
-#include "ui/GuiManager.h"
+#include "ui/panels/GuiManager.h"
+
+DESCRIBED(CutSceneBase)
 
 REGISTER(CutsceneManager)
 REGISTER(CutSceneItemDisabler)

@@ -1,7 +1,7 @@
 #include "presentation/cutscene/CutsceneMatchStart.h"
 
-#include "avatar/OutfitData.h"
-#include "economy/CatalogueManager.h"
+#include "avatar/articles/CatalogueManager.h"
+#include "avatar/articles/OutfitData.h"
 #include "framework/core/ObjectUtilities.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/animation/ClipPlayer.h"

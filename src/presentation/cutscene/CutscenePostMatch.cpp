@@ -1,7 +1,7 @@
 #include "presentation/cutscene/CutscenePostMatch.h"
 
-#include "avatar/AvatarManager.h"
-#include "avatar/PrototypePlayer.h"
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "framework/log/TDDebug.h"
 #include "platform/animation/AnimationController.h"
 #include "presentation/cutscene/CutsceneManager.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "avatar/IAligner.h"
+#include "avatar/figure/IAligner.h"
 #include "presentation/cutscene/CutSceneBase.h"
 
 class AnimationController;

@@ -1,6 +1,6 @@
 #include "presentation/stadium/Billboards.h"
 
-#include "match/ScenarioLogic.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 

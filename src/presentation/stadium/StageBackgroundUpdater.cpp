@@ -1,8 +1,8 @@
 #include "presentation/stadium/StageBackgroundUpdater.h"
 
-#include "app/TarrowFSM.h"
-#include "app/UserData.h"
+#include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
+#include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
 #include "match/StageManager.h"
 #include "platform/render/Texture.h"

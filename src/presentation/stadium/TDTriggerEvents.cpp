@@ -1,6 +1,6 @@
 #include "presentation/stadium/TDTriggerEvents.h"
 
-#include "match/ScenarioLogic.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 
 REGISTER(TDTriggerEvents)
 

@@ -4,7 +4,7 @@
 #include "platform/device/Device.h"
 #include "platform/device/NativeBridge.h"
 #include "platform/device/Reports.h"
-#include "services/TrackingManager.h"
+#include "services/reports/TrackingManager.h"
 
 #include <algorithm>
 

@@ -22,6 +22,7 @@ namespace
 		std::string mText;
 		DESCRIBE(Listener, mText, METHOD(ReceivedMemoryWarning))
 	};
+	DESCRIBED(Listener)
 
 	struct DesktopDeviceTest : testing::Test
 	{

@@ -49,6 +49,7 @@ namespace
 			}
 		}
 	};
+	DESCRIBED(Vandal)
 }
 
 TEST_F(ChaosTest, ReportsMayDoAnythingToAnybody)

@@ -47,6 +47,7 @@ private:
 			then();
 	}
 };
+inline DESCRIBED(Witness)
 
 /// A world in which each frame is one physics step.
 struct PhysicsTest : testing::Test

@@ -12,6 +12,7 @@ namespace
 		void OnSeen(bool inSeen) override			{ mSeen += inSeen ? "in " : "out "; }
 		DESCRIBE(Witness)
 	};
+	DESCRIBED(Witness)
 
 	MeshData Box(float inHalf)
 	{

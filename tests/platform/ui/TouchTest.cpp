@@ -270,6 +270,7 @@ struct Tools : Component
 	}
 	DESCRIBE(Tools)
 };
+DESCRIBED(Tools)
 
 TEST_F(TouchTest, TheGameDoesNotSeeTouchesOnDeveloperPanels)
 {

@@ -25,6 +25,7 @@ struct Recorder : Component
 
 	DESCRIBE(Recorder)
 };
+inline DESCRIBED(Recorder)
 
 struct UiTest : testing::Test
 {

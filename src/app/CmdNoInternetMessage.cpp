@@ -1,7 +1,0 @@
-#include "app/CmdNoInternetMessage.h"
-
-void CmdNoInternetMessage::Execute()
-{
-	mSigShowGenericPopup->Dispatch({.mMessage = "nonetwork", .mTitle = "nonetwork_title"});
-	Release();
-}

@@ -1,4 +1,0 @@
-#include "app/NetworkDrop.h"
-
-REGISTER(UIClientNetworkDrop)
-REGISTER(UINetworkDropComponent)

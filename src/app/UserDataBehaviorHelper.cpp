@@ -1,3 +1,0 @@
-#include "app/UserDataBehaviorHelper.h"
-
-REGISTER(UserDataBehaviorHelper)

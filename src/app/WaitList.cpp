@@ -1,3 +1,0 @@
-#include "app/WaitList.h"
-
-REGISTER(WaitList)

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "app/configuration/ACmdCatalogLoader.h"
+
+// The steps of the start-up that read the catalogue, each one table.
+
+template <GSConfiguration::DataSet Set>
+class CatalogueCommand : public ACmdCatalogLoader
+{
+public:
+	GSConfiguration::DataSet GetDataSet() const override			{ return Set; }
+	DESCRIBE(CatalogueCommand, BASE(ACmdCatalogLoader))
+};
+
+template <GSConfiguration::DataSet Set>
+const ClassInfo& CatalogueCommand<Set>::GetClass() const			{ return CatalogueCommand::StaticClass(); }
+
+using cmdCatlgSupportLngLoader = CatalogueCommand<GSConfiguration::DataSet::supportedLanguages>;
+using cmdCatlgLocalizationLoader = CatalogueCommand<GSConfiguration::DataSet::localization>;
+using cmdCatlgGameItemsLoader = CatalogueCommand<GSConfiguration::DataSet::gameItems>;
+using cmdCatlgFaceItemsLoader = CatalogueCommand<GSConfiguration::DataSet::faceItems>;
+using cmdCatlgUpgradePathsLoader = CatalogueCommand<GSConfiguration::DataSet::upgradePaths>;
+using cmdCatlgVirtualGoodsLoader = CatalogueCommand<GSConfiguration::DataSet::virtualGoods>;
+using cmdCatlgCommonDataLoader = CatalogueCommand<GSConfiguration::DataSet::common>;
+using cmdCatlgLocalNotificationLoader = CatalogueCommand<GSConfiguration::DataSet::localNotification>;

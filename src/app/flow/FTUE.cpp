@@ -1,0 +1,176 @@
+#include "app/flow/FTUE.h"
+
+#include "app/configuration/CommonData.h"
+#include "career/play/CareerModeMatch.h"
+#include "career/play/CareerModeRoundData.h"
+#include "career/play/CareerModeUtility.h"
+#include "framework/core/TarrowFSM.h"
+#include "framework/core/UtBehaviour.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
+#include "match/StageManager.h"
+#include "modes/levels/SwazzleManager.h"
+#include "platform/animation/AnimationController.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
+
+REGISTER(FTUE)
+
+namespace
+{
+	constexpr float cHandAfter = 0.05f;								// game seconds
+	constexpr float cTapAngle = -11.834f;
+	constexpr int cFailsUntilShownAgain = 3;
+
+	SwazzleUserData& Profile()										{ return SwazzleManager::Instance().userData; }
+
+	/// Whether the player has seen it.
+	bool* Seen(FTUE_MSG inMessage)
+	{
+		SwazzleUserData& profile = Profile();
+		switch (inMessage)
+		{
+			case FTUE_MSG::FTUE_TARGET:		return &profile.IsTargetFTUEDone;
+			case FTUE_MSG::FTUE_COLORTARGET: return &profile.IsColorTargetFTUEDone;
+			case FTUE_MSG::FTUE_RINGS:		return &profile.IsRingTargetFTUEDone;
+			case FTUE_MSG::FTUE_DEFLECTORS:	return &profile.IsDeflectorFTUEDone;
+			default:						return nullptr;
+		}
+	}
+
+	bool HasDeflector()
+	{
+		const Ref<CareerModeMatch> match = CareerModeUtility::_CareerModeMatch();
+		const ScenarioLogic* scenario = match && match->pMatchLogic() ? match->pMatchLogic()->scenarioLogic.Get() : nullptr;
+		const ScenarioData* data = scenario ? scenario->pScenarioData() : nullptr;
+		return data && std::any_of(data->obstacles.begin(), data->obstacles.end(), [](const ObstacleData& inObstacle) { return inObstacle.type == ObstacleType::Deflector; });
+	}
+}
+
+void FTUE::Created()
+{
+	BaseBehaviour::Created();
+	mSwipePlace = HandObject->pTransform().pLocalPosition();
+	ScenarioLogic::OnScenarioStart().Add(*this, &FTUE::HandleOnScenarioStart);
+	ScenarioLogic::OnKick().Add(*this, &FTUE::HandleOnKick);
+	_SigOnFTUE->AddListener(*this, &FTUE::HandleOnFTUE);
+	_SigOnFTUEMsg->AddListener(*this, &FTUE::HandleOnFTUEMsg);
+	TarrowFSM::AddOnCreateListener({*this, [this](TarrowFSM& inMachine) { inMachine.OnStateChange.AddOnce(*this, &FTUE::HandleOnStateChange); }});
+	pObject().pActive(false);
+}
+
+/// Menus cover the pitch. The next free kick shows again what it needs.
+void FTUE::HandleOnStateChange()
+{
+	mReminder.Stop();
+	pObject().pActive(false);
+}
+
+void FTUE::Disabled()
+{
+	_mRetryText->pActive(false);
+	_mFireballText->pActive(false);
+}
+
+void FTUE::HandleOnScenarioStart(const std::string&, bool)
+{
+	if (StageManager::CurrentMatchType() != MatchType::NewCareerMode)
+		return;														// elsewhere it may be somebody else's kick
+	const int level = SwazzleManager::CurrentLevelNo();
+	if (CommonData::GetInt("ForceTutorialShowTillLevel", 2) >= level)
+		ShowSwipe();
+	else if (CommonData::GetInt("RemindPlayerToShootTillLevel", 5) >= level)
+	{
+		mReminder.Stop();
+		mReminder = UtBehaviour::RunCoroutine(RemindToShoot(static_cast<float>(CommonData::GetInt("ReminPlayerToShootDuration", 5))));
+	}
+	CheckMessages();
+}
+
+Routine FTUE::RemindToShoot(float inSeconds)
+{
+	const Ref<FTUE> self = *this;
+	co_await Seconds{inSeconds};
+	if (self)
+		self->ShowSwipe();
+}
+
+void FTUE::ShowSwipe()
+{
+	HandObject->pTransform().pLocalPosition(mSwipePlace);
+	HandObject->pTransform().pLocalEuler({});
+	HandObject->pActive(true);
+	pObject().pActive(true);
+	UtBehaviour::RunCoroutine(StartHand("Swipe"));
+}
+
+Routine FTUE::StartHand(std::string inTrigger)
+{
+	const Ref<FTUE> self = *this;
+	_mSwipText->pActive(true);
+	co_await Seconds{cHandAfter};
+	if (self)
+		self->_animator->Trigger(inTrigger);
+}
+
+void FTUE::CheckMessages()
+{
+	struct Message { CollectibleType mType; FTUE_MSG mMessage; const char* mKey; };
+	constexpr Message cMessages[]{{CollectibleType::Collectible2, FTUE_MSG::FTUE_TARGET, "target_ftue"},
+		{CollectibleType::CollectableColor, FTUE_MSG::FTUE_COLORTARGET, "color_ftue"}, {CollectibleType::CollectableRing, FTUE_MSG::FTUE_RINGS, "ring_ftue"}};
+	for (const Message& message : cMessages)
+		if (CareerModeUtility::_CurrentRoundData()._CollectibleType == message.mType)
+			ShowMessage(message.mMessage, message.mKey, true);
+	if (HasDeflector())
+		ShowMessage(FTUE_MSG::FTUE_DEFLECTORS, "deflector_ftue", false);
+}
+
+void FTUE::ShowMessage(FTUE_MSG inMessage, const char* inKey, bool inPointsUp)
+{
+	if (*Seen(inMessage) && !showAgain)
+		return;
+	_mMesgPointUp->pActive(inPointsUp);
+	_mMesgPointDown->pActive(!inPointsUp);
+	_mMesgText->pText(Localization::Text(inKey));
+	_mMesgBox->pActive(true);
+	pObject().pActive(true);
+	failedCount = 0;
+	currentFtue = inMessage;
+	HandObject->pActive(false);
+	_mSwipText->pActive(false);
+}
+
+void FTUE::HandleOnKick()
+{
+	mReminder.Stop();
+	pObject().pActive(false);
+	_mSwipText->pActive(false);
+	_mMesgBox->pActive(false);
+	Profile().IsSwipFTUEDone = true;
+	isFirstTimelevel = showAgain = false;
+	if (bool* seen = Seen(std::exchange(currentFtue, FTUE_MSG::NONE)))
+		isFirstTimelevel = !std::exchange(*seen, true);
+	Profile().Save();
+}
+
+/// Who fails where a message came for the first time sees it again; who goes on failing sees all again.
+void FTUE::HandleOnFTUEMsg(int inCount)
+{
+	failedCount += inCount;
+	showAgain = failedCount >= cFailsUntilShownAgain || isFirstTimelevel;
+}
+
+void FTUE::HandleOnFTUE(std::string inStep, Ref<SceneObject> inAt)
+{
+	const bool isRetry = inStep == FTUE_RETRY_INIT;
+	if (!isRetry && inStep != FTUE_POWERUP_INIT)
+		return pObject().pActive(false);
+	_animator->ClearTrigger("Swipe");
+	if (inAt)
+		HandObject->pTransform().pPosition(inAt->pTransform().pPosition());
+	HandObject->pTransform().pLocalEuler({0.0f, 0.0f, cTapAngle});
+	HandObject->pActive(true);
+	pObject().pActive(true);
+	(isRetry ? _mRetryText : _mFireballText)->pActive(true);
+	_animator->Trigger("Tap");
+}

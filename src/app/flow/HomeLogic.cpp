@@ -1,0 +1,205 @@
+#include "app/flow/HomeLogic.h"
+
+#include "app/configuration/ServerTime.h"
+#include "app/flow/NoPlayFlowManager.h"
+#include "app/profile/PlayerIOManager.h"
+#include "app/start/LevelInit.h"
+#include "app/start/WaitList.h"
+#include "avatar/articles/CatalogueManager.h"
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/Mannequin.h"
+#include "career/play/CareerModeMatch.h"
+#include "framework/assets/ProductSettings.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/log/TDDebug.h"
+#include "modes/levels/SwazzleData.h"
+#include "modes/levels/SwazzleManager.h"
+#include "platform/core/Dates.h"
+#include "platform/core/Engine.h"
+#include "platform/core/Service.h"
+#include "platform/core/Text.h"
+#include "platform/core/Time.h"
+#include "platform/data/Preferences.h"
+#include "platform/scene/Scenes.h"
+#include "screens/menu/UiMainMenu.h"
+#include "services/adverts/AdLogic.h"
+#include "services/friends/FacebookManager.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(HomeLogic)
+
+static constexpr const char* mFirstLaunch = "FirstLaunch";
+static constexpr const char* cConnectTime = "FBConnectTimeStamp";		// when the player was last asked to connect
+
+Event<>& HomeLogic::OnUserLoggedOn()
+{
+	struct LogIns { Event<> mEvent; };
+	return State<LogIns>().mEvent;
+}
+
+void HomeLogic::OnAwake()
+{
+	Preferences::SetWhole("UserCreated", 1);
+	UiMainMenu::AddListener(CallbackTo<&HomeLogic::OnMainMenuShown>(*this));
+	LevelInit::OnLevelReady().Add(*this, &HomeLogic::HandleOnLevelReady);
+}
+
+void HomeLogic::Init()
+{
+	StateBase::Init();
+	PlayerIOManager::SetDatabase();
+	GuiManager::HideTransitionPanel();
+	UiLoadingCursor::Show(false);
+}
+
+// Signing in ---------------------------------------------------------------------------------------------------------
+
+/// The player hasn't been here before, or the profile doesn't know yet when he was last asked to connect.
+static void MarkFirstLaunch()
+{
+	constexpr int cMark = 133;
+	const bool isFirst = !UserData::HasKey(mFirstLaunch), wasAsked = UserData::HasKey(cConnectTime);
+	if (isFirst)
+		UserData::AddData(mFirstLaunch, cMark);
+	if (!wasAsked)
+		UserData::AddData(cConnectTime, ServerTime::pCurrentTimeString());
+	if (isFirst || !wasAsked)
+		UserData::Save();
+}
+
+void HomeLogic::LogIn()
+{
+	PlayerIOManager::UserData().RefreshData();
+	OnLoginComplete(true);
+}
+
+void HomeLogic::OnLoginComplete(bool inResult)
+{
+	Guarded("HomeLogic::OnLoginComplete", [&] {
+		UserData& profile = PlayerIOManager::UserData();
+		const Date asked = UserData::GetData(cConnectTime, {}).AsDate();
+		if (TimeSpan::Between(asked, ServerTime::pCurrentTime()).TotalHours() >= 24.0)
+			profile.FBConnectShown = 0;
+		if (const auto settings = ProductSettings::pInstance())
+			UserData::AddData("BuildInfo", ProductSettings::GetProductVersion() + "(" + settings->_BuildNumber + ")");
+
+		UiLoadingCursor::Show(false);
+		PlayerIOManager::SetDatabase();
+		UiLoadingCursor::Show(true);
+		AvatarManager::OnPlayerInitialized().AddOnce(*this, &HomeLogic::OnPlayerInitialized);
+		AvatarManager::Instance().Init();
+
+		MarkFirstLaunch();
+		UserData::pLoggedIn() = true;
+		UserData::Save();
+		OnUserLoggedOn()();
+		Log::Info("Guest login complete : " + ToText(static_cast<float>(Time::pReal())));
+	});
+}
+
+void HomeLogic::CheckForFirstLaunch()
+{
+	MarkFirstLaunch();
+	StartRoutine(HandleOnLoadMap(0.0f));
+	MarkReady(true);
+}
+
+Routine HomeLogic::ChangeState(std::string inState, float inDelay)
+{
+	co_await Seconds{inDelay};
+	if (fsm)
+		fsm->ChangeState(inState);
+}
+
+// The figure ---------------------------------------------------------------------------------------------------------
+
+void HomeLogic::OnPlayerInitialized()
+{
+	AvatarManager::OnPlayerInitialized().Remove(*this, &HomeLogic::OnPlayerInitialized);
+	if (const std::string& ball = SwazzleManager::Instance().userData.EquippedBall; !ball.empty())		// chosen in the level mode
+		PlayerIOManager::UserData().SavePlayerCustomizationByType(ArticleType::Ball, ball, false);
+	Mannequin::Instance().LoadOutfitDataFromDatabase();
+	ResourceManager::Load("strikoradata/LevelData", CallbackTo<&HomeLogic::OnLevelDataLoaded>(*this));
+}
+
+void HomeLogic::OnLevelDataLoaded(ResourceEvent inEvent, const std::string&, const Asset& inData)
+{
+	if (inEvent == ResourceEvent::PROGRESS)
+		return;
+	SwazzleManager::SetLevelData(inData);
+	OnMannequinOutfitLoaded();
+}
+
+void HomeLogic::OnMannequinOutfitLoaded()
+{
+	if (const auto flow = SwazzleManager::pNoPlayFlowManager())
+		flow->OnPlayerReady();
+}
+
+void HomeLogic::OnCostumeDataLoaded(ResourceEvent inEvent, const std::string&, const Asset& inCostumes)
+{
+	const auto* costumes = inEvent == ResourceEvent::COMPLETE ? AssetOf<SwazzleCostumeData>(inCostumes).Get() : nullptr;
+	const StrikoraCostumeData* costume = costumes ? costumes->Find(SwazzleManager::Instance().userData.EquippedCostume) : nullptr;
+	if (!costume)
+		return;
+	for (const std::string& id : {costume->_ShoesGameItemId, costume->_TopGameItemId, costume->_SocksGameItemId, costume->_HeadGearGameItemId, costume->_BottomGameItemId})
+		if (const auto article = id.empty() ? Ref<AbstractArticle>() : CatalogueManager::GetArticleByID(id))
+			Mannequin::Instance().ApplyCategory(article->slot(), article);
+}
+
+void HomeLogic::LoadGamePlay()
+{
+	CareerModeMatch::SetCurrentChapter(1);
+	CareerModeMatch::SetCareerModeLevelAndRound(1, SwazzleManager::NextRotationLevel());
+	if (const auto machine = TarrowFSM::pInstance())
+		machine->ChangeState(States::CareerMode);
+}
+
+// The scene ----------------------------------------------------------------------------------------------------------
+
+void HomeLogic::MarkReady(bool inStatus)
+{
+	if (const auto entry = pObject().Get<WaitList>())
+		entry->_IsReady = inStatus;
+}
+
+void HomeLogic::OnMainMenuShown()									{ MarkReady(true); }
+
+void HomeLogic::HandleOnLevelReady(const std::string& inScene)
+{
+	if (inScene == "mainscene")
+		mLevelReady = true;
+}
+
+void HomeLogic::Frame()
+{
+	if (mLevelReady && UserData::pLoggedIn())
+		OnReady();
+}
+
+/// A new session of adverts, and on a new day a new day of them.
+void HomeLogic::OnReady()
+{
+	mLevelReady = false;
+	AdLogic::pAdsWatchedInSession() = 0;
+	Preferences::SetWhole("AdsCountInSession", 0);
+	const std::string last = Preferences::Text("LastInterstialsTime");
+	const auto day = [](Date inDate) { return Dates::StartOfDay(inDate); };
+	const bool isToday = !last.empty() && day(Dates::Parse(last)) >= day(ServerTime::pCurrentTime());
+	AdLogic::pAdsWatchedInDay() = isToday ? static_cast<int>(Preferences::Whole("AdsCountInDay")) : 0;
+}
+
+void HomeLogic::HandleOnFacebookPressed()
+{
+	if (!ConnectivityMonitor::pIsInternetAvailable())
+		return GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
+	UiLoadingCursor::Show(true);
+	TDDebug::Log("Already connected to FB, Do a sync", TDDebug::Mask::Facebook);
+	FacebookManager::Instance().GetUserData({*this, [this](const auto&) { OnGettingFBUserData(); }});
+}
+
+void HomeLogic::HandleBackQuitConfirm()
+{
+	Engine::Quit();
+}

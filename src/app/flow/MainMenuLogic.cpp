@@ -1,0 +1,23 @@
+#include "app/flow/MainMenuLogic.h"
+
+#include "app/profile/PlayerIOManager.h"
+#include "match/StageManager.h"
+#include "screens/menu/UiMainMenu.h"
+
+REGISTER(MainMenuLogic)
+
+void MainMenuLogic::Init()
+{
+	StateBase::Init();
+	HideMatchHud();
+	if (StageManager::CurrentStageMatchInfo().empty())
+		StageManager::CurrentStageMatchInfo(PlayerIOManager::UserData().pCareerProgress());
+	if (_MainMenu)
+		_MainMenu->Show(true);
+}
+
+void MainMenuLogic::DeInit()
+{
+	StateBase::DeInit();
+	ShowMatchHud();
+}

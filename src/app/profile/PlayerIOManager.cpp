@@ -1,0 +1,75 @@
+#include "app/profile/PlayerIOManager.h"
+
+#include "economy/energy/EnergyManager.h"
+#include "framework/core/TarrowFSM.h"
+#include "framework/device/GameDataConfig.h"
+#include "match/OfflineVraskServer.h"
+#include "platform/core/Service.h"
+
+REGISTER(PlayerIOManager)
+
+/// A text of the player's public data, or empty.
+static std::string PublicText(const std::string& inKey)
+{
+	const auto& stored = UserData::mPlayer().publicData;
+	const auto found = stored.find(inKey);
+	return found == stored.end() ? std::string() : found->second.AsText();
+}
+
+std::string PlayerIODatabase::GetJersyName() const
+{
+	const std::string name = PublicText("Jersey_Name_Key");
+	return name.empty() ? GameDataConfig::GetString("DefaultPlayerName", "PLAYER") : name;
+}
+
+std::string PlayerIODatabase::GetJersyNumber() const
+{
+	const std::string number = PublicText("Jersey_Number_Key");
+	return number.empty() ? "7" : number;
+}
+
+CustomJerseyColor PlayerIODatabase::GetJersyColor() const
+{
+	const std::string color = PublicText("Jersey_Color_Key");
+	const auto known = EnumValue<CustomJerseyColor>(color);
+	if (!known && !color.empty())
+		Log::Error("\"" + color + "\" is no colour of a jersey");
+	return known.value_or(CustomJerseyColor::BLACK);
+}
+
+std::vector<MatchInfo> PlayerIODatabase::GetStageData() const
+{
+	return PlayerIOManager::UserData().pCareerProgress();
+}
+
+void PlayerIODatabase::GetVraskData(const Callback<const VraskData&>& inCallback) const
+{
+	PlayerIOManager::VraskServer().GetVraskdData(inCallback);
+}
+
+void PlayerIOManager::Created()
+{
+	BaseBehaviour::Created();
+	RegisterSingleton(*this);
+}
+
+::UserData& PlayerIOManager::UserData()
+{
+	::UserData* profile = ::UserData::pInstance();
+	if (!profile)
+	{
+		::UserData::Initialize();
+		profile = ::UserData::pInstance();
+	}
+	return *profile;
+}
+
+PlayerIODatabase* PlayerIOManager::Database()
+{
+	std::optional<PlayerIODatabase>& database = Instance()._playerIODatabase;
+	return database ? &*database : nullptr;
+}
+
+OfflineVraskServer&	PlayerIOManager::VraskServer()					{ return State<OfflineVraskServer>(); }
+EnergyManager*		PlayerIOManager::Energy()						{ return EnergyManager::GetInstance(); }
+Ref<TarrowFSM>		PlayerIOManager::fsm()							{ return TarrowFSM::pInstance(); }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "app/profile/LocalPlayerData.h"
+
+/// What a backend would keep of the player: balances, balls, loadout and deals. It is stored with the profile.
+struct PlayerRecord
+{
+	static void Restore();											// into the player's data, when his other items are there
+	static void Keep();												// by each `UserData::Save`; nothing before `Restore`
+	/// Balls of the level mode are balls of the inventory, and the other way round.
+	static void ShareBalls();
+
+	int softCurrency = 0, hardCurrency = 0;
+	LocalPlayerData::Inventory balls;
+	std::vector<std::string> loadout;
+	OrderedMap<std::string, RotatingDeal> rotatingDeals;
+	int64_t currentRotatingDealStartTime = 0;
+
+	DESCRIBE(PlayerRecord, softCurrency, hardCurrency, balls, loadout, rotatingDeals, currentRotatingDealStartTime)
+};

@@ -1,0 +1,94 @@
+#include "app/profile/PlayerStatistics.h"
+
+#include "app/configuration/GSConfiguration.h"
+#include "app/profile/UserData.h"
+#include "career/play/CareerModeMatch.h"
+#include "framework/assets/ResourceManager.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
+#include "match/room/Player.h"
+#include "match/room/TDMatch.h"
+#include "match/versus/TurnBasedMatch.h"
+#include "modes/levels/SwazzleManager.h"
+
+REGISTER(PlayerStatistics)
+
+namespace
+{
+	constexpr const char* cShots = "TotalShots";
+	constexpr const char* cGoals = "TotalGoalsScored";
+	constexpr const char* cBlocked = "TotalGoalsBlocked";
+	constexpr const char* cMatches = "TotalMatches";
+	constexpr const char* cWon = "TotalMatchesWon";
+
+	void Count(const char* inKey)									{ UserData::AddData(inKey, UserData::GetInt(inKey, 0) + 1); }
+}
+
+void PlayerStatistics::Created()
+{
+	BaseBehaviour::Created();
+	const auto count = [this](const char* inKey, bool inIsOpponent) {
+		if (mMatchLogic->OpponentKicks() == inIsOpponent)
+			Count(inKey);
+	};
+	ScenarioLogic::OnKick().Add(*this, [count] { count(cShots, false); });
+	ScenarioLogic::OnGoal().Add(*this, [count](ScenarioLogic&, float, Vec2, int) { count(cGoals, false); });
+	ScenarioLogic::OnMiss().Add(*this, [count](ScenarioLogic&) { count(cBlocked, true); });
+	TurnBasedMatch::OnMatchEnded().Add(*this, &PlayerStatistics::HandleOnVersusEnded);
+	CareerModeMatch::OnMatchEnded().Add(*this, [] { UserData::Save(); });
+	if (UserData::HasKey(UserData::PLAYER_PIC_KEY))
+		SetPicture(UserData::GetString(UserData::PLAYER_PIC_KEY, ""));
+}
+
+void PlayerStatistics::HandleOnVersusEnded()
+{
+	Count(cMatches);
+	const Ref<TDMatch> match = TDMatch::pCurrentMatch();
+	if (const Ref<Player> winner = match ? match->GetWinner() : Ref<Player>(); winner && winner->IsLocal)
+		Count(cWon);
+	UserData::Save();
+}
+
+void PlayerStatistics::SetPlayerName(const std::string& inName)
+{
+	SwazzleManager::Instance().userData.PlayerName = inName;
+	SwazzleManager::Save();
+	UserData::mPlayer().SetDisplayName(inName);
+}
+
+void PlayerStatistics::SetPicture(const std::string& inName)
+{
+	UserData::AddData(UserData::PLAYER_PIC_KEY, inName);
+	ResourceManager::Load("avatars/" + inName, ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPicture) {
+		if (inEvent == ResourceEvent::COMPLETE && inPicture && inPicture.As<Texture>())
+			UserData::OnPlayerPicDone(inPicture);
+	}));
+}
+
+void PlayerStatistics::FillRecord()
+{
+	const SwazzleUserData& mode = SwazzleManager::Instance().userData;
+	LocalPlayerData& player = UserData::mPlayer();
+	player.SetDisplayName(mode.PlayerName);
+	player.SetDisplayNameCanChange(true);
+	player.level = mode.LevelCompleted + 1;
+	player.medals = player.totalMedalsEarned = mode.trophies;
+	player.totalShots = UserData::GetInt(cShots, 0);
+	player.totalGoals = UserData::GetInt(cGoals, 0);
+	player.totalGoalsBlocked = UserData::GetInt(cBlocked, 0);
+	player.totalMatches = UserData::GetInt(cMatches, 0);
+	player.totalMatchesWon = UserData::GetInt(cWon, 0);
+	player.publicData[LocalPlayerData::FAVORITE_BALL_KEY] = mode.EquippedBall;
+
+	const auto& items = GSConfiguration::mCatalog().gameItems;
+	player.PlayerData::totalBallsUnlocked = static_cast<int>(std::ranges::count_if(mode.PurchasedGameItems, [&](const std::string& inId) {
+		const auto item = items.find(inId);
+		return item != items.end() && item->second.type == GameItem::ItemType::Ball;
+	}));
+	if (const auto ball = items.find(mode.EquippedBall); ball != items.end() && !ball->second.levels.empty())
+	{
+		const GameItem::ItemLevel& level = ball->second.levels.front();
+		const auto outOfTen = [](float inPercent) { return static_cast<int>(std::lround(inPercent / 10.0f)); };
+		player.stats.SetStats(outOfTen(level.accuracy), outOfTen(level.speed), outOfTen(level.curve));
+	}
+}

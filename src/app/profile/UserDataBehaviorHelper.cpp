@@ -1,0 +1,3 @@
+#include "app/profile/UserDataBehaviorHelper.h"
+
+REGISTER(UserDataBehaviorHelper)

@@ -1,0 +1,142 @@
+#include "app/profile/UserData.h"
+
+#include "avatar/articles/ArticleCatalogue.h"
+#include "avatar/articles/CatalogueManager.h"
+#include "avatar/figure/AvPhotoManager.h"
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/Mannequin.h"
+#include "avatar/figure/PlayerModelAligner.h"
+#include "avatar/figure/PrototypePlayer.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/log/TDDebug.h"
+#include "platform/core/Service.h"
+#include "services/friends/FacebookManager.h"
+
+namespace
+{
+	struct Looks
+	{
+		Event<ArticleType, const std::string&> OnPlayerCustomizationUpdate;
+		Event<const AssetOf<Texture>&> OnPlayerPicIsUpdated;
+	};
+
+	/// Empty for costumes.
+	std::string KeyOf(ArticleType inType)
+	{
+		switch (inType)
+		{
+		case ArticleType::Skin:			return UserData::SKIN_KEY;
+		case ArticleType::Hair:			return UserData::HAIR_KEY;
+		case ArticleType::Shirt:		return UserData::SHIRT_KEY;
+		case ArticleType::Shorts:		return UserData::SHORTS_KEY;
+		case ArticleType::Socks:		return UserData::SOCKS_KEY;
+		case ArticleType::Shoes:		return UserData::SHOES_KEY;
+		case ArticleType::Ball:			return UserData::BALL_KEY;
+		case ArticleType::Face:			return UserData::FACESTYLE_KEY;
+		case ArticleType::Eyewear:		return UserData::EYEWEAR_KEY;
+		case ArticleType::FacialHair:	return UserData::FACIAL_HAIR_KEY;
+		default:						return {};
+		}
+	}
+
+	Value Stored(const std::optional<OrderedMap<std::string, Value>>& inValues, const std::string& inKey)
+	{
+		if (!inValues || !inValues->contains(inKey))
+			return {};
+		return inValues->at(inKey);
+	}
+}
+
+Event<ArticleType, const std::string&>&	UserData::OnPlayerCustomizationUpdate()	{ return State<Looks>().OnPlayerCustomizationUpdate; }
+Event<const AssetOf<Texture>&>&			UserData::OnPlayerPicIsUpdated()		{ return State<Looks>().OnPlayerPicIsUpdated; }
+
+Value UserData::GetCustomizationName(const std::string& inKey) const	{ return Stored(CustomizationData, inKey); }
+Value UserData::GetJersyDataByKey(const std::string& inKey) const		{ return Stored(JersyData, inKey); }
+
+void UserData::SavePlayerCustomizationByType(ArticleType inType, const std::string& inId, bool inSave)
+{
+	if (!CustomizationData)
+		CustomizationData.emplace();
+	(*CustomizationData)[KeyOf(inType)] = inId;
+	if (inSave)
+		Save();
+	OnPlayerCustomizationUpdate()(inType, inId);
+}
+
+void UserData::SetJersyInfo(const std::string& inName, const std::string& inNumber, CustomJerseyColor inColor, const Callback<bool>&)
+{
+	JersyData = {{JERSY_NAME, inName}, {JERSY_NUMBER, inNumber}, {JERSY_COLOR, static_cast<int>(inColor)}};
+	Save();
+}
+
+void UserData::SaveGenderType(bool inIsMale, bool)
+{
+	mPlayer().isMale = inIsMale;
+}
+
+void UserData::RefreshPickedGender()
+{
+	if (!AvatarManager::pCurrentPlayer())
+		return;
+	Mannequin::Instance().UnloadCurrentOutFit();
+	AvatarManager::Instance().PickPlayerWithGender(pIsMale(), true);
+	Mannequin::Instance().LoadOutfitDataFromDatabase();
+}
+
+void UserData::CreateDefaultAvatarSet()
+{
+	UserData* profile = pInstance();
+	if (!profile || !ArticleCatalogue::pIsReady())					// there is nothing to wear yet
+		return;
+	const auto give = [&](const AbstractArticle& inArticle) {
+		if (!profile->PlayerOwnedItems.contains(inArticle.ID))
+			profile->PlayerOwnedItems[inArticle.ID] = "1";
+	};
+	for (const Ref<AbstractArticle>& article : CatalogueManager::GetRandomAvatarSet(pIsMale(), {"Event_Shirt_01"}))
+	{
+		give(*article);
+		profile->SavePlayerCustomizationByType(article->slot(), article->ID, false);
+	}
+	if (const auto face = CatalogueManager::GetDefaultArticleByType(ArticleType::Face))
+		profile->SavePlayerCustomizationByType(ArticleType::Face, face->ID, false);
+	else
+		TDDebug::LogError("userData::Could not find default facial style");
+
+	const auto ball = CatalogueManager::GetDefaultArticleByType(ArticleType::Ball);
+	if (!ball)
+		return TDDebug::LogError("userData::Could not find default ball");
+	give(*ball);
+	profile->SavePlayerCustomizationByType(ArticleType::Ball, ball->ID, false);
+}
+
+// Picture ------------------------------------------------------------------------------------------------------------
+
+Routine UserData::TakePlayerPic()
+{
+	const bool usesNetworkPicture = mPlayer().useFBAvatar.value_or(false) && FacebookManager::pIsLoggedIn();
+	if (!usesNetworkPicture && AvatarManager::pCurrentPlayer() && AvPhotoManager::HasInstance() && PlayerModelAligner::HasInstance())
+		AvPhotoManager::Instance().TakeAvatarPic(&PlayerModelAligner::Instance(), AvPhotoManager::PicCallback::Free(&UserData::OnPlayerPicDone));
+	else
+		OnPlayerPicDone({});
+	co_return;
+}
+
+void UserData::OnPlayerPicDone(AssetOf<Texture> inPicture)
+{
+	if (UserData* profile = inPicture ? pInstance() : nullptr)
+		profile->mAvatarPicture = inPicture;
+	OnPlayerPicIsUpdated()(inPicture ? inPicture : Texture::Black());
+}
+
+AssetOf<Texture> UserData::pPicture()
+{
+	if (const auto user = FacebookManager::pIsLoggedIn() ? FacebookManager::pCurrentUser() : std::nullopt; user && user->Picture)
+		return user->Picture;
+	UserData* profile = pInstance();
+	return profile ? profile->pAvatarPicture() : AssetOf<Texture>();
+}
+
+AssetOf<Texture> UserData::GetCountryFlag(const std::string& inCountry)
+{
+	return ResourceManager::LoadAssetFromBundle<Texture>("countryflags/" + (inCountry.empty() ? "NoCountry" : inCountry));
+}

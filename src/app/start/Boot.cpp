@@ -1,0 +1,36 @@
+#include "app/start/Boot.h"
+
+#include "app/start/SplashScreen.h"
+#include "modes/levels/SwazzleManager.h"
+#include "services/publisher/GameApplication.h"
+#include "services/publisher/PlumvaneNativeAndroid.h"
+#include "services/publisher/PlumvaneWrapperVantor.h"
+
+REGISTER(Boot)
+
+void Boot::Created()
+{
+	GameApplication::SetWrapper(std::make_unique<PlumvaneWrapperVantor>(PlumvaneWrapperVantor::SettingsOfBuild()));
+	GameApplication::SetNative(std::make_unique<PlumvaneNativeAndroid>());
+	PlumvaneLog::pEnabled(true);
+}
+
+void Boot::Started()
+{
+	StartRoutine(Run());
+}
+
+Routine Boot::Run()
+{
+	if (splash)
+		splash->PlayShowAnimation();
+	GameApplication& publisher = GameApplication::Instance();
+	publisher.Load();
+	while (!publisher.HasLoaded())
+		co_await NextFrame{};
+	if (!SwazzleManager::Instance().userData.IsAdsRemoved)			// who has paid for no adverts sees none
+		publisher.ShowBanner();
+	co_await Seconds{1.0f};
+	if (splash)
+		splash->PlayHideAnimation();
+}

@@ -1,0 +1,9 @@
+#include "app/start/CmdNoInternetMessage.h"
+
+DESCRIBED(CmdNoInternetMessage)
+
+void CmdNoInternetMessage::Execute()
+{
+	mSigShowGenericPopup->Dispatch({.mMessage = "nonetwork", .mTitle = "nonetwork_title"});
+	Release();
+}

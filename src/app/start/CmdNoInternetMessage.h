@@ -1,0 +1,14 @@
+#pragma once
+
+#include "app/flow/GameSignals.h"
+#include "framework/ioc/Command.h"
+
+/// Tells the player that what he wanted needs the network.
+class CmdNoInternetMessage : public Command
+{
+	void Execute() override;
+
+	Ref<SigShowGenericPopup> mSigShowGenericPopup;
+
+	DESCRIBE(CmdNoInternetMessage, TAG(InjectSignal, mSigShowGenericPopup))
+};

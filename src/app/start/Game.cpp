@@ -1,0 +1,28 @@
+#include "app/start/Game.h"
+
+#include "app/configuration/GSLocalization.h"
+#include "platform/physics/Physics.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Localization.h"
+
+#include <array>
+
+namespace
+{
+	constexpr std::array cLayers{"Default", "Ball", "Defender", "Player", "TargetBoard", "LoadingScreen", "Goal", "UI"};
+
+	void SetUpLayers()
+	{
+		for (size_t i = 0; i < cLayers.size(); ++i)
+			Layers::Define(static_cast<int>(i), cLayers[i]);
+		const int ball = Layers::Number("Ball");
+		Physics::SetMeet(ball, ball, false);						// extra balls start in one place
+	}
+}
+
+void Game::Start()
+{
+	SetUpLayers();
+	Localization::pText(&GSLocalization::Get);
+	Scenes::Load("Startup");
+}

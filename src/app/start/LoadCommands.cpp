@@ -1,0 +1,15 @@
+#include "app/start/LoadCommands.h"
+
+#include "framework/sound/AudioController.h"
+
+DESCRIBED(CmdMiscellaneousLoader)
+
+DESCRIBED(CmdAllLoadDone)
+
+void CmdMiscellaneousLoader::Execute()								{ AudioController::Init(CallbackTo<&CmdMiscellaneousLoader::OnAudioInitDone>(*this)); }
+
+void CmdAllLoadDone::Execute()
+{
+	mSigAllLoadDone->Dispatch();
+	Release();
+}

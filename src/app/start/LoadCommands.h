@@ -1,0 +1,22 @@
+#pragma once
+
+#include "app/flow/GameSignals.h"
+#include "framework/ioc/Command.h"
+
+/// Starts the sound.
+class CmdMiscellaneousLoader : public Command
+{
+	void Execute() override;
+	void OnAudioInitDone()											{ Release(); }
+
+	DESCRIBE(CmdMiscellaneousLoader)
+};
+
+class CmdAllLoadDone : public Command
+{
+	void Execute() override;
+
+	Ref<SigAllLoadDone> mSigAllLoadDone;
+
+	DESCRIBE(CmdAllLoadDone, TAG(InjectSignal, mSigAllLoadDone))
+};

@@ -1,0 +1,4 @@
+#include "app/start/NetworkDrop.h"
+
+REGISTER(UIClientNetworkDrop)
+REGISTER(UINetworkDropComponent)

@@ -1,0 +1,3 @@
+#include "app/start/WaitList.h"
+
+REGISTER(WaitList)

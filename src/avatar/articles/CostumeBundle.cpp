@@ -1,0 +1,76 @@
+#include "avatar/articles/CostumeBundle.h"
+
+#include "app/profile/UserData.h"
+#include "avatar/articles/OutfitData.h"
+#include "avatar/figure/Mannequin.h"
+#include "avatar/lockerroom/LockerRoomLogic.h"
+#include "avatar/lockerroom/LockerRoomPanel.h"
+#include "platform/core/Log.h"
+#include "platform/scene/Scenes.h"
+
+CostumeBundle::CostumeBundle(const GameItem& inItem) : AbstractArticle(inItem)
+{
+	ID = inItem.packId;
+	previewImgId = inItem.packImageIcon;
+	itemRarity = inItem.rarity;
+	rarity = EnumName(itemRarity);
+}
+
+void CostumeBundle::AddCostumeItem(const GameItem& inItem)
+{
+	const auto addFrom = [&](const auto& inArticles) {
+		for (const auto& article : inArticles)
+			if (article->ID == inItem._id)
+				return packArticles.push_back(article);
+	};
+	if (!LockerRoomLogic::mArticleCat())
+		return;
+	const ArticleCatalogue& catalogue = *LockerRoomLogic::mArticleCat().Get();
+	switch (inItem.type)
+	{
+		using enum GameItem::ItemType;
+		case SkinType:
+			return addFrom(catalogue.skins);
+		case Head: case Hair: case Helmet:
+			return addFrom(catalogue.hair);
+		case Hoodie: case FullSleeve: case TankTop: case HalfSleeve: case TShirt:
+			return addFrom(catalogue.shirts);
+		case Shorts: case Pants:
+			return addFrom(catalogue.shorts);
+		case Socks:
+			return addFrom(catalogue.socks);
+		case Shoes:
+			return addFrom(catalogue.shoes);
+		default:
+			return;
+	}
+}
+
+void CostumeBundle::Apply()
+{
+	for (const Ref<AbstractArticle>& article : packArticles)
+		if (article)
+		{
+			EquipGameItem(article->slot(), article);
+			UpdateLockStatus(article->slot(), *article);
+		}
+}
+
+void CostumeBundle::EquipGameItem(ArticleType inType, Ref<AbstractArticle> inArticle)
+{
+	if (inType <= ArticleType::Shoes)								// skin, hair and clothes
+		Mannequin::Instance().ApplyCategory(inType, inArticle);
+	else
+		Log::Error("No Article of type: " + EnumName(inType) + " in costume bundle");
+}
+
+void CostumeBundle::UpdateLockStatus(ArticleType inType, const AbstractArticle& inArticle)
+{
+	if (inArticle.itemType == GameItem::ItemType::SkinType)
+		return;
+	if (const Ref<LockerRoomPanel> panel = Scenes::First<LockerRoomPanel>())
+		panel->UpdateLockStatus(inType, !UserData::IsItemOwned(inArticle.ID));
+}
+
+void CostumeBundle::Remove()										{ Log::Error("Calling CostumeBundles.Remove"); }
+void CostumeBundle::Unload()										{ Log::Error("Calling CostumeBundles.Unload"); }

@@ -1,0 +1,90 @@
+#include "avatar/articles/InventoryCommands.h"
+
+#include "app/configuration/GSConfiguration.h"
+#include "app/profile/UserData.h"
+#include "avatar/articles/ArticleCatalogue.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/log/TDDebug.h"
+#include "modes/levels/SwazzleManager.h"
+#include "modes/levels/SwazzleWardrobe.h"
+
+DESCRIBED(CmdInventoryLoader)
+
+DESCRIBED(CmdCatlgInjectArticle)
+
+void CmdCatlgInjectArticle::Execute()
+{
+	ArticleCatalogue::InjectOfflineArticleCatalogue();
+	Release();
+}
+
+/// All that any costume and the skins consist of.
+static LocalPlayerData::Inventory ItemsOf(const SwazzleCostumeData& inCostumes)
+{
+	LocalPlayerData::Inventory inventory;
+	const auto& items = GSConfiguration::mCatalog().gameItems;
+	const auto add = [&](const std::vector<std::string>& inIds) {
+		for (const std::string& id : inIds)
+			if (const auto item = items.find(id); item != items.end())
+				inventory[id] = {id, 1, 1, EnumName(item->second.type)};
+	};
+	for (const StrikoraCostumeData& costume : inCostumes._Costumes)
+		add(costume.GameItemIds());
+	add(inCostumes._Skins);
+	return inventory;
+}
+
+/// The loaded record; none while it is on its way. When it can't be had, one error line.
+template <class T>
+static T* Loaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inAsset)
+{
+	if (inEvent == ResourceEvent::PROGRESS)
+		return nullptr;
+	T* data = AssetOf<T>(inAsset).Get();
+	if (!data)
+		TDDebug::LogError("The level mode starts without \"" + inPath + "\"");
+	return data;
+}
+
+void CmdInventoryLoader::Execute()
+{
+	if (SwazzleManager::Instance().userData.EquippedBall.empty())
+		ResourceManager::Load("strikoradata/BallData", CallbackTo<&CmdInventoryLoader::HandleOnBallData>(*this));
+	else
+		LoadCostumes();
+}
+
+void CmdInventoryLoader::HandleOnBallData(ResourceEvent inEvent, const std::string& inPath, const Asset& inBalls)
+{
+	if (const auto* balls = Loaded<SwazzleBallData>(inEvent, inPath, inBalls))
+		SwazzleManager::SetBall(*balls);
+	if (inEvent != ResourceEvent::PROGRESS)
+		LoadCostumes();
+}
+
+void CmdInventoryLoader::LoadCostumes()
+{
+	ResourceManager::Load("strikoradata/CostumeData", CallbackTo<&CmdInventoryLoader::HandleOnCostumeData>(*this));
+}
+
+void CmdInventoryLoader::HandleOnCostumeData(ResourceEvent inEvent, const std::string& inPath, const Asset& inCostumes)
+{
+	if (const auto* costumes = Loaded<SwazzleCostumeData>(inEvent, inPath, inCostumes))
+	{
+		SwazzleWardrobe::SetCostumes(inCostumes);
+		SwazzleManager::SetInventory(ItemsOf(*costumes));
+		UserData::InjectSwazzleInventory(SwazzleManager::AllGameItems(), SwazzleManager::SetEquipedInventory(*costumes));
+		SwazzleManager::AddDefendersExcludeItems(*costumes);
+	}
+	if (inEvent != ResourceEvent::PROGRESS)
+		ResourceManager::Load("strikoradata/LevelData", CallbackTo<&CmdInventoryLoader::HandleOnLevelData>(*this));
+}
+
+void CmdInventoryLoader::HandleOnLevelData(ResourceEvent inEvent, const std::string& inPath, const Asset& inLevels)
+{
+	if (inEvent == ResourceEvent::PROGRESS)
+		return;
+	if (Loaded<SwazzleLevelData>(inEvent, inPath, inLevels))
+		SwazzleManager::SetLevelData(inLevels);
+	Release();
+}

@@ -1,5 +1,0 @@
-#include "career/MapScrollView.h"
-
-#include "platform/ui/UiPanel.h"
-
-REGISTER(MapScrollView)

@@ -1,3 +1,0 @@
-#include "career/MatchSelectLogic.h"
-
-REGISTER(MatchSelectLogic)

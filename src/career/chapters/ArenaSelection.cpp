@@ -1,0 +1,90 @@
+#include "career/chapters/ArenaSelection.h"
+
+#include "app/configuration/GSConfiguration.h"
+#include "app/profile/UserData.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/core/ObjectUtilities.h"
+#include "framework/log/TDDebug.h"
+#include "match/MatchTypes.h"
+#include "platform/core/Text.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Sprite.h"
+#include "screens/arenas/UITierDetail.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/motion/WidgetHelpers.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(ArenaSelection)
+
+static constexpr const char* cTierDetail = "tierdetail/Panel- TierDetail";
+
+static int OwnArena()												{ return std::max(UserData::mPlayer().arenaTier - 1, 0); }
+
+void ArenaSelection::Initialize()
+{
+	maxArena = static_cast<int>(GSConfiguration::mCatalog().pvpMedals.size());
+	currentIndex = OwnArena();
+	DisplayArena();
+}
+
+bool ArenaSelection::IsLocked() const								{ return OwnArena() < currentIndex; }
+
+void ArenaSelection::DisplayArena()
+{
+	const std::string path = ATLAS_BUNDLE + ToLower(EnumName(static_cast<Stage>(currentIndex))) + POSTFIX;
+	if (const auto found = loadedAtlas.find(path); found != loadedAtlas.end())
+		ShowAtlas(found->second);
+	else
+	{
+		lockIcon->pActive(false);
+		ResourceManager::Load(path, CallbackTo<&ArenaSelection::OnAtlasLoaded>(*this));
+	}
+	arenaSprite->pColor(IsLocked() ? inActiveColor : Color());
+	UpdateArrowStatus();
+}
+
+void ArenaSelection::ShowAtlas(const AssetOf<Atlas>& inAtlas)
+{
+	spriteAnimator->Initialize(inAtlas, arenaSprite);
+	lockIcon->pActive(IsLocked());
+}
+
+void ArenaSelection::OnAtlasLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inAtlas)
+{
+	if (inEvent == ResourceEvent::PROGRESS)
+		return;
+	if (inEvent == ResourceEvent::ERROR || !inAtlas)
+		return TDDebug::LogError((inEvent == ResourceEvent::ERROR ? "Failed to load bundle at path: " : "Loaded obj is null for atlas: ") + inPath, TDDebug::Mask::None, TDDebug::Priority::High);
+	pObject().pActive(true);
+	loadedAtlas[inPath] = inAtlas;
+	ShowAtlas(inAtlas);
+}
+
+void ArenaSelection::ClickArrow(Ref<SceneObject> inIsRight)
+{
+	currentIndex += inIsRight ? 1 : -1;
+	DisplayArena();
+}
+
+void ArenaSelection::UpdateArrowStatus()
+{
+	leftArrow->pEnabled(currentIndex > 0);
+	rightArrow->pEnabled(currentIndex < maxArena - 1);
+}
+
+void ArenaSelection::ShowTierDetail()
+{
+	ResourceManager::Load(cTierDetail, {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
+		if (inEvent != ResourceEvent::COMPLETE)
+			return;
+		UiLoadingCursor::Show(false);
+		if (const auto screen = Utilities::Instantiate<UITierDetail>(inPanel, "TierDetail", GuiManager::Instance()._Root))
+			screen->ShowAtTier(currentIndex);
+	}});
+}
+
+void ArenaSelection::DeInit()
+{
+	for (const auto& [path, atlas] : std::exchange(loadedAtlas, {}))
+		ResourceManager::Unload(path);
+}

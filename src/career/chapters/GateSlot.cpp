@@ -1,0 +1,74 @@
+#include "career/chapters/GateSlot.h"
+
+#include "career/chapters/MatchSlot.h"
+#include "match/StageManager.h"
+#include "platform/scene/Scenes.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/UiListener.h"
+
+REGISTER(GateSlot)
+
+static void Switch(const Ref<SceneObject>& inObject, bool inOn)
+{
+	if (inObject)
+		inObject->pActive(inOn);
+}
+
+void GateSlot::Created()
+{
+	BaseBehaviour::Created();
+	UiListener::Of(*this).OnClick.AddOnce(*this, &GateSlot::HandleButtonPress);
+}
+
+std::string GateSlot::GateName() const								{ return EnumName(StageManager::GetNextStage(gateOwner)); }
+
+void GateSlot::Init()
+{
+	Switch(firework, false);
+	if (!StageManager::IsGateUnlocked(GateName()))
+		locked = true;
+	UpdateUI();
+}
+
+void GateSlot::UpdateUI()
+{
+	Switch(lockedSprite, locked);
+	Switch(unlockedSprite, !locked);
+	if (const Ref<Button> button = Get<Button>())
+		button->pEnabled(locked);
+}
+
+void GateSlot::UnlockGate(const std::string& inGateName)
+{
+	StageManager::UnlockGate(inGateName);
+	OnGateUnlocked(inGateName);
+	StageManager::SaveGates();
+}
+
+bool GateSlot::UnlockGate()
+{
+	const StageDatabase* database = StageManager::Database();
+	const StageData* data = database ? database->GetStageDataFromID(EnumName(gateOwner)) : nullptr;
+	if (!locked || !data || StageManager::GetBallsEarned() < data->RequiredBalls)
+		return false;
+	locked = false;
+	UnlockGate(GateName());
+	Celebrate();
+	return true;
+}
+
+void GateSlot::SkipUnlockedClicked()
+{
+	locked = false;
+	UnlockGate(GateName());
+	Init();
+	Celebrate();
+}
+
+void GateSlot::Celebrate()
+{
+	UpdateUI();
+	for (const Ref<MatchSlot>& slot : Scenes::All<MatchSlot>())
+		slot->UpdateUI(StageManager::GetNextStage(gateOwner));
+	Switch(firework, true);
+}

@@ -1,0 +1,5 @@
+#include "career/chapters/MapScrollView.h"
+
+#include "platform/ui/UiPanel.h"
+
+REGISTER(MapScrollView)

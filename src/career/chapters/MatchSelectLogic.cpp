@@ -1,0 +1,3 @@
+#include "career/chapters/MatchSelectLogic.h"
+
+REGISTER(MatchSelectLogic)

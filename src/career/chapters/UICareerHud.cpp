@@ -1,0 +1,104 @@
+#include "career/chapters/UICareerHud.h"
+
+#include "app/backend/GSMatch.h"
+#include "app/profile/UserData.h"
+#include "career/map/CareerMap.h"
+#include "career/map/CareerMapLogic.h"
+#include "career/play/CareerProgress.h"
+#include "economy/energy/EnergyManager.h"
+#include "framework/core/TarrowFSM.h"
+#include "framework/log/TDDebug.h"
+#include "match/StageManager.h"
+#include "modes/league/EventLeaderboard.h"
+#include "platform/core/Text.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
+#include "services/adverts/TDAdManager.h"
+#include "services/adverts/VideoAdRewardPopup.h"
+#include "ui/messages/DialogBoxBig.h"
+#include "ui/motion/Anim3D.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(UICareerHud)
+
+static constexpr int cBalls = 3;									// for each level
+
+void UICareerHud::Show(bool inAnimate)
+{
+	GuiSingleton::Show(inAnimate);
+	if (TarrowFSM::pCurrentStateName() == States::CareerMap)
+		UserData::AddListener(CallbackTo<&UICareerHud::UpdateShieldCount>(*this));
+	if (const std::string match = UserData::mPlayer().singlePlayerMatchId; !match.empty())
+		GSMatch::MatchResults(match, 0, 0, {});						// one that was broken off
+	if (_ShowGiftsAnim)
+		_ShowGiftsAnim->Play("Stop");
+	if (_GiftShineAnim && _GiftShineAnim->pObject().pActiveInTree())
+		_GiftShineAnim->PlayDefaultAnim();
+}
+
+void UICareerHud::Hide(bool inAnimate)
+{
+	GuiSingleton::Hide(inAnimate);
+	UserData::RemoveListener(CallbackTo<&UICareerHud::UpdateShieldCount>(*this));
+}
+
+void UICareerHud::UpdateShieldCount(UserData&)
+{
+	if (_ShieldCount)
+		_ShieldCount->pText(Format("{0}/{1}", StageManager::GetBallsEarned(Stage::Career), cBalls * CareerProgress::TotalLevels()));
+}
+
+void UICareerHud::OnBack()
+{
+	OnBackClicked();
+	Hide(true);
+	CareerMapLogic::Leave();
+}
+
+void UICareerHud::OnBackClickWithNoDelay()
+{
+	if (const Ref<CareerMap> map = CareerMap::pInstance())
+		map->OnBackClickWithNoDelay();
+}
+
+void UICareerHud::OnLBClicked()										{ EventLeaderboard::ShowLeaderboards(); }
+
+void UICareerHud::OnLoadRules()
+{
+	DialogPage::DialogPageData page;
+	page._PageName = Localization::Text("campaign_mode");
+	page._DisplayData = {{"", Localization::Text("campaign_info_desc")}};
+	DialogBoxBig::ShowDBPageFor({page}, 0);
+}
+
+// Energy for a video -------------------------------------------------------------------------------------------------
+
+void UICareerHud::OnFreeEnergyClick()
+{
+	const auto energy = EnergyManager::GetInstance();
+	if (energy && energy->CanShowVideoAd() && !energy->HasAdsLimitReached())
+		return AdLogic::ShowRewardAds(VideoRewardTypes::Energy, CallbackTo<&UICareerHud::HandleOnVideoAd>(*this), "careerHudFreeEnergyButton");
+	if (!GuiManager::HasInstance() || !GuiManager::Instance().popupPanel)
+		return;
+	PopupData message;
+	message.title = Localization::Text("tournament_title_info");
+	message.message = energy && (energy->pIsUnlimitedEnergyOn() || energy->pHasFullEnergy()) ? Localization::Text("energy_full")
+		: Format(Localization::Text("video_limit_reached"), ToLower(Localization::Text(ToLower(EnumName(VideoRewardTypes::Energy)))));
+	message.okayText = Localization::Text("ok");
+	message.showOk = true;
+	GuiManager::Instance().popupPanel->ShowPanel(message, false);
+}
+
+void UICareerHud::HandleOnVideoAd(AdState inState)
+{
+	if (inState == AdState::AdRewardValid)
+	{
+		const int amount = AdLogic::GetRewardValueForType(VideoRewardTypes::Energy);
+		return VideoAdRewardPopup::ShowRewardPopup(VideoRewardTypes::Energy, amount, Localization::Text(TDAdManager::pVideoRewardsText()), Callback<>::Free([amount] {
+			if (const auto energy = EnergyManager::GetInstance())
+				energy->AddEnergyViaAd(amount);
+		}));
+	}
+	mSigShowGenericPopup->Dispatch({"no_ads_available"});
+	TDDebug::Log("Failed to load the video ad");
+}

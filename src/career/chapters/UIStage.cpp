@@ -1,0 +1,147 @@
+#include "career/chapters/UIStage.h"
+
+#include "app/backend/GSUserData.h"
+#include "app/configuration/CommonData.h"
+#include "app/configuration/GSConfiguration.h"
+#include "app/profile/UserData.h"
+#include "career/chapters/UIStageSelect.h"
+#include "career/play/CareerModeMatch.h"
+#include "career/play/CareerModeUtility.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/core/TarrowFSM.h"
+#include "platform/animation/AnimationController.h"
+#include "platform/core/Text.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/Sprite.h"
+#include "platform/ui/TextureWidget.h"
+
+REGISTER(UIStage)
+
+static constexpr const char* cLastUnlocked = "CareerModeLastChapterUnlocked";
+static constexpr float cUnlockDelay = 0.25f;						// seconds
+
+/// Everybody begins in the first arena.
+static int ArenaTier()												{ return std::max(UserData::mPlayer().arenaTier, 1); }
+
+static void Switch(const Ref<Widget>& inWidget, bool inOn)
+{
+	if (inWidget)
+		inWidget->pObject().pActive(inOn);
+}
+
+void UIStage::Init(const std::string& inStageName, const std::string& inPreviousStageName, int inChapterIndex, UIStageSelect& inUiStageSelect)
+{
+	mPreviousStageName = inPreviousStageName;
+	mChapterIndex = inChapterIndex;
+	mUIStageSelect = inUiStageSelect;
+	const auto& chapters = ChapterStageMap::MapStadium;
+	mLblStageName->pText(Localization::Text(chapters[static_cast<size_t>(inChapterIndex - 1)].mStage));
+	if (mTexStage)
+		ResourceManager::Load("stageselection/" + inStageName, {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inPicture) {
+			if (inEvent == ResourceEvent::COMPLETE)
+				mTexStage->pTexture(inPicture);
+		}});
+	SetCareerModeProgress();
+	Switch(mUpArrow, inChapterIndex < std::ssize(chapters));
+}
+
+void UIStage::SetCareerModeProgress()
+{
+	const LocalPlayerData& player = UserData::mPlayer();
+	const auto& chapters = player.careerModeProgress.careerLevelProgress.chapters;
+	const bool isComingSoon = CommonData::GetInt("maxCareerModeChaptersAllowed", 6) < mChapterIndex;
+	mIsArenaLocked = std::ssize(chapters) < mChapterIndex || isComingSoon || ArenaTier() < mChapterIndex;
+	mContainerLocked->pActive(mIsArenaLocked);
+	if (mIsArenaLocked)
+		SetLockedData(isComingSoon);
+	else
+		SetChapterProgress(chapters[static_cast<size_t>(mChapterIndex - 1)]);
+}
+
+void UIStage::Tint(Color inColor)
+{
+	for (const Ref<Sprite>& sprite : {mBkg, mStageNameBg, mUpArrow})
+		if (sprite)
+			sprite->pColor(inColor);
+}
+
+void UIStage::SetLockedData(bool inIsComingSoon)
+{
+	const LocalPlayerData& player = UserData::mPlayer();
+	const bool needsMedals = ArenaTier() < mChapterIndex;
+	mContainerProgress->pActive(false);
+	mContainerCompleted->pActive(false);
+	Switch(mlblMoreToUnlock, !inIsComingSoon);
+	Switch(mLblComingSoon, inIsComingSoon);
+	Switch(mLblRequiredMedals, needsMedals && !inIsComingSoon);
+	Switch(mMedalIcon, needsMedals && !inIsComingSoon);
+	Tint(mLockedColor);
+	if (!needsMedals)
+		return mlblMoreToUnlock->pText(Format(Localization::Text("completePreviousFirst"), mPreviousStageName, mLblStageName->pText()));
+	const auto& tiers = GSConfiguration::mCatalog().pvpMedals;
+	const auto tier = tiers.find(mChapterIndex);
+	if (mLblRequiredMedals)
+		mLblRequiredMedals->pText(std::to_string((tier == tiers.end() ? 0 : tier->second.promoteMedals) - player.medals));
+	mlblMoreToUnlock->pText(Localization::Text("more_to_unlock"));
+}
+
+void UIStage::SetChapterProgress(const GSCareerLevelProgress::Chapter& inProgress)
+{
+	int completed = static_cast<int>(std::ssize(inProgress.levels));
+	if (completed > 0 && inProgress.levels.back().score == 0)		// unlocked, but not won yet
+	{
+		--completed;
+		auto& stored = UserData::mPlayer().publicData;
+		Value& last = stored[cLastUnlocked];
+		if (last.IsNone())
+			last = 0;
+		if (mChapterIndex > 1 && last.AsWhole() < mChapterIndex)
+		{
+			last = mChapterIndex;
+			GSUserData::SavePlayerData({{cLastUnlocked, mChapterIndex}}, {}, true);
+			StartRoutine(PlayUnlock(cUnlockDelay));
+		}
+	}
+	const int total = std::max(CareerModeUtility::GetNumberOfLevelsForChapter(mChapterIndex), 1);
+	const std::string text = Format("{0}/{1}", completed, total);
+	for (const Ref<Label>& label : {mLblStageProgress, mLblCompletedProgress})
+		if (label)
+			label->pText(text);
+	mProgressOfStage->pFillAmount(static_cast<float>(completed) / static_cast<float>(total));
+	Tint(mProgressColor);
+	SetChapterCompleted(completed >= total);
+}
+
+void UIStage::SetChapterCompleted(bool inIsCompleted)
+{
+	if (inIsCompleted)
+		Tint(mCompletedColor);
+	mContainerProgress->pActive(!inIsCompleted);
+	mContainerCompleted->pActive(inIsCompleted);
+}
+
+Routine UIStage::PlayUnlock(float inDelay)
+{
+	co_await Seconds{inDelay};
+	if (!mStageUnlockAnimator)
+		co_return;
+	mStageUnlockAnimator->pObject().pActive(true);
+	co_await Seconds{mStageUnlockAnimator->State().mLength};
+	mStageUnlockAnimator->pObject().pActive(false);
+}
+
+void UIStage::OnChapterSelectButtonClicked()
+{
+	if (mIsArenaLocked)
+		return;
+	CareerModeMatch::SetCurrentChapter(mChapterIndex);
+	TarrowFSM::pInstance()->ChangeState(States::CareerModeMap);
+	mUIStageSelect->Hide(true);
+}
+
+void UIStage::EnableLockedMessage()
+{
+	if (ArenaTier() < mChapterIndex && lockedMessagePopup)
+		lockedMessagePopup->Trigger("In");
+}

@@ -1,0 +1,81 @@
+#include "career/chapters/UIStageSelect.h"
+
+#include "career/chapters/UIStage.h"
+#include "career/map/CareerMapLogic.h"
+#include "career/play/CareerModeUtility.h"
+#include "career/play/CareerProgress.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/core/ObjectUtilities.h"
+#include "framework/util/MobileUtilities.h"
+#include "platform/core/Service.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/UiPanel.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(UIStageSelect)
+
+static constexpr const char* cPanel = "stageselection/Panel - Stage Selection screen";
+static constexpr float cTallScreenOffset = -80.0f;					// units
+
+namespace
+{
+	struct StageSelection
+	{
+		Ref<UIStageSelect> mInstance;
+		bool mIsVisible = false;
+	};
+}
+
+bool& UIStageSelect::_IsStageSelectionVisible()						{ return State<StageSelection>().mIsVisible; }
+
+void UIStageSelect::Initialize()
+{
+	_IsStageSelectionVisible() = true;
+	UiLoadingCursor::Show(true);
+	ResourceManager::Load(cPanel, ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
+		if (inEvent == ResourceEvent::PROGRESS)
+			return;
+		UiLoadingCursor::Show(false);
+		if (inEvent == ResourceEvent::ERROR)
+			return;
+		const auto screen = Utilities::Instantiate<UIStageSelect>(inPanel, "StageSelect", GuiManager::Instance()._Root);
+		State<StageSelection>().mInstance = screen;
+		if (!screen)
+			return;
+		screen->_DestroyOnHide = true;								// each time a new one
+		screen->Show(true);
+		screen->SetData();
+	}));
+}
+
+void UIStageSelect::SetData()
+{
+	CareerProgress::FillChapters();
+	const auto& chapters = ChapterStageMap::MapStadium;
+	for (size_t i = std::size(chapters); i-- > 0;)
+	{
+		const auto card = Utilities::Instantiate<UIStage>(mStagePrefab->pObject(), chapters[i].mCity, mGridStage->pObject());
+		card->Init(chapters[i].mCity, i > 0 ? Localization::Text(chapters[i - 1].mStage) : "", static_cast<int>(i) + 1, *this);
+	}
+	mStagePrefab->pObject().pActive(false);
+	mGridStage->LayOutNow();
+	if (const Ref<ScrollView> view = mGridStage->Above<ScrollView>())
+		view->ResetPosition();										// to the first chapter
+}
+
+void UIStageSelect::OnShown()
+{
+	GuiPanel::OnShown();
+	if (GuiManager::HasInstance() && GuiManager::Instance()._iPhoneXScaler && _AllowiPhoneXScaling && MobileUtilities::IsIPhoneX())
+		pTransform().pLocalPosition(pTransform().pLocalPosition() + Vec3{0.0f, cTallScreenOffset, 0.0f});
+}
+
+void UIStageSelect::OnBackButtonClicked()
+{
+	_IsStageSelectionVisible() = false;
+	Hide(true);
+	CareerMapLogic::Leave();
+}

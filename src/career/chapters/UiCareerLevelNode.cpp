@@ -1,0 +1,143 @@
+#include "career/chapters/UiCareerLevelNode.h"
+
+#include "app/profile/UserData.h"
+#include "career/play/CareerModeMatch.h"
+#include "career/play/CareerModeUtility.h"
+#include "career/play/UICareerModePrematch.h"
+#include "platform/animation/AnimationController.h"
+#include "platform/render/Particles.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Sprite.h"
+#include "platform/ui/TextureWidget.h"
+#include "platform/ui/UiPanel.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(UiCareerLevelNode)
+REGISTER(UiCareerLevelNodeAnimatorState)
+
+static constexpr const char* cUnlockState = "Career_Level_Icon_Unlock";
+
+namespace
+{
+	void Switch(const Ref<SceneObject>& inObject, bool inOn)
+	{
+		if (inObject)
+			inObject->pActive(inOn);
+	}
+
+	void Play(const Ref<Particles>& inEffect)
+	{
+		if (inEffect)
+			inEffect->Play();
+	}
+
+	const auto& Chapters()											{ return UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters; }
+}
+
+void UiCareerLevelNode::Initialize(bool inUnlocked, int inIndex, int inLevelScore, int inCenteringIndex, bool inIsLastUnlocked)
+{
+	currentIndex = inIndex;
+	levelScore = inLevelScore;
+	levelNumber->pText(std::to_string(inIndex));
+	Switch(lockedState, !inUnlocked);
+	Switch(activeState, inUnlocked);
+	Switch(starContainer, inUnlocked);
+	Switch(panelPlayerPicture, false);
+	pObject().pActive(true);
+	if (inIndex == inCenteringIndex && scrollView)
+		scrollView->CentreOn(pObject());
+
+	bool& canShowUnlock = CareerModeUtility::_CanShowUnlockAnimation();
+	const int level = CareerModeMatch::mCurrentLevel();
+	if (inIndex == (canShowUnlock ? level - 1 : level))
+		PlayRewards();
+	if (!inUnlocked)
+		return textBG->pColor(lockedColor);
+	Play(airFlowParticle);
+	if (animator)
+		animator->Trigger("active");
+	InitStars();
+	textBG->pColor(activeColor);
+	if (inIndex == level && canShowUnlock)
+	{
+		Switch(lockedState, true);
+		canShowUnlock = false;
+		if (animator)
+			animator->Trigger("unlock");
+	}
+	else if (!canShowUnlock && inIsLastUnlocked && animator)
+		animator->Trigger("activate");
+	if (inIsLastUnlocked && chapterIndex >= std::ssize(Chapters()))
+		ShowPlayerPicture();
+}
+
+void UiCareerLevelNode::PlayRewards()
+{
+	if (std::exchange(CareerModeUtility::_HasCashRewarded(), false))
+		Play(cashParticle);
+	if (std::exchange(CareerModeUtility::_HasGoldRewarded(), false))
+		Play(goldParticle);
+}
+
+void UiCareerLevelNode::InitStars()
+{
+	const int won = static_cast<int>(CareerModeUtility::GetStarForLevelWithScore(chapterIndex, currentIndex, levelScore));
+	for (size_t i = 0; i < stars.size(); ++i)
+		stars[i]->pColor(static_cast<int>(i) < won ? fillColor : defaultStarColor);
+}
+
+void UiCareerLevelNode::ShowPlayerPicture()
+{
+	const UserData* profile = UserData::pInstance();
+	if (!profile || !profile->pAvatarPicture() || !playerPicture)
+		return;
+	playerPicture->pTexture(profile->pAvatarPicture());
+	Switch(panelPlayerPicture, true);
+}
+
+void UiCareerLevelNode::OnClick()
+{
+	CareerModeMatch::SetCurrentChapter(chapterIndex);
+	CareerModeMatch::SetCareerModeLevelAndRound(1, currentIndex);
+	UICareerModePrematch::Initialize(levelScore);
+}
+
+// While it unlocks ---------------------------------------------------------------------------------------------------
+
+void UiCareerLevelNodeAnimatorState::Created()
+{
+	BaseBehaviour::Created();
+	AnimationController::OnStateEntered.AddOnce(*this, &UiCareerLevelNodeAnimatorState::OnStateEnter);
+	AnimationController::OnStateLeft.AddOnce(*this, &UiCareerLevelNodeAnimatorState::OnStateExit);
+}
+
+void UiCareerLevelNodeAnimatorState::Destroyed()
+{
+	AnimationController::OnStateEntered.Remove(*this, &UiCareerLevelNodeAnimatorState::OnStateEnter);
+	AnimationController::OnStateLeft.Remove(*this, &UiCareerLevelNodeAnimatorState::OnStateExit);
+}
+
+bool UiCareerLevelNodeAnimatorState::IsUnlocking(const AnimationController& inAnimator, const StateInfo& inState) const
+{
+	return &inAnimator.pObject() == &pObject() && inState.mName == cUnlockState;
+}
+
+void UiCareerLevelNodeAnimatorState::OnStateEnter(AnimationController& inAnimator, const StateInfo& inState, int)
+{
+	if (!IsUnlocking(inAnimator, inState) || !GuiManager::HasInstance())
+		return;
+	if (const Ref<UiTransitionPanel> panel = GuiManager::Instance()._TransitionPanel)
+		panel->ShowTransperentTransitionScreen();
+}
+
+void UiCareerLevelNodeAnimatorState::OnStateExit(AnimationController& inAnimator, const StateInfo& inState, int)
+{
+	if (!IsUnlocking(inAnimator, inState) || !GuiManager::HasInstance())
+		return;
+	if (const Ref<UiTransitionPanel> panel = GuiManager::Instance()._TransitionPanel)
+		panel->Hide(true);
+	const auto chapter = static_cast<size_t>(CareerModeMatch::mCurrentChapter() - 1), level = static_cast<size_t>(CareerModeMatch::mCurrentLevel() - 1);
+	if (chapter < Chapters().size() && level < Chapters()[chapter].levels.size())
+		UICareerModePrematch::Initialize(Chapters()[chapter].levels[level].score);
+}

@@ -1,0 +1,434 @@
+#include "career/map/CareerMapHUD.h"
+
+#include "app/configuration/GSConfiguration.h"
+#include "app/configuration/ServerTime.h"
+#include "app/profile/Data.h"
+#include "app/profile/PlayerIOManager.h"
+#include "career/play/CareerProgress.h"
+#include "economy/energy/EnergyManager.h"
+#include "economy/purchases/PurchaseManager.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/core/ObjectUtilities.h"
+#include "framework/core/TarrowFSM.h"
+#include "framework/device/ConnectivityMonitor.h"
+#include "framework/log/TDDebug.h"
+#include "framework/util/TimeUtilities.h"
+#include "match/StageManager.h"
+#include "modes/bonus/FreeKickManager.h"
+#include "platform/core/Log.h"
+#include "platform/core/Text.h"
+#include "platform/core/Time.h"
+#include "platform/data/Preferences.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/Sprite.h"
+#include "platform/ui/UiListener.h"
+#include "services/friends/FacebookConnectPanel.h"
+#include "services/friends/FacebookManager.h"
+#include "services/web/WebRequest.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/motion/Anim3D.h"
+#include "ui/panels/GuiManager.h"
+#include "ui/panels/TDWidget.h"
+
+REGISTER(CareerMapHUD)
+
+static constexpr float cHighlightDelay = 3.0f;						// seconds
+static constexpr const char* cFreeKick = "FreeKick";				// not a state of the app, but a game over the menu
+
+namespace
+{
+	template <class T>
+	void Switch(const Ref<T>& inComponent, bool inOn)
+	{
+		if (inComponent)
+			inComponent->pObject().pActive(inOn);
+	}
+
+	std::string Countdown(double inSeconds, bool inWithHours)
+	{
+		const TimeSpan span = TimeSpan::FromSeconds(std::max(inSeconds, 0.0));
+		return inWithHours ? Format("{0:00}:{1:00}:{2:00}", span.Hours(), span.Minutes(), span.Seconds()) : Format("{0:00}:{1:00}", span.Minutes(), span.Seconds());
+	}
+
+	void Highlight(const Ref<Anim3D>& inGlow, bool inOn)
+	{
+		if (!inGlow)
+			return;
+		inGlow->pObject().pActive(inOn);
+		if (inOn)
+			inGlow->PlayDefaultAnim();
+		else
+			inGlow->Stop();
+	}
+}
+
+void CareerMapHUD::Created()
+{
+	GuiPanel::Created();
+	Switch(_FreeKickTimer, false);
+}
+
+void CareerMapHUD::Started()
+{
+	if (const auto energy = EnergyManager::GetInstance())
+	{
+		if (energy->pIsUnlimitedEnergyOn())
+			HandleUnlimitedEnergyUpdate(true);
+		else
+			OnEnergyUpdate(energy->_RemainingEnergy(), energy->MaxEnergy());
+		energy->OnEnergyUpdate.AddOnce(*this, &CareerMapHUD::OnEnergyUpdate);
+		energy->EnergyRefill.AddOnce(*this, &CareerMapHUD::HandleEnergyRefillCountdown);
+		energy->CheckEnergyStatus();
+	}
+	const auto bind = [this](const auto& inButton, void (CareerMapHUD::*inHandler)()) {
+		if (inButton)
+			UiListener::Of(*inButton).OnPressBegan.Add(*this, [this, inHandler](SceneObject&) { (this->*inHandler)(); });
+	};
+	bind(_CrownsBtn, &CareerMapHUD::OnClickCrowns);
+	bind(_CashBtn, &CareerMapHUD::OnClickCash);
+	bind(_LivesBtn, &CareerMapHUD::OnClickLives);
+	bind(_ClashBtn, &CareerMapHUD::LoadTournament);
+	bind(_MultiplayerBtn, &CareerMapHUD::OnClickMultiplayer);
+	bind(_LockerBtn, &CareerMapHUD::OnClickLocker);
+	bind(_FreekKickBtn, &CareerMapHUD::OnClickHandleFreeKick);
+	bind(_ChallengeFriends, &CareerMapHUD::OnChallengeClicked);
+	bind(_GiftsBtn, &CareerMapHUD::OnClickHandleGift);
+
+	PlayerIOManager::UserData().OnCurrencyUpdate.AddOnce(*this, &CareerMapHUD::HandleCurrencyUpdate);
+	HandleCurrencyUpdate();
+	if (const auto kicks = FreeKickManager::pInstance())
+	{
+		kicks->onFreeKickTimerUpdate.AddOnce(*this, &CareerMapHUD::HandleonFreeKickTimerUpdate);
+		kicks->OnActivateFreeKick.AddOnce(*this, &CareerMapHUD::HandleOnActivateFreeKick);
+	}
+	StartRoutine(HighlightLater());
+	Switch(_TournamentTimerText, true);
+	if (mSigCheckAppUpdate)
+		mSigCheckAppUpdate->Dispatch();
+}
+
+Routine CareerMapHUD::HighlightLater()
+{
+	co_await Seconds{cHighlightDelay};
+	PlayFreeKickHighlightsOnReady(!_FreeKickTimer || !_FreeKickTimer->pObject().pActive());
+	CheckCurrentUserLevel();
+}
+
+void CareerMapHUD::Show(bool inAnimate)
+{
+	GuiPanel::Show(inAnimate);
+	if (_CrownsText)
+		_CrownsText->pText(std::to_string(UserData::GetSoftcurrency()));
+	if (_BallsText)
+		_BallsText->pText(std::to_string(StageManager::GetBallsEarned()));
+	PlayerIOManager::UserData().RefreshData();
+	mCurrentLevel = CareerProgress::PlayedLevels();
+	if (mCurrentLevel >= _InitialRepeatLevel)
+		_InitialRepeatLevel = _RepeaterLevel;
+	if (!IsMultiplayerLevel())
+		mMultiplayerClicked = false;
+	CheckCurrentUserLevel();
+	CheckForNotifications();
+	if (_FreeKickTimer && _FreeKickTimer->_Sprite)
+		_FreeKickTimer->SetSpriteVisibility(!_FreeKickTimer->pObject().pActive());
+	CheckForTournamentHighlight();
+}
+
+void CareerMapHUD::OnShown()
+{
+	GuiPanel::OnShown();
+	if (_UpArrow)
+		_UpArrow->pActive(false);
+	if (UserData::IsPayingUser())
+		Switch(_FreeRewardWidget, false);
+	if (_PromoGrid)
+		_PromoGrid->LayOutLater();
+}
+
+void CareerMapHUD::Frame()
+{
+	GuiPanel::Frame();
+	mTournamentTimer += Time::pStep();
+	if (mTournamentTimer >= 1.0f && _TournamentTimerText)
+	{
+		mTournamentTimer = 0.0f;
+		_TournamentTimerText->pText(TimeUtilities::GetTimerString(std::max(GSConfiguration::pDailyLBReset() - ServerTime::pEpochTime(), int64_t{0})));
+	}
+	if (!mPlayingTournamentHighlight)
+		CheckForTournamentHighlight();
+	if (mIsFreeRewardOpened && IsDrawerLeft())
+		OnFreeButtonClick();
+}
+
+void CareerMapHUD::CheckForTournamentHighlight()
+{
+	if (!_TournamentHighlight)
+		return;
+	const Date now = ServerTime::pCurrentTime();
+	const auto next = UserData::HasKey("NextPlayTime") ? Dates::TryParse(UserData::GetString("NextPlayTime", "")) : std::nullopt;
+	mPlayingTournamentHighlight = next && *next < now;
+	_TournamentHighlight->pActive(mPlayingTournamentHighlight);
+}
+
+void CareerMapHUD::CheckForNotifications()
+{
+	if (!_LockerRoomNotifications)
+		return;
+	const size_t count = Data::Persistent()._Articles.size();
+	_LockerRoomNotifications->SetSpriteVisibility(count > 0);
+	if (count > 0)
+		_LockerRoomNotifications->SetText(std::to_string(count));
+}
+
+void CareerMapHUD::OnGetUserRank(WebServiceEvent inEvent, const std::string& inText)
+{
+	if (inEvent != WebServiceEvent::COMPLETE || !_TournamentRankText)
+		return;
+	if (const auto rank = ParseWhole(inText))
+		_TournamentRankText->pText("# " + ToText(*rank, "N0"));
+	else
+		TDDebug::LogError("Failed to parse player rank.", TDDebug::Mask::None, TDDebug::Priority::High);
+}
+
+// Balances and energy ------------------------------------------------------------------------------------------------
+
+void CareerMapHUD::HandleCurrencyUpdate()
+{
+	if (_CrownsBtn)
+		_CrownsBtn->SetText(std::to_string(UserData::GetSoftcurrency()));
+	if (_CashBtn)
+		_CashBtn->SetText(std::to_string(UserData::GetHardcurrency()));
+}
+
+void CareerMapHUD::OnEnergyUpdate(int inCurrent, int inMax)
+{
+	const auto energy = EnergyManager::GetInstance();
+	if (_LivesText)
+		_LivesText->pText(Format("{0}/{1}", inCurrent, inMax));
+	if (_LivesRefillTimerTxt)
+		_LivesRefillTimerTxt->pEnabled((energy && energy->pIsUnlimitedEnergyOn()) || inCurrent < inMax);
+}
+
+void CareerMapHUD::HandleUnlimitedEnergyUpdate(bool inOn)
+{
+	Switch(_LivesText, !inOn);
+	Switch(_LivesRefillTimerTxt, !inOn);
+	Switch(_UnlimitedBoosterTxt, inOn);
+	Switch(_UnlimitedTimer, inOn);
+	Switch(_UnlimitedSprite, inOn);
+	if (const auto energy = inOn ? nullptr : EnergyManager::GetInstance())
+		OnEnergyUpdate(energy->_RemainingEnergy(), energy->MaxEnergy());
+}
+
+void CareerMapHUD::HandleEnergyRefillCountdown(double inSeconds)
+{
+	if (_LivesRefillTimerTxt)
+		_LivesRefillTimerTxt->pText(Countdown(inSeconds, false));
+}
+
+void CareerMapHUD::HandleUnlimitedEnergyCountdown(double inSeconds)
+{
+	if (inSeconds < 0.0 && _LivesRefillTimerTxt)
+		_LivesRefillTimerTxt->pEnabled(false);
+	if (_UnlimitedTimer)
+		_UnlimitedTimer->pText(Countdown(inSeconds, true));
+}
+
+// What glows ---------------------------------------------------------------------------------------------------------
+
+bool CareerMapHUD::IsMultiplayerLevel() const
+{
+	const int played = CareerProgress::PlayedLevels();
+	return _InitialRepeatLevel > 0 ? played % _InitialRepeatLevel == 0 : played == 0;
+}
+
+void CareerMapHUD::CheckCurrentUserLevel()
+{
+	mPlayMultiplayerHighlight = mCurrentLevel > 0 && IsMultiplayerLevel();
+	PlayMultiplayerHighlightsOnReady();
+}
+
+void CareerMapHUD::PlayMultiplayerHighlightsOnReady()				{ Highlight(_MultiplayerHighlight, mPlayMultiplayerHighlight && !mMultiplayerClicked); }
+void CareerMapHUD::PlayFreeKickHighlightsOnReady(bool inOn)			{ Highlight(_FreeKickHighlight, inOn); }
+
+void CareerMapHUD::HandleOnActivateFreeKick(bool inStatus)
+{
+	if (_FreekKickBtn)
+		_FreekKickBtn->SetDisabled(inStatus, true);
+	Switch(_FreeKickTimer, inStatus);
+}
+
+void CareerMapHUD::HandleonFreeKickTimerUpdate(double inSeconds)
+{
+	if (!_FreeKickTimer)
+		return;
+	const bool isReady = inSeconds <= 0.0;
+	if (!isReady && !std::exchange(mSetKickState, true))
+	{
+		HandleOnActivateFreeKick(true);
+		PlayFreeKickHighlightsOnReady(false);
+	}
+	else if (isReady)
+	{
+		Switch(_FreeKickTimer, false);
+		PlayFreeKickHighlightsOnReady(true);
+	}
+	if (_FreeKickTimer->_Sprite)
+		_FreeKickTimer->_Sprite->pObject().pActive(isReady);
+	_FreeKickTimer->SetText(Countdown(inSeconds, true));
+}
+
+// Ways to other places -----------------------------------------------------------------------------------------------
+
+bool CareerMapHUD::CheckNetwork() const
+{
+	if (ConnectivityMonitor::pIsInternetAvailable())
+		return true;
+	if (GuiManager::HasInstance())
+		GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
+	return false;
+}
+
+void CareerMapHUD::GoTo(const std::string& inState)
+{
+	float delay = 0.0f;
+	if (GuiManager::HasInstance())
+	{
+		GuiManager::ShowTransitionPanel("loading");
+		delay = GuiManager::Instance()._TransitionDeay;
+	}
+	StartRoutine(TransitTo(inState, delay));
+}
+
+Routine CareerMapHUD::TransitTo(std::string inState, float inDelay)
+{
+	if (inDelay > 0.0f)
+	{
+		co_await Seconds{inDelay};
+		GuiManager::HideTransitionPanel();
+	}
+	if (inState != cFreeKick)
+		TarrowFSM::pInstance()->ChangeState(inState);
+	else if (const auto kicks = FreeKickManager::pInstance())
+		kicks->InitializeFreeKick(true);
+	Hide(true);
+}
+
+void CareerMapHUD::OnClickMultiplayer()
+{
+	if (IsMultiplayerLevel())
+	{
+		mMultiplayerClicked = true;
+		PlayMultiplayerHighlightsOnReady();
+	}
+	if (CheckNetwork())
+		GoTo(States::Multiplayer);
+}
+
+void CareerMapHUD::OnClickLocker()									{ GoTo(States::LockerRoom); }
+void CareerMapHUD::OnRealTimeTournamentClick()						{ StartRoutine(TransitTo(States::KOTournament, 0.0f)); }
+
+void CareerMapHUD::OnClickHandleFreeKick()
+{
+	PlayFreeKickHighlightsOnReady(false);
+	if (CheckNetwork())
+		GoTo(cFreeKick);
+}
+
+void CareerMapHUD::LoadTournament()
+{
+	if (!CheckNetwork())
+		return;
+	Preferences::SetNumber("LeagueEnteredTime", ServerTime::realtimeSinceStartup());
+	GoTo(States::VraskPreMatch);
+}
+
+void CareerMapHUD::OnClickCrowns()									{ PurchaseManager::ShowPurchaseUI(CurrencyType::SoftCurrency, {}); }
+void CareerMapHUD::OnClickCash()									{ PurchaseManager::ShowPurchaseUI(CurrencyType::HardCurrency, {}); }
+
+void CareerMapHUD::OnClickLives()
+{
+	if (_BuyLivesPanel)
+		return _BuyLivesPanel->Show(true);
+	ResourceManager::Load("buylives/Panel - BuyLives", {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
+		if (inEvent == ResourceEvent::PROGRESS)
+			return;
+		if (inEvent == ResourceEvent::COMPLETE)
+			_BuyLivesPanel = Utilities::Instantiate<GuiPanel>(inPanel, "BuyLives", GuiManager::Instance()._StatePanels);
+		if (_BuyLivesPanel)
+			_BuyLivesPanel->Show(true);
+		if (UiLoadingCursor::IsActive())							// a button may have shown it
+			UiLoadingCursor::Show(false);
+	}});
+}
+
+void CareerMapHUD::OnClickBegin()									{ UiLoadingCursor::Show(true); }
+
+void CareerMapHUD::OnChallengeClicked()
+{
+	if (!GuiManager::HasInstance() || !GuiManager::Instance().popupPanel)
+		return;
+	PopupData message;
+	message.title = ToUpper(Localization::Text("city_coming_soon")) + " !";
+	message.message = Localization::Text("challenge_frnds_coming_soon");
+	message.showOk = true;
+	GuiManager::Instance().popupPanel->ShowPanel(message, false);
+}
+
+void CareerMapHUD::HandleOnHiddenGatePanel()
+{
+	if (!isShown)
+		Show(true);
+}
+
+// Gifts of friends ---------------------------------------------------------------------------------------------------
+
+void CareerMapHUD::OnClickGifts()									{ OnClickHandleGift(); }
+
+void CareerMapHUD::OnClickHandleGift()
+{
+	if (!CheckNetwork())
+		return;
+	if (FacebookManager::pIsLoggedIn())
+		return ShowGifts(true);
+	FacebookManager::Instance().OnGetFriends.AddOnce(*this, &CareerMapHUD::OnGetFriendsEvent);
+	FacebookConnectPanel::Show(CallbackTo<&CareerMapHUD::OnClickConnectToFB>(*this), CallbackTo<&CareerMapHUD::OnCancelConnectToFB>(*this));
+}
+
+void CareerMapHUD::OnClickConnectToFB()
+{
+	mCallBackReeived = true;
+	ShowGifts(true);
+}
+
+void CareerMapHUD::OnCancelConnectToFB()							{ FacebookManager::Instance().OnGetFriends.Remove(*this, &CareerMapHUD::OnGetFriendsEvent); }
+
+void CareerMapHUD::OnGetFriendsEvent(bool)
+{
+	OnCancelConnectToFB();
+	mFriendListLoaded = true;
+	GiftWhenReady();
+}
+
+void CareerMapHUD::OnReadRequestEvent(bool)
+{
+	mRequestListLoaded = true;
+	GiftWhenReady();
+}
+
+void CareerMapHUD::GiftWhenReady()
+{
+	if (mCallBackReeived && mRequestListLoaded && mReadGiftsState)
+		ShowGifts(true);
+}
+
+void CareerMapHUD::ShowGifts(bool inConnected)
+{
+	if (inConnected)
+		GuiManager::ShowConnectedToFBMessage();
+	else if (GuiManager::HasInstance() && GuiManager::Instance().popupPanel)
+		GuiManager::Instance().popupPanel->ShowPanel("fb_conn_failed", false);
+}

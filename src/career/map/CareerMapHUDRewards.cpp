@@ -1,0 +1,111 @@
+#include "app/configuration/ServerTime.h"
+#include "app/profile/PlayerIOManager.h"
+#include "career/map/CareerMapHUD.h"
+#include "economy/energy/EnergyManager.h"
+#include "framework/log/TDDebug.h"
+#include "platform/core/Dates.h"
+#include "platform/input/Input.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/UiScreen.h"
+#include "platform/ui/Widget.h"
+#include "services/adverts/TDAdManager.h"
+#include "services/adverts/VideoAdRewardPopup.h"
+#include "ui/motion/Anim3D.h"
+
+// The drawer of free rewards: one of each kind a day, for a video -----------------------------------------------------
+
+struct CareerMapHUD::FreeReward
+{
+	Ref<Button> mButton;
+	Ref<SceneObject> mShiner;
+	const char* mDateKey;											// of the profile: when today's first one was taken
+	const char* mCountKey;
+	const char* mPlacement;											// name of the button for the adverts
+};
+
+CareerMapHUD::FreeReward CareerMapHUD::RewardOf(VideoRewardTypes inType)
+{
+	switch (inType)
+	{
+		case VideoRewardTypes::Energy:	return {_FreeEnergyButton, _FreeEnergyButtonShiner, "LastVidEnergyRefill", "VidEnergyRefillCount", "CareerMapFreeEnergyButton"};
+		case VideoRewardTypes::Coins:	return {_FreeCoinsButton, _FreeCoinsButtonShiner, "CoinsLastVidReward", "CoinsVidRewardCount", "CareerMapFreeCashButton"};
+		default:						return {_FreeCashButton, _FreeCashButtonShiner, "CashLastVidReward", "CashVidRewardCount", "CareerMapFreeGoldButton"};
+	}
+}
+
+static bool WasTakenToday(const char* inDateKey)
+{
+	const auto taken = UserData::HasKey(inDateKey) ? Dates::TryParse(UserData::GetString(inDateKey, "")) : std::nullopt;
+	return taken && Dates::StartOfDay(*taken) >= Dates::StartOfDay(ServerTime::pCurrentTime());
+}
+
+void CareerMapHUD::OnFreeButtonClick()
+{
+	mIsFreeRewardOpened = !mIsFreeRewardOpened;
+	if (_UpArrow)
+		_UpArrow->pActive(mIsFreeRewardOpened);
+	if (_DownArrow)
+		_DownArrow->pActive(!mIsFreeRewardOpened);
+	if (mIsFreeRewardOpened)
+	{
+		CheckFreeEnergyButtonStatus();
+		SetWatchAdButtonStatus(VideoRewardTypes::Coins);
+		SetWatchAdButtonStatus(VideoRewardTypes::Cash);
+	}
+	if (_FreeRewardAnim)
+		_FreeRewardAnim->Play(mIsFreeRewardOpened ? "OnClick_In" : "OnClick_Out");
+}
+
+bool CareerMapHUD::IsDrawerLeft() const
+{
+	return Input::PointerDown() && _FreeRewardWidget && !_FreeRewardWidget->Bounds(true).Contains(UiScreen::FromPixels(Input::pPointer()));
+}
+
+void CareerMapHUD::SetWatchAdButtonStatus(VideoRewardTypes inType)
+{
+	const auto energy = EnergyManager::GetInstance();
+	const bool isFull = inType == VideoRewardTypes::Energy && energy && energy->pHasFullEnergy();
+	const FreeReward reward = RewardOf(inType);
+	const bool isOn = !isFull && !WasTakenToday(reward.mDateKey);
+	if (reward.mButton)
+		reward.mButton->pEnabled(isOn);
+	if (reward.mShiner)
+		reward.mShiner->pActive(isOn);
+}
+
+void CareerMapHUD::WatchVideo(VideoRewardTypes inType)
+{
+	if (!CheckNetwork())
+		return;
+	mLastRewardTypeClicked = inType;
+	AdLogic::ShowRewardAds(inType, CallbackTo<&CareerMapHUD::VideoAdStateHandler>(*this), RewardOf(inType).mPlacement);
+}
+
+void CareerMapHUD::VideoAdStateHandler(AdState inState)
+{
+	if (inState == AdState::AdCloseFinish || inState == AdState::AdRewardValid)
+		return VideoAdRewardPopup::ShowRewardPopup(mLastRewardTypeClicked, AdLogic::GetRewardValueForType(mLastRewardTypeClicked), Localization::Text(TDAdManager::pVideoRewardsText()),
+			CallbackTo<&CareerMapHUD::OnCollectRewards>(*this));
+	TDDebug::Log("Failed to load the video ad");
+	mSigShowGenericPopup->Dispatch({"no_ads_available"});
+}
+
+void CareerMapHUD::OnCollectRewards()
+{
+	const int amount = AdLogic::GetRewardValueForType(mLastRewardTypeClicked);
+	UserData& profile = PlayerIOManager::UserData();
+	if (mLastRewardTypeClicked == VideoRewardTypes::Coins)
+		profile.AddSoftCurrency(amount);
+	else if (mLastRewardTypeClicked == VideoRewardTypes::Cash)
+		profile.AddHardCurrency(amount);
+	else if (const auto energy = EnergyManager::GetInstance())
+		energy->AddEnergy(amount, true, true);
+
+	const FreeReward reward = RewardOf(mLastRewardTypeClicked);
+	const int taken = WasTakenToday(reward.mDateKey) ? UserData::GetInt(reward.mCountKey, 0) : 0;
+	if (taken == 0)
+		UserData::AddData(reward.mDateKey, ServerTime::pCurrentTimeString());
+	UserData::AddData(reward.mCountKey, taken + 1);
+	SetWatchAdButtonStatus(mLastRewardTypeClicked);
+}

@@ -1,0 +1,195 @@
+#include "career/map/CareerMapLogic.h"
+
+#include "app/configuration/GSConfiguration.h"
+#include "app/flow/NoPlayFlowManager.h"
+#include "app/profile/Data.h"
+#include "app/profile/PlayerIOManager.h"
+#include "career/chapters/UICareerHud.h"
+#include "career/map/CareerMap.h"
+#include "career/map/CareerMapAudioManager.h"
+#include "career/map/CareerMapPanel.h"
+#include "career/play/CareerModeMatch.h"
+#include "career/play/CareerProgress.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/core/ObjectUtilities.h"
+#include "framework/log/TDDebug.h"
+#include "framework/sound/AudioController.h"
+#include "framework/util/JsonExtensions.h"
+#include "match/StageManager.h"
+#include "match/hud/PreLevelPanel.h"
+#include "match/quests/QuestManager.h"
+#include "modes/levels/SwazzleManager.h"
+#include "platform/ui/Localization.h"
+#include "screens/menu/UiMainMenu.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(CareerMapLogic)
+
+static constexpr const char* cMusic = "MainMenu";
+static constexpr const char* cStars = "offline/careerModeRewards.json";		// what the levels' scores are worth
+
+void CareerMapLogic::Enter()
+{
+	StageManager::LoadStage(Callback<bool>::Free([](bool inLoaded) {
+		if (!inLoaded || !TarrowFSM::pInstance())
+			return;
+		TarrowFSM::pInstance()->ChangeState(States::CareerMap);
+		StageManager::SetMode(StageManager::Mode::Saga);
+	}));
+}
+
+void CareerMapLogic::Leave()
+{
+	if (TarrowFSM::pInstance())
+		TarrowFSM::pInstance()->ChangeState(States::MainMenu);
+	const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager();
+	if (!UiMainMenu::Instance() && flow)							// then the main screen stands over the next level
+		flow->OnPlayerReady();
+}
+
+void CareerMapLogic::Started()
+{
+	StageManager::LoadStage({});									// levels that are won from now on know their stage
+	ResourceManager::Load(cStars, ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inText) {
+		if (const auto* text = inEvent == ResourceEvent::COMPLETE && inText ? inText.As<TextAsset>() : nullptr)
+			GSConfiguration::mCatalog().careerModeRewards = FromJson<OrderedMap<std::string, CareerModeRewards>>(text->mText).value_or(OrderedMap<std::string, CareerModeRewards>());
+	}), ResourceType::Text);
+	if (_PreLevelUI)
+		_PreLevelUI->OnPlayPressed.AddOnce(*this, &CareerMapLogic::HandleOnPlayPressed);
+}
+
+bool CareerMapLogic::pCanEnterCareerMode() const					{ return QuestManager::Instance() && QuestManager::Instance()->pIsQuestDataReady(); }
+
+void CareerMapLogic::Init()
+{
+	StateBase::Init();
+	if (!pCanEnterCareerMode())
+		return ShowErrorMessage();
+	AudioController::OnAudioClipSoundEvent().AddOnce(*this, &CareerMapLogic::OnAudioClipSoundEvent);
+	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+		menu->Hide(true);
+	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
+		flow->ShowAllMenu(false);
+	HideMatchHud();
+	_CareerMap->pObject().pActive(true);
+	Data::Save();
+	CareerProgress::CatchUp(SwazzleManager::LevelCompleted());
+	HandleMatchInfo(PlayerIOManager::UserData().pCareerProgress());
+	_CareerMapHud->Show(true);
+	if (!AudioController::MusicMuted())
+	{
+		if (const Ref<CareerMapAudioManager> sound = _CareerMap->pAudioManager())
+			AudioController::MusicVolume(sound->pMainMenuBGVolume());
+		const auto plays = [](const Sound& inClip) { return inClip && AudioController::IsPlayingMusic(inClip.pName()); };
+		if (!plays(_MainMenuIntro) && !plays(_MainMenuLoop))
+			PlayMusic(_MainMenuIntro, false);
+	}
+	_CareerMap->Init();
+	fsm->OnStateChange.AddOnce(*this, &CareerMapLogic::HandleOnStateChange);
+}
+
+void CareerMapLogic::HandleMatchInfo(std::vector<MatchInfo> inMatches)
+{
+	StageManager::CurrentStageMatchInfo(std::move(inMatches));
+	careerMapPanel->Show(true);
+}
+
+void CareerMapLogic::DeInit()
+{
+	AudioController::OnAudioClipSoundEvent().Remove(*this, &CareerMapLogic::OnAudioClipSoundEvent);
+	StateBase::DeInit();
+	_CareerMap->pObject().pActive(false);
+	_CareerMap->DeInit();
+	fsm->OnStateChange.Remove(*this, &CareerMapLogic::HandleOnStateChange);
+	ShowMatchHud();
+	HideUI();
+}
+
+void CareerMapLogic::HideUI()
+{
+	_CareerMapHud->Hide(true);
+	CareerMap::HideMap();
+	careerMapPanel->Hide(true);
+	if (_PreLevelUI)
+		_PreLevelUI->Hide(true);
+	for (const Ref<GuiPanel>& panel : std::vector(GuiPanel::activePanels()))
+		if (panel && panel->pObject().pActiveInTree() && panel->isShown)
+			panel->Hide(true);
+}
+
+void CareerMapLogic::HandleOnStateChange()
+{
+	const Ref<PopupPanel> popup = GuiManager::HasInstance() ? GuiManager::Instance().popupPanel : nullptr;
+	if (popup && popup->isShown && TarrowFSM::pCurrentStateName() != States::CareerMap)
+		popup->CancelPanel();
+}
+
+// Music --------------------------------------------------------------------------------------------------------------
+
+void CareerMapLogic::PlayMusic(const Sound& inClip, bool inLoop) const
+{
+	if (inClip)
+		AudioController::PlayMusic(inClip, cMusic, {inLoop});
+}
+
+void CareerMapLogic::OnAudioClipSoundEvent(const Sound& inClip, SoundEvent inEvent)
+{
+	if (inEvent == SoundEvent::End && inClip && inClip == _MainMenuIntro)
+		PlayMusic(_MainMenuLoop, true);
+}
+
+// Without settings of the levels there is no map ---------------------------------------------------------------------
+
+void CareerMapLogic::ShowErrorMessage()
+{
+	if (!GuiManager::HasInstance() || !GuiManager::Instance().popupPanel)
+		return;
+	PopupData message;
+	message.title = "error_title";
+	message.message = "webservice_failed";
+	message.okayText = "ok";
+	message.showOk = true;
+	message.onOkayClicked = CallbackTo<&CareerMapLogic::OnOkayClicked>(*this);
+	GuiManager::Instance().popupPanel->ShowPanel(message, true);
+}
+
+void CareerMapLogic::OnOkayClicked()								{ fsm->ChangeState(States::MainMenu); }
+
+// A level from the map's panel ---------------------------------------------------------------------------------------
+
+void CareerMapLogic::OnMatchButtonPressed(int inId)
+{
+	TDDebug::Log("Match ID: " + std::to_string(inId));
+	StageManager::currentMatch(inId);
+	StageManager::CurrentMatchType(MatchType::Career);
+	StageManager::shouldIntroduceStage(true);
+	if (!CareerMapPanel::pShowPreLevelUI() || std::exchange(mIsLoadingPreLevelUI, true))
+		return;
+	if (_PreLevelUI)
+		return InitPreLevelPanel();
+	ResourceManager::Load("prelevelpanel/Panel - PreLevelUI", CallbackTo<&CareerMapLogic::OnPreLevelUILoaded>(*this));
+}
+
+void CareerMapLogic::OnPreLevelUILoaded(ResourceEvent inEvent, const std::string&, const Asset& inPanel)
+{
+	if (inEvent == ResourceEvent::PROGRESS)
+		return;
+	if (inEvent == ResourceEvent::COMPLETE)
+		_PreLevelUI = Utilities::Instantiate<PreLevelPanel>(inPanel, "PreLevelUI", GuiManager::Instance()._StatePanels);
+	if (!_PreLevelUI)
+	{
+		mIsLoadingPreLevelUI = false;
+		return;
+	}
+	_PreLevelUI->OnPlayPressed.AddOnce(*this, &CareerMapLogic::HandleOnPlayPressed);
+	InitPreLevelPanel();
+}
+
+void CareerMapLogic::InitPreLevelPanel()
+{
+	_PreLevelUI->OnTweenOutComplete.AddOnce(*this, &CareerMapLogic::HandleOnTweenOutComplete);
+	if (!_PreLevelUI->isShown)
+		_PreLevelUI->Show(true);
+}
+
+void CareerMapLogic::HandleOnPlayPressed()							{ CareerModeMatch::PlayFromMap(StageManager::currentMatch() + 1); }

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "framework/assets/ResourceTypes.h"
+#include "match/MatchData.h"
+#include "platform/audio/SoundClip.h"
+#include "ui/panels/StateBase.h"
+
+class CareerMap;
+class CareerMapPanel;
+class PreLevelPanel;
+class UICareerHud;
+enum class SoundEvent;
+
+/// The state "Career Map": opens the map with its panel and HUD, and closes them.
+class CareerMapLogic : public StateBase
+{
+public:
+	/// Reads the matches of all stages first, when they aren't there yet.
+	static void		Enter();
+	static void		Leave();										// to the main screen
+
+	void			Init() override;
+	void			DeInit() override;
+
+	bool			pCanEnterCareerMode() const;					// the levels' settings are there
+	void			HandleMatchInfo(std::vector<MatchInfo> inMatches);
+	void			HideUI();										// all screens that are on show, also those of others
+	void			OnMatchButtonPressed(int inId);					// from the map's panel
+
+	DESCRIBE(CareerMapLogic, BASE(StateBase), careerMapPanel, _CareerMapHud, _PreLevelUI, _MainMenuIntro, _MainMenuLoop, _CareerMap)
+
+protected:
+	void			Started() override;
+
+private:
+	void			PlayMusic(const Sound& inClip, bool inLoop) const;
+	void			OnAudioClipSoundEvent(const Sound& inClip, SoundEvent inEvent);		// the loop follows the intro
+	void			HandleOnStateChange();
+	void			ShowErrorMessage();
+	void			OnOkayClicked();
+
+	void			OnPreLevelUILoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel);
+	void			InitPreLevelPanel();
+	void			HandleOnPlayPressed();
+	void			HandleOnTweenOutComplete()						{ mIsLoadingPreLevelUI = false; }
+
+	Ref<CareerMapPanel> careerMapPanel;
+	Ref<UICareerHud> _CareerMapHud;
+	Ref<PreLevelPanel> _PreLevelUI;									// loaded when the scene has none
+	Sound _MainMenuIntro, _MainMenuLoop;
+	Ref<CareerMap> _CareerMap;
+
+	bool mIsLoadingPreLevelUI = false;								// or it is on show
+};

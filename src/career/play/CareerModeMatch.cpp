@@ -1,0 +1,313 @@
+#include "career/play/CareerModeMatch.h"
+
+#include "app/configuration/CommonData.h"
+#include "app/flow/NoPlayFlowManager.h"
+#include "career/map/CareerMap.h"
+#include "career/play/CareerModeUtility.h"
+#include "career/play/CareerProgress.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/core/TarrowFSM.h"
+#include "framework/log/TDDebug.h"
+#include "framework/util/JsonExtensions.h"
+#include "gameplay/kick/AimControlManager.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
+#include "match/StageManager.h"
+#include "modes/levels/SwazzleGamePlayHud.h"
+#include "modes/levels/SwazzleLevelComplete.h"
+#include "modes/levels/SwazzleLevelFail.h"
+#include "modes/levels/SwazzleManager.h"
+#include "platform/core/Service.h"
+#include "platform/core/Time.h"
+#include "platform/data/Builtin.h"
+#include "presentation/sound/CrowdAudioController.h"
+#include "screens/menu/UiMainMenu.h"
+#include "services/reports/TDAnalyticsManager.h"
+#include "services/reports/TrackingManager.h"
+#include "ui/messages/UiTransitionPanel.h"
+
+REGISTER(CareerModeMatch)
+
+namespace
+{
+	constexpr float cResultDelay = 0.5f;							// seconds
+
+	struct Chosen
+	{
+		int mChapter = 1, mLevel = 1, mRound = 1;
+		Event<> mOnLevelRevive, mOnMatchEnded, mOnNewLevelLoaded;
+		bool isLevelCompletedCheatUsed = false;
+	};
+
+	void TellLevelEvent(const char* inWhat)
+	{
+		TDAnalyticsManager::SendCustomEvent("LevelEvents", {{"Level" + std::to_string(CareerModeMatch::mCurrentLevel()), inWhat}});
+	}
+
+	void ShowTransition(bool inShow)
+	{
+		if (const Ref<UiTransitionScreen> screen = UiTransitionScreen::Instance())
+			screen->ShowTransition(inShow);
+	}
+}
+
+int& CareerModeMatch::mCurrentChapter()								{ return State<Chosen>().mChapter; }
+int& CareerModeMatch::mCurrentLevel()								{ return State<Chosen>().mLevel; }
+int& CareerModeMatch::mCurrentRound()								{ return State<Chosen>().mRound; }
+Event<>& CareerModeMatch::OnLevelRevive()							{ return State<Chosen>().mOnLevelRevive; }
+Event<>& CareerModeMatch::OnMatchEnded()							{ return State<Chosen>().mOnMatchEnded; }
+Event<>& CareerModeMatch::OnNewLevelLoaded()						{ return State<Chosen>().mOnNewLevelLoaded; }
+
+void CareerModeMatch::SetCareerModeLevelAndRound(int inCurrentRound, int inCurrentLevel)
+{
+	CareerModeUtility::_TotalScore() = SwazzleManager::TotalScore();
+	mCurrentRound() = inCurrentRound;
+	mCurrentLevel() = inCurrentLevel;
+	TellLevelEvent("LevelStart");
+}
+
+void CareerModeMatch::PlayFromMap(int inLevel)
+{
+	SwazzleManager::ChooseLevel(inLevel);
+	SetCurrentChapter(1);
+	SetCareerModeLevelAndRound(1, inLevel);
+	CareerModeUtility::mLevelCompleteTime() = Time::pGame();
+	if (TarrowFSM::pInstance())
+		TarrowFSM::pInstance()->ChangeState(States::CareerMode);
+}
+
+void CareerModeMatch::SetStats()
+{
+	AimControlManager::OnAccuracySliderValueChange(CommonData::GetFloat("StrikoraAccuracy", 100.0f));
+	AimControlManager::OnSpeedValueChanged(CommonData::GetFloat("StrikoraSpeed", 50.0f) / 100.0f);
+	AimControlManager::OnCurveSliderValueChange(CommonData::GetFloat("StrikoraCurve", 50.0f) / 100.0f);
+}
+
+// The level ----------------------------------------------------------------------------------------------------------
+
+void CareerModeMatch::Init()
+{
+	if (!mLevelMappings)
+	{
+		const Asset text = Builtin::Find("level_mappings");
+		const auto* mappings = text ? text.As<TextAsset>() : nullptr;
+		mLevelMappings = mappings ? FromJson<OrderedMap<int, int>>(mappings->mText) : std::nullopt;
+		if (!mLevelMappings)
+			mLevelMappings.emplace();
+	}
+	CareerModeUtility::_LastLevelScore() = 0;
+	CareerModeUtility::_CareerModeMatch() = *this;
+	trackKicks = 0;
+	mCurrentRound() = 1;
+	Listen(true);
+	LoadLevel("1 mapped level from {0} to {1}");
+}
+
+void CareerModeMatch::StartNextLevel(int, int inCurrentLevel)
+{
+	mCurrentLevel() = inCurrentLevel;
+	CareerModeUtility::_LastLevelScore() = 0;
+	trackKicks = 0;
+	mCurrentRound() = 1;
+	LoadLevel("2 mapped level from {0} to {1}");
+}
+
+int CareerModeMatch::GetMappedLevel(int inLevel) const
+{
+	const auto mapped = mLevelMappings->find(inLevel);
+	return mapped == mLevelMappings->end() ? inLevel : mapped->second;
+}
+
+void CareerModeMatch::LoadLevel(const char* inLogLine)
+{
+	ShowTransition(true);
+	const int mapped = GetMappedLevel(mCurrentLevel());
+	Log::Info(Format(inLogLine, mCurrentLevel(), mapped));
+	mAutoFirstShotRevive.Stop();
+	mShowPostMatchFail.Stop();
+	if (MatchLogic::pIsMatchOngoing())								// left in its middle
+		mMatchLogic->DeInitialize();
+	if (!mLevelPath.empty())
+		ResourceManager::Unload(mLevelPath);
+	mLevelPath = Format("chapter{0}/level{1}", mCurrentChapter(), mapped);
+	ResourceManager::Load(mLevelPath, CallbackTo<&CareerModeMatch::OnLevelLoaded>(*this));
+}
+
+void CareerModeMatch::OnLevelLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inLevel)
+{
+	if (inEvent != ResourceEvent::COMPLETE || inPath != mLevelPath)	// another level has been chosen meanwhile, or none
+		return;
+	TDDebug::Log(" Level : " + (inLevel ? inLevel.pName() : ""));
+	OnNewLevelLoaded()();
+	const AssetOf<CareerModeLevel> level = inLevel;
+	if (!level.Get() || level->_Rounds.empty())
+		return TDDebug::LogError("There is no level " + inPath, TDDebug::Mask::None, TDDebug::Priority::High);
+	mCurrentCareerModeLevel = level;
+	CareerModeUtility::_CurrentRoundData() = pRound();
+	MatchLogic::StageLoaded().AddOnce(*this, &CareerModeMatch::OnStageLoaded);
+	CareerModeUtility::BroadcastMatchStart();
+	SwazzleGamePlayHud::Initialize(SwazzleManager::CurrentLevelNo());
+	StartMatch(false, 0);
+}
+
+void CareerModeMatch::OnStageLoaded()
+{
+	MatchLogic::StageLoaded().Remove(*this, &CareerModeMatch::OnStageLoaded);
+	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+		menu->Hide(true);
+}
+
+// Rounds -------------------------------------------------------------------------------------------------------------
+
+const CareerModeRoundData& CareerModeMatch::pRound() const
+{
+	return mCurrentCareerModeLevel->_Rounds.at(static_cast<size_t>(mCurrentRound() - 1));
+}
+
+void CareerModeMatch::StartMatch(bool inIsExtendingRound, int inNumberOfShotOrTimeToExtend)
+{
+	mIsLevelFailed = false;
+	mIsExtendingRound = inIsExtendingRound;
+	mNumberOfShotOrTimeToExtend = inNumberOfShotOrTimeToExtend;
+	const SwazzleLevelData* levels = SwazzleManager::pLevelData().Get();
+	const SwazzleStadium stadium = levels ? levels->GetStadium(SwazzleManager::CurrentLevelNo()) : SwazzleStadium::National;
+	mCurrentCareerModeLevel->CreateMatchData(mCurrentRound(), stadium, CallbackTo<&CareerModeMatch::OnMatchDataLoaded>(*this));
+}
+
+void CareerModeMatch::OnMatchDataLoaded(AssetOf<MatchData> inMatchData)
+{
+	mCurrentMatchData = std::move(inMatchData);
+	if (!mCurrentMatchData || !isOnGoalSubscribed)
+		return;
+	if (!mIsExtendingRound)
+		CareerModeUtility::_CurrentCollectibleType() = pRound()._CollectibleType;
+	StageManager::CurrentMatchType(MatchType::NewCareerMode);
+	StageManager::SetCustomMatchData(mCurrentMatchData);
+
+	if (!mIsExtendingRound)
+	{
+		DisposeCareerModeRoundHandler();
+		CareerModeUtility::_CurrentRoundData() = pRound();
+		mCareerModeRoundHandler = std::make_unique<CareerModeRoundHandler>(pRound(), *mMatchLogic->scenarioLogic);
+		mCareerModeRoundHandler->pTracker().AfterCollectablesCollected.Add(*this, &CareerModeMatch::OnCollectablesCollected);
+	}
+	mMatchLogic->OnStageReadyEvent.AddOnce(*this, &CareerModeMatch::InGameRoundAndStartMatch);
+	mMatchLogic->Initialize(StageManager::GetMatch(), "", true);
+}
+
+void CareerModeMatch::InGameRoundAndStartMatch()
+{
+	mMatchLogic->OnStageReadyEvent.Remove(*this, &CareerModeMatch::InGameRoundAndStartMatch);
+	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
+		flow->OnGamePlayLoaded();
+	if (mIsExtendingRound)
+		mCareerModeRoundHandler->ExtendRound(mNumberOfShotOrTimeToExtend);
+	StartRoutine(HideInGameRoundAndStartMatch(0.0f));
+}
+
+Routine CareerModeMatch::HideInGameRoundAndStartMatch(float inDelay)
+{
+	co_await Seconds{inDelay};
+	Time::pScale(1.0f);
+	mMatchLogic->scenarioLogic->StartPlayerApproach();
+	if (mCareerModeRoundHandler)
+		mCareerModeRoundHandler->OnRoundCompleted.AddOnce(*this, &CareerModeMatch::OnRoundCompleted);
+}
+
+void CareerModeMatch::OnRoundCompleted(bool inWon)
+{
+	const int level = SwazzleManager::CurrentLevelNo();
+	TrackingManager::SendEvent(Format("{0}_{1}", "level_attempts", level), "Strikora_" + std::to_string(level));
+	mCareerModeRoundHandler->OnRoundCompleted.Remove(*this, &CareerModeMatch::OnRoundCompleted);
+	ScoringSystem& scoring = mMatchLogic->scenarioLogic->pScoringSystem();
+	mLastScoreMultiplier = scoring.pCurrentMultiplier();
+	mLastMultiplierInProgress = scoring.pMultiplierInProgress();
+
+	if (inWon)
+	{
+		++mCurrentRound();
+		DisposeCareerModeRoundHandler();
+	}
+	mMatchLogic->DeInitialize();
+	if (!inWon)														// its handler stays: the round may go on
+		mShowPostMatchFail = CallLater(cResultDelay, CallbackTo<&CareerModeMatch::ShowPostMatchFail>(*this));
+	else if (mCurrentRound() > std::ssize(mCurrentCareerModeLevel->_Rounds))
+		CallLater(cResultDelay, CallbackTo<&CareerModeMatch::ShowPostMatchSuccess>(*this));
+	else
+		StartMatch(false, 0);
+	OnMatchEnded()();
+}
+
+void CareerModeMatch::RestartOrExtendMatch(int inRoundToStart, bool inIsExtendingRound, int inNumberOfShotOrTimeToExtend)
+{
+	mCurrentRound() = inRoundToStart;
+	if (!inIsExtendingRound)
+	{
+		DisposeCareerModeRoundHandler();
+		CareerModeUtility::_WatchVideoUsedCount() = 0;
+		CareerModeUtility::BroadcastMatchRestart();
+	}
+	mMatchLogic->DeInitialize();
+	if (inIsExtendingRound)
+	{
+		ScoringSystem& scoring = mMatchLogic->scenarioLogic->pScoringSystem();
+		scoring.pCurrentMultiplier(mLastScoreMultiplier);
+		scoring.pMultiplierInProgress(mLastMultiplierInProgress);
+		CareerModeUtility::BroadcastMatchExtend();
+	}
+	StartMatch(inIsExtendingRound, inNumberOfShotOrTimeToExtend);
+}
+
+void CareerModeMatch::ForceRoundFail()
+{
+	if (mCareerModeRoundHandler)
+		mCareerModeRoundHandler->ForceRoundFail();
+}
+
+void CareerModeMatch::DisposeCareerModeRoundHandler()
+{
+	if (mCareerModeRoundHandler)
+		mCareerModeRoundHandler->DeInit();
+	mCareerModeRoundHandler.reset();
+}
+
+void CareerModeMatch::CompleteLevel()
+{
+	if (TarrowFSM::pCurrentStateName() != States::CareerMode || !mCareerModeRoundHandler || std::exchange(State<Chosen>().isLevelCompletedCheatUsed, true))
+		return;
+	mCurrentRound() = static_cast<int>(mCurrentCareerModeLevel->_Rounds.size());
+	OnRoundCompleted(true);
+}
+
+// The result ---------------------------------------------------------------------------------------------------------
+
+void CareerModeMatch::ShowPostMatchSuccess()
+{
+	TellLevelEvent("LevelComplete");
+	CareerModeUtility::_TotalScore() += CareerModeUtility::_LastLevelScore();
+	SwazzleManager::TotalScore(CareerModeUtility::_TotalScore());
+	if (CareerProgress::RecordWin(mCurrentLevel() - 1, CareerModeUtility::_LastLevelScore()) && SwazzleManager::pIsLevelChosen())
+		CareerMap::pMovePlayer() = true;							// the ball jumps on when the map comes back
+	CareerModeUtility::mLevelCompleteTime() = std::abs(Time::pGame() - CareerModeUtility::mLevelCompleteTime());
+	SwazzleLevelComplete::Initialize();
+}
+
+void CareerModeMatch::ShowPostMatchFail()
+{
+	mIsLevelFailed = true;
+	TellLevelEvent("LevelFailed");
+	SwazzleLevelFail::Initialize();
+}
+
+void CareerModeMatch::DeInit()
+{
+	Listen(false);
+	CancelCalls();
+	if (!mLevelPath.empty())
+		ResourceManager::Unload(std::exchange(mLevelPath, {}));
+	mMatchLogic->DeInitialize();
+	mMatchLogic->DestroyStage(nullptr);
+	DisposeCareerModeRoundHandler();
+	if (mMatchLogic->matchCrowdAudio)
+		mMatchLogic->matchCrowdAudio->DeInit();
+}

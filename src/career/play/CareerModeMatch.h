@@ -1,0 +1,104 @@
+#pragma once
+
+#include "career/play/CareerModeLevel.h"
+#include "career/play/CareerModeRoundHandler.h"
+#include "framework/core/BaseBehaviour.h"
+
+class Body;
+class MatchLogic;
+
+/// Plays a level of the career, from its asset to its result: round by round, kick by kick.
+///
+/// Each kick must hit. A miss with the first one is free; any later one ends the attempt, unless the player takes it back or
+/// skips it.
+class CareerModeMatch : public BaseBehaviour
+{
+public:
+	// The level that is played next, or now.
+	static int& mCurrentChapter();
+	static int& mCurrentLevel();
+	static int& mCurrentRound();									// counted from 1
+	static void	SetCurrentChapter(int inChapter)					{ mCurrentChapter() = inChapter; }
+	static void	SetCareerModeLevelAndRound(int inCurrentRound, int inCurrentLevel);
+	static void	PlayFromMap(int inLevel);						// opens the level; after it the map comes back
+
+	static Event<>& OnLevelRevive();								// the first kick is taken back
+	static Event<>& OnMatchEnded();									// a round
+	static Event<>& OnNewLevelLoaded();
+
+	// Playing
+	void	Init();													// starts the chosen level; again as often as you like
+	void	StartNextLevel(int inCurrentRound, int inCurrentLevel);	// while it listens already
+	void	RestartOrExtendMatch(int inRoundToStart, bool inIsExtendingRound, int inNumberOfShotOrTimeToExtend);
+	void	DeInit();
+
+	// After a miss
+	void	OnSwazzleRevive();										// takes the kick back
+	void	SkipShot();												// goes on as if it had scored
+
+	bool	CheckObjectiveCompleted()								{ return mCareerModeRoundHandler && mCareerModeRoundHandler->CheckForAllObjectives(); }
+	void	ForceRoundFail();
+	void	DisposeCareerModeRoundHandler();
+	void	CompleteLevel();										// for developers; once in a run
+
+	int		GetMappedLevel(int inLevel) const;						// whose asset is played in its place
+	static void SetStats();											// of the ball, from the settings
+
+	Ref<MatchLogic> pMatchLogic() const								{ return mMatchLogic; }
+	const AssetOf<CareerModeLevel>& pCurrentCareerModeLevel() const	{ return mCurrentCareerModeLevel; }
+	int		CurrentObjectiveIndex() const							{ return trackKicks; }
+
+	int trackKicks = 0;												// since the level was loaded
+
+	DESCRIBE(CareerModeMatch, BASE(BaseBehaviour), mMatchLogic)
+
+private:
+	// Level and rounds: CareerModeMatch.cpp
+	void	LoadLevel(const char* inLogLine);
+	void	OnLevelLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inLevel);
+	void	StartMatch(bool inIsExtendingRound, int inNumberOfShotOrTimeToExtend);
+	void	OnMatchDataLoaded(AssetOf<MatchData> inMatchData);
+	void	OnStageLoaded();
+	void	InGameRoundAndStartMatch();
+	Routine	HideInGameRoundAndStartMatch(float inDelay);
+	void	OnRoundCompleted(bool inWon);
+	void	ShowPostMatchSuccess();
+	void	ShowPostMatchFail();
+	const CareerModeRoundData& pRound() const;
+	void	Listen(bool inListens);
+
+	// Kicks: CareerModeKicks.cpp
+	void	Onkick();
+	void	OnScenarioStart(const std::string& inName, bool inClimaxShot);
+	void	OnGoal(Ref<Body> inBall);
+	void	OnGoalMiss();
+	void	OnScenarioCompleted(ScenarioLogic& inScenario, bool inClimaxShot, bool inGoal);
+	void	OnCollectablesCollected(int inCount);
+	void	OnSwazzleFailed();
+	void	CancelFailInvokes();
+	void	AutoFirstShotRevive();
+	void	CountHit();
+	void	TellResult(bool inHit) const;
+	bool	AsksForGoals() const;
+	Routine	CheckCollectible();
+	Routine	CheckObjectives();
+	Routine	GoOnAfterSkip();
+
+	Ref<MatchLogic> mMatchLogic;
+
+	AssetOf<MatchData> mCurrentMatchData;
+	AssetOf<CareerModeLevel> mCurrentCareerModeLevel;
+	std::string mLevelPath;											// that is loaded, or none
+	std::unique_ptr<CareerModeRoundHandler> mCareerModeRoundHandler;
+	std::optional<OrderedMap<int, int>> mLevelMappings;				// read once
+	int mLastScoreMultiplier = 1;
+	float mLastMultiplierInProgress = 0.0f;
+	int mNumberOfShotOrTimeToExtend = 0;
+	bool mIsExtendingRound = false;
+	bool isOnGoalSubscribed = false;
+	bool mIsLevelFailed = false;									// and the player hasn't chosen what follows
+	bool checkCollectiable = false;									// the last kick may still hit what it was meant to
+	bool checkDoRevive = false;										// the last kick can be taken back
+	bool isScenarioColorCollected = false;							// the last kick's hit has been counted
+	CallHandle mAutoFirstShotRevive, mShowPostMatchFail;
+};

@@ -1,0 +1,120 @@
+#include "career/play/CareerModeUtility.h"
+
+#include "app/configuration/GSConfiguration.h"
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/PrototypePlayer.h"
+#include "career/play/CareerModeMatch.h"
+#include "career/play/CareerModeObjectiveTracker.h"
+#include "gameplay/targets/ColorTargetLogic.h"
+#include "platform/core/Service.h"
+
+namespace
+{
+	struct Career
+	{
+		CollectibleType mCollectible{};
+		CareerModeRoundData mRound;
+		Ref<CareerModeMatch> mMatch;
+		Ref<CareerModeObjectiveTracker> mTracker;
+		Ref<ColorTargetLogic> mColors;
+		int mLastLevelScore = 0, mTotalScore = 0, mVideosWatched = 0;
+		float mLevelCompleteTime = 0.0f;
+		bool mCanShowUnlock = false, mHasCashRewarded = false, mHasGoldRewarded = false;
+		Event<> mOnStarted, mOnRestarted, mOnExtended;
+		Event<int, int, int> mOnStarsReceived;
+	};
+
+	/// Empty for a chapter that the catalogue doesn't know.
+	const std::vector<CareerModeRewards::Level>& LevelsOf(int inChapter)
+	{
+		static const std::vector<CareerModeRewards::Level> none;
+		const auto& chapters = GSConfiguration::mCatalog().careerModeRewards;
+		const auto chapter = chapters.find(std::to_string(inChapter));
+		return chapter == chapters.end() ? none : chapter->second.levels;
+	}
+}
+
+CollectibleType&		CareerModeUtility::_CurrentCollectibleType()	{ return State<Career>().mCollectible; }
+CareerModeRoundData&	CareerModeUtility::_CurrentRoundData()			{ return State<Career>().mRound; }
+Ref<CareerModeMatch>&	CareerModeUtility::_CareerModeMatch()			{ return State<Career>().mMatch; }
+Ref<ColorTargetLogic>&	CareerModeUtility::_ColorTargetLogic()			{ return State<Career>().mColors; }
+Ref<CareerModeObjectiveTracker>& CareerModeUtility::_CurrentObjectiveTracker()	{ return State<Career>().mTracker; }
+
+int&					CareerModeUtility::_LastLevelScore()			{ return State<Career>().mLastLevelScore; }
+int&					CareerModeUtility::_TotalScore()				{ return State<Career>().mTotalScore; }
+int&					CareerModeUtility::_WatchVideoUsedCount()		{ return State<Career>().mVideosWatched; }
+float&					CareerModeUtility::mLevelCompleteTime()			{ return State<Career>().mLevelCompleteTime; }
+bool&					CareerModeUtility::_CanShowUnlockAnimation()	{ return State<Career>().mCanShowUnlock; }
+bool&					CareerModeUtility::_HasCashRewarded()			{ return State<Career>().mHasCashRewarded; }
+bool&					CareerModeUtility::_HasGoldRewarded()			{ return State<Career>().mHasGoldRewarded; }
+
+Event<>&				CareerModeUtility::OnMatchStarted()				{ return State<Career>().mOnStarted; }
+Event<>&				CareerModeUtility::OnMatchRestarted()			{ return State<Career>().mOnRestarted; }
+Event<>&				CareerModeUtility::OnMatchExtended()			{ return State<Career>().mOnExtended; }
+Event<int, int, int>&	CareerModeUtility::OnStarsReceived()			{ return State<Career>().mOnStarsReceived; }
+
+int CareerModeUtility::pCareerMatchContinueCost()					{ return CommonData::GetInt("LvlContinueCost", 2); }
+int CareerModeUtility::pCareerMatchContinueExtraShotWithHC()		{ return CommonData::GetInt("LvlContinueExtraKickWithHC", 3); }
+int CareerModeUtility::pCareerMatchContinueExtraTimeWithHC()		{ return CommonData::GetInt("LvlContinueExtraTimeWithHC", 15); }
+int CareerModeUtility::pCareerMatchContinueExtraShotWithAd()		{ return CommonData::GetInt("LvlContinueExtraKickWithAd", 1); }
+int CareerModeUtility::pCareerMatchContinueExtraTimeWithAd()		{ return CommonData::GetInt("LvlContinueExtraTimeWithAd", 5); }
+int CareerModeUtility::pMaxWatchVideoPerMatchAllowed()				{ return CommonData::GetInt("MaxWatchVideoPerMatch", 2); }
+
+Ref<Body> CareerModeUtility::pBallOfMatch()
+{
+	const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();
+	return player ? player->ballRigidbody : Ref<Body>();
+}
+
+int CareerModeUtility::trackKicks()
+{
+	const Ref<CareerModeMatch> match = _CareerModeMatch();
+	return match ? match->trackKicks : 0;
+}
+
+CollectibleSubType CareerModeUtility::GetCollectibleSubType(int inKicks)
+{
+	const auto& objectives = _CurrentRoundData()._Objectives;
+	if (objectives.empty() || objectives.front()._ObjectiveSubType.empty())
+		return CollectibleSubType::NONE;
+	const auto& colors = objectives.front()._ObjectiveSubType;
+	return colors[std::min(static_cast<size_t>(std::max(inKicks, 0)), colors.size() - 1)]._CollectibleSubType;
+}
+
+float CareerModeUtility::GetStarForLevelWithScore(int inChapter, int inLevel, int inScore)
+{
+	const auto& levels = LevelsOf(inChapter);
+	if (inLevel < 1 || inLevel > std::ssize(levels))
+		return 0.0f;
+	float stars = 0.0f;
+	int previous = 0;
+	for (const CareerModeRewards::StarRewards& star : levels[static_cast<size_t>(inLevel - 1)].starRewards)
+	{
+		if (star.scoreRequired > inScore)
+		{
+			stars += static_cast<float>(inScore - previous) / static_cast<float>(star.scoreRequired - previous);
+			break;
+		}
+		stars += 1.0f;
+		previous = star.scoreRequired;
+	}
+	OnStarsReceived()(inChapter, inLevel, static_cast<int>(stars));
+	return stars;
+}
+
+int CareerModeUtility::GetNumberOfLevelsForChapter(int inChapter)
+{
+	return static_cast<int>(LevelsOf(inChapter).size());
+}
+
+const ChapterStageMap::Chapter ChapterStageMap::MapStadium[]{
+	{"Paris", "National"}, {"Rio", "Street"}, {"New York", "CityPlayground"}, {"London", "National_II"}, {"Berlin", "International_II"}, {"Barcelona", "International"},
+};
+
+std::string ChapterStageMap::GetChapterKeyByValue(std::string_view inStage)
+{
+	for (const Chapter& chapter : MapStadium)
+		if (chapter.mStage == inStage)
+			return chapter.mCity;
+	return {};
+}

@@ -1,0 +1,125 @@
+#include "career/play/UICareerModePrematch.h"
+
+#include "app/profile/UserData.h"
+#include "career/play/CareerModeMatch.h"
+#include "career/play/CareerModeUtility.h"
+#include "economy/energy/EnergySystem.h"
+#include "economy/energy/UiQuickBuyEnergy.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/core/ObjectUtilities.h"
+#include "platform/core/Log.h"
+#include "platform/core/Service.h"
+#include "platform/core/Text.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/Sprite.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(UICareerModePrematch)
+
+static constexpr const char* cPanel = "careermodeui/Panel- Career pre match";
+static constexpr int cLastInstruction = 7;							// level
+
+namespace
+{
+	struct PrematchScreen
+	{
+		Ref<UICareerModePrematch> mInstance;
+		AssetOf<CareerModeLevel> mCurrentCareerModeLevel;
+	};
+
+	AssetOf<CareerModeLevel>& mCurrentCareerModeLevel()				{ return State<PrematchScreen>().mCurrentCareerModeLevel; }
+
+	const char* InstructionFor(Objective::ObjectiveType inType)
+	{
+		switch (inType)
+		{
+			case Objective::ObjectiveType::Goals:			return "goal_description";
+			case Objective::ObjectiveType::Score:			return "Score_description";
+			case Objective::ObjectiveType::Collectibles:	return "collectibles_description";
+			default:										return "collectshield_description";
+		}
+	}
+}
+
+void UICareerModePrematch::Initialize(int inScore)
+{
+	UiLoadingCursor::Show(true);
+	mCurrentCareerModeLevel() = {};
+	const std::string level = Format("chapter{0}/level{1}", CareerModeMatch::mCurrentChapter(), CareerModeMatch::mCurrentLevel());
+	ResourceManager::Load(level, ResourceCallback::Free([inScore](ResourceEvent inEvent, const std::string& inPath, const Asset& inLevel) {
+		if (inEvent == ResourceEvent::PROGRESS)
+			return;
+		mCurrentCareerModeLevel() = inLevel;
+		if (!mCurrentCareerModeLevel().Get())						// there is nothing to present
+		{
+			UiLoadingCursor::Show(false);
+			return Log::Error("There is no level " + inPath);
+		}
+		ResourceManager::Load(cPanel, ResourceCallback::Free([inScore](ResourceEvent inAnswer, const std::string&, const Asset& inPanel) {
+			if (inAnswer == ResourceEvent::PROGRESS)
+				return;
+			UiLoadingCursor::Show(false);
+			const auto screen = inAnswer == ResourceEvent::COMPLETE ? Utilities::Instantiate<UICareerModePrematch>(inPanel, inPanel.pName(), GuiManager::Instance()._Root) : nullptr;
+			State<PrematchScreen>().mInstance = screen;
+			if (!screen)
+				return;
+			screen->_DestroyOnHide = true;
+			screen->Show(true);
+			screen->Fill(inScore);
+		}));
+	}));
+}
+
+void UICareerModePrematch::Fill(int inScore)
+{
+	const CareerModeLevel& level = *mCurrentCareerModeLevel().Get();
+	mLblLevelBadge->pText(std::to_string(CareerModeMatch::mCurrentLevel()));
+	mLblEnergyCost->pText(std::to_string(level._EnergyCost));
+	mLblHighestScore->pObject().pActive(inScore > 0);
+	mLblHighestScore->pText(std::to_string(inScore));
+	const float won = CareerModeUtility::GetStarForLevelWithScore(CareerModeMatch::mCurrentChapter(), CareerModeMatch::mCurrentLevel(), inScore);
+	for (size_t i = 0; i < mStars.size(); ++i)
+	{
+		const float part = won - static_cast<float>(i);
+		mStars[i]._Star->pFillAmount(part);
+		mStars[i]._StarGlow->pObject().pActive(part >= 1.0f);
+	}
+	CareerModeRoundHelper::SetRoundData(mSingleRound, mMultipleRoundPrefab, mMultipleRoundParent, level._Rounds, -1, {});
+	ShowInstructionIfRequired();
+}
+
+void UICareerModePrematch::ShowInstructionIfRequired()
+{
+	const int chapter = CareerModeMatch::mCurrentChapter(), level = CareerModeMatch::mCurrentLevel();
+	if (chapter != 1 || level > cLastInstruction || !mLvlObjectiveDescription)
+		return;
+	const std::vector<CareerModeRoundData>& rounds = mCurrentCareerModeLevel()->_Rounds;
+	if (rounds.size() != 1 || rounds.front()._Objectives.size() != 1)
+		return Log::Error(Format("Career mode instruction expect only 1 objective with only 1 round for chapter {0} and level {1}", chapter, level));
+	const Objective& objective = rounds.front()._Objectives.front();
+	mLvlObjectiveDescription->pText(Format(Localization::Text(InstructionFor(objective._Objective)), objective._TargetNumber));
+}
+
+void UICareerModePrematch::OnPlayButtonClicked()
+{
+	const int cost = mCurrentCareerModeLevel()->_EnergyCost;
+	if (EnergySystem::Instance().pCurrentEnergy() < cost)
+		return UiQuickBuyEnergy::ShowQuickBuyEnergy();
+	UiLoadingCursor::Show(true);
+	CareerModeUtility::_WatchVideoUsedCount() = 0;
+	GSCareerModeMatch::StartCareerGame(cost, CareerModeMatch::mCurrentChapter(), CareerModeMatch::mCurrentLevel(), CallbackTo<&UICareerModePrematch::OnResult>(*this));
+}
+
+void UICareerModePrematch::OnResult(const GSCareerModeMatch::CareerModeMatchStartResponse& inResponse)
+{
+	UiLoadingCursor::Show(false);
+	if (!inResponse.error.empty())
+		return GuiManager::Instance().popupPanel->ShowPanel(inResponse.error, false);
+	Hide(true);
+	UserData::mPlayer().lastEnergyCreditedTime = inResponse.lastEnergyCreditedTime;
+	EnergySystem::Instance().SetNewEnergy(inResponse.energyBalance);
+	CareerModeMatch::PlayFromMap(CareerModeMatch::mCurrentLevel());
+}

@@ -1,0 +1,80 @@
+#include "economy/bags/LevelUpRewardNotifier.h"
+
+#include "app/configuration/GSConfiguration.h"
+#include "app/profile/UserData.h"
+#include "framework/core/TarrowFSM.h"
+#include "framework/log/TDDebug.h"
+#include "platform/core/Service.h"
+#include "screens/menu/UILevelUpPopup.h"
+#include "screens/menu/UserNotifyManager.h"
+
+REGISTER(LevelUpRewardNotifier)
+
+namespace
+{
+	struct Notices { Event<int> OnNotifiedWithReward; };
+
+	/// What the level brings; none when the table doesn't have it.
+	std::optional<int> HardCurrencyFor(int inLevel)
+	{
+		const auto& levels = GSConfiguration::mCatalog().levelData;
+		const auto level = levels.find(inLevel);
+		return level == levels.end() ? std::nullopt : std::optional(level->second.hcAwarded);
+	}
+}
+
+Event<int>& LevelUpRewardNotifier::OnNotifiedWithReward()			{ return State<Notices>().OnNotifiedWithReward; }
+
+void LevelUpRewardNotifier::Started()
+{
+	mCurrentLevel = UserData::mPlayer().level;
+	TarrowFSM::AddOnCreateListener({*this, [this](TarrowFSM& ioMachine) { ioMachine.OnStateChange.AddOnce(*this, &LevelUpRewardNotifier::OnStateChanged); }});
+	UserData::OnFacebookLinkedWithBackend().Add(*this, &LevelUpRewardNotifier::OnFBSyncWithGameSparks);
+	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+		menu->OnScreenChanged.Add(*this, &LevelUpRewardNotifier::HandleScreenChange);
+}
+
+int LevelUpRewardNotifier::pCurrentLevel()
+{
+	if (!mCurrentLevel)
+		mCurrentLevel = UserData::mPlayer().level;
+	return *mCurrentLevel;
+}
+
+void LevelUpRewardNotifier::HandleScreenChange(MainScreenType inType)
+{
+	if (inType == MainScreenType::MAINMENU)
+		OnStateChanged();
+}
+
+void LevelUpRewardNotifier::OnStateChanged()
+{
+	const int level = UserData::mPlayer().level;
+	if (TarrowFSM::pCurrentStateName() != States::MainMenu || level <= pCurrentLevel())
+		return;
+	mCurrentLevel = level;											// seen, whether it brings something or not
+	if (HardCurrencyFor(level).value_or(0) > 0)
+		UserNotifyManager::AddUserNotifyActionList(CallbackTo<&LevelUpRewardNotifier::ShowRewardPopup>(*this), UserNotifyManager::PriorityOf("Level_Up"));
+}
+
+/// Levels that come with a linked account are none that were just reached.
+void LevelUpRewardNotifier::OnFBSyncWithGameSparks()
+{
+	UserData::OnFacebookLinkedWithBackend().Remove(*this, &LevelUpRewardNotifier::OnFBSyncWithGameSparks);
+	mCurrentLevel = UserData::mPlayer().level;
+}
+
+void LevelUpRewardNotifier::ShowRewardPopup()
+{
+	const int level = UserData::mPlayer().level;
+	const std::optional<int> reward = HardCurrencyFor(level);
+	if (!reward)
+		TDDebug::LogException("Failed to show level up pop up for level, missing level data for level " + std::to_string(level));
+	else if (levelUpPopup)
+		levelUpPopup->ShowPopUp(CallbackTo<&LevelUpRewardNotifier::OnCollectingReward>(*this), *reward);
+}
+
+void LevelUpRewardNotifier::Notify()
+{
+	OnNotifiedWithReward()(UserData::mPlayer().level);
+}

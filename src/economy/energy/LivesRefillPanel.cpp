@@ -1,0 +1,260 @@
+#include "economy/energy/LivesRefillPanel.h"
+
+#include "app/configuration/ServerTime.h"
+#include "app/profile/UserData.h"
+#include "economy/energy/EnergyManager.h"
+#include "economy/purchases/PurchaseManager.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/device/ConnectivityMonitor.h"
+#include "framework/device/GameDataConfig.h"
+#include "framework/log/TDDebug.h"
+#include "framework/util/TimeUtilities.h"
+#include "framework/util/Utilities.h"
+#include "platform/device/Store.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/motion/Anim3D.h"
+#include "ui/panels/GuiManager.h"
+#include "ui/panels/TDWidget.h"
+
+REGISTER(LivesRefillPanel)
+
+namespace
+{
+	constexpr const char* cPath = "buylives/Panel - BuyLives";
+
+	EnergyManager& Energy()											{ return *EnergyManager::GetInstance(); }
+
+	void Write(const Ref<Label>& ioLabel, const std::string& inText)
+	{
+		if (ioLabel)
+			ioLabel->pText(inText);
+	}
+	template <class T>
+	void Switch(const Ref<T>& ioPart, bool inShow)
+	{
+		if (ioPart)
+			ioPart->pObject().pActive(inShow);
+	}
+
+	bool CheckNetwork()
+	{
+		const bool isThere = ConnectivityMonitor::pIsInternetAvailable();
+		if (!isThere)
+			GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
+		return isThere;
+	}
+}
+
+// Opening and closing ------------------------------------------------------------------------------------------------
+
+void LivesRefillPanel::ShowEnergyPanel()
+{
+	if (const Ref<LivesRefillPanel> panel = Instance())
+		return panel->Show(true);
+	UiLoadingCursor::Show(true);
+	ResourceManager::Load(cPath, ResourceCallback::Free(&LivesRefillPanel::HandleLoaded));
+}
+
+void LivesRefillPanel::HandleLoaded(ResourceEvent inEvent, const std::string&, const Asset& inPanel)
+{
+	if (inEvent == ResourceEvent::PROGRESS)
+		return;
+	UiLoadingCursor::Show(false);
+	if (inPanel)
+		if (const Ref<LivesRefillPanel> panel = Utilities::Instantiate<LivesRefillPanel>(inPanel, "BuyLives", GuiManager::Instance()._OverlayPanels))
+			panel->Show(true);
+}
+
+void LivesRefillPanel::HideEnergyPanel()
+{
+	if (const Ref<LivesRefillPanel> panel = Instance())
+		panel->Hide(true);
+}
+
+void LivesRefillPanel::OnBack()
+{
+	Hide(true);
+	PurchaseManager::HidePurchaseUI();
+}
+
+void LivesRefillPanel::OnTweenOutCompleteEvent()
+{
+	OnTweenOutComplete.Remove(*this, &LivesRefillPanel::OnTweenOutCompleteEvent);
+	Clear();
+	pObject().Destroy();
+	ResourceManager::Unload(cPath);
+}
+
+void LivesRefillPanel::Started()
+{
+	Energy().OnEnergyUpdate.AddOnce(*this, &LivesRefillPanel::OnEnergyUpdate);
+	Energy().EnergyRefill.AddOnce(*this, &LivesRefillPanel::HandleOnRefillingEnergy);
+	const TDPurchaseHistory history = UserData::GetPurchaseHistory();
+	for (const TDPurchaseHistoryData& purchase : history.GetPurchasesWithinTheLast(1))
+		if (purchase._ProductId == _UnlimitedHeartsProductId || purchase._ProductId == Get24HoursProductID())
+		{
+			mLastPurchasedUnlimitedProductId = purchase._ProductId;
+			break;
+		}
+}
+
+void LivesRefillPanel::OnShown()
+{
+	GuiPanel::OnShown();
+	OnTweenOutComplete.AddOnce(*this, &LivesRefillPanel::OnTweenOutCompleteEvent);
+	const std::string full = std::to_string(Energy().MaxEnergy());
+	Write(_FullLivesLabel, full + "/" + full);
+	Write(_FullLivesCostLabel, std::to_string(FullRefillCost()));
+	if (_StoreGroup)
+		_StoreGroup->pActive(!Store::Get().pProducts().empty());
+	Energy().CheckEnergyStatus();
+	OnEnergyUpdate(Energy().EnergyCount(), Energy().MaxEnergy());
+}
+
+// What there is ------------------------------------------------------------------------------------------------------
+
+void LivesRefillPanel::OnEnergyUpdate(int inCurrentLives, int inMaxLives)
+{
+	const bool isUnlimited = Energy().pIsUnlimitedEnergyOn(), isFull = inCurrentLives >= inMaxLives;
+	Switch(_UnlimitedSprite, isUnlimited);
+	Write(_CurrentLivesLabel, isUnlimited ? Localization::Text(_UnlimitedText) : std::to_string(inCurrentLives));
+	if (!isUnlimited)
+	{
+		Switch(_UnlimitedLivesCostLabel, true);
+		Switch(_UnlimitedLivesIICostLabel, true);
+		Switch(_UnlimitedTimeReamining, false);
+		Switch(_UnlimitedTimeIIReamining, false);
+	}
+	if (_RefillingTimerLabel)
+		_RefillingTimerLabel->pEnabled(isUnlimited || !isFull);
+	if (_FullLivesBtn)												// offered to whoever can pay
+		_FullLivesBtn->pObject().pActive(!isFull && UserData::GetHardcurrency() >= FullRefillCost());
+	CheckVideoAdButtonStatus();
+}
+
+void LivesRefillPanel::HandleOnRefillingEnergy(int inNextLiveCountdown)
+{
+	if (!Energy().pIsUnlimitedEnergyOn())
+		Write(_RefillingTimerLabel, Localization::Text(_DefaultRefillingTimerTxt) + " " + TimeUtilities::GetTimerString(inNextLiveCountdown));
+}
+
+void LivesRefillPanel::HandleUnlimitedEnergyCountdown(int64_t inCountdownTime)
+{
+	if (inCountdownTime < 0 && _RefillingTimerLabel)
+		_RefillingTimerLabel->pEnabled(false);
+	const int64_t left = std::max<int64_t>(inCountdownTime, 0);
+	const std::string text = Format("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60);
+	Write(_RefillingTimerLabel, text);
+	const bool isFirst = mLastPurchasedUnlimitedProductId == _UnlimitedHeartsProductId;
+	Switch(isFirst ? _UnlimitedTimeReamining : _UnlimitedTimeIIReamining, true);
+	Write(isFirst ? _UnlimitedTimeReamining : _UnlimitedTimeIIReamining, text);
+}
+
+void LivesRefillPanel::Frame()
+{
+	GuiPanel::Frame();
+	if (isShown && Energy().pIsUnlimitedEnergyOn())
+		HandleUnlimitedEnergyCountdown(Energy().UnlimitedSecondsLeft());
+}
+
+// A life for a video -------------------------------------------------------------------------------------------------
+
+void LivesRefillPanel::CheckVideoAdButtonStatus()
+{
+	const bool isOn = Energy().CanShowVideoAd();
+	if (_WatchAd)
+		_WatchAd->SetDisabled(!isOn, true);
+	Switch(_WatchAdShiner, isOn);
+}
+
+void LivesRefillPanel::OnFreeLiveClick()
+{
+	if (CheckNetwork())
+		AdLogic::ShowRewardAds(VideoRewardTypes::Energy, CallbackTo<&LivesRefillPanel::OnVideoAdvert>(*this), "EnergyPanel");
+}
+
+void LivesRefillPanel::OnVideoAdvert(AdState inState)
+{
+	if (inState != AdState::AdRewardValid && inState != AdState::AdCloseFinish)
+	{
+		mSigShowGenericPopup->Dispatch({.mMessage = "no_ads_available", .mTitle = "no_ads"});
+		return TDDebug::Log("Failed to load the video ad");
+	}
+	PopupData popup{.title = "thank_you", .message = "thanks_for_watching", .rewardAmount = "+" + std::to_string(AdLogic::GetRewardValueForType(VideoRewardTypes::Energy)),
+		.rewardSprite = "heart", .onOkayClicked = CallbackTo<&LivesRefillPanel::OnCollectFreeLife>(*this)};
+	GuiManager::Instance().popupPanel->ShowPopupWithCollectButton(popup, true);
+}
+
+void LivesRefillPanel::OnCollectFreeLife()
+{
+	Energy().AddEnergyViaAd(AdLogic::GetRewardValueForType(VideoRewardTypes::Energy));
+	CheckVideoAdButtonStatus();
+}
+
+// Lives for gold -----------------------------------------------------------------------------------------------------
+
+int LivesRefillPanel::FullRefillCost() const
+{
+	constexpr int cGoldPerLife = 2;
+	return Energy().MaxRewardableEnergy() * cGoldPerLife;
+}
+
+void LivesRefillPanel::OnRefillFullLiveClick()
+{
+	const int cost = FullRefillCost();
+	if (UserData::GetHardcurrency() < cost)
+		return PurchaseManager::ShowPurchaseUI(CurrencyType::HardCurrency, {});
+	UiPurchase::Give(StorePurchaseCurrencyType::HardCurrency, -cost);
+	Energy().AddEnergy(Energy().MaxRewardableEnergy(), true, true);
+}
+
+// Lives without limit ------------------------------------------------------------------------------------------------
+
+std::string LivesRefillPanel::Get24HoursProductID()
+{
+	constexpr const char* cKey = "Unlimited24Hours", *cDefault = "unlimited_hearts_24";
+	return GameDataConfig::pIsReady() ? GameDataConfig::GetString(cKey, cDefault) : cDefault;
+}
+
+void LivesRefillPanel::Say(const std::string& inMessage, bool inShowOk)
+{
+	PopupPanel& popup = *GuiManager::Instance().popupPanel;
+	if (popup.isShown)
+		popup.HidePanel(false);
+	popup.ShowPanel({.title = "iap_purchase_title", .message = inMessage, .showOk = inShowOk}, true);
+}
+
+void LivesRefillPanel::BuyUnlimited(const std::string& inProductId)
+{
+	if (!CheckNetwork())
+		return;
+	Say(_CheckingStore, false);
+	mSigPurchase->Dispatch(inProductId, {*this, [this, inProductId](bool inBought) {
+		if (inBought)												// otherwise the player has been told why not
+			OnItemPurchased(inProductId);
+	}});
+}
+
+void LivesRefillPanel::HandleOnItemPurchaseStarted(const std::string&)	{ Say(_PurchaseStart, false); }
+void LivesRefillPanel::OnPurchaseFailed(const std::string&)				{ Say(_PurchaseFailed, true); }
+
+void LivesRefillPanel::OnItemPurchased(const std::string& inProductId)
+{
+	constexpr int cHearts = 200, cDay = 86400;
+	if (inProductId == _UnlimitedHeartsProductId)
+		Energy().AddEnergy(cHearts, false, true);
+	else if (inProductId == Get24HoursProductID())
+		Energy().AddUnlimitedEnergy(cDay);
+	else
+		return Say(_PurchaseSucessful, true);
+	mLastPurchasedUnlimitedProductId = inProductId;
+	Hide(true);
+	Say(_PurchaseSucessful, true);
+}
+
+void LivesRefillPanel::OnAskFriendsClick()
+{
+	CheckNetwork();
+}

@@ -1,0 +1,82 @@
+#include "economy/energy/UiQuickBuyEnergy.h"
+
+#include "app/backend/GSPurchasing.h"
+#include "app/configuration/GSConfiguration.h"
+#include "app/profile/UserData.h"
+#include "economy/energy/EnergySystem.h"
+#include "economy/energy/LivesRefillPanel.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/util/Utilities.h"
+#include "platform/ui/Label.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(UiQuickBuyEnergy)
+
+/// The first pack of energy in the catalogue.
+static std::optional<VirtualGood> FindEnergyPack()
+{
+	for (const auto& [id, good] : GSConfiguration::mCatalog().virtualGoods)
+		if (std::find(good.tags.begin(), good.tags.end(), VirtualGood::VGoodTags::catEnergy) != good.tags.end())
+			return good;
+	return {};
+}
+
+void UiQuickBuyEnergy::ShowQuickBuyEnergy()
+{
+	if (!FindEnergyPack())
+		return LivesRefillPanel::ShowEnergyPanel();					// there are other ways
+	UiLoadingCursor::Show(true);
+	ResourceManager::Load(PATH, ResourceCallback::Free(&UiQuickBuyEnergy::HandleLoaded));
+}
+
+void UiQuickBuyEnergy::HandleLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel)
+{
+	if (inEvent == ResourceEvent::PROGRESS)
+		return;
+	UiLoadingCursor::Show(false);
+	if (const Ref<UiQuickBuyEnergy> popup = Utilities::Instantiate<UiQuickBuyEnergy>(inPanel, "Panel - EnergyQuickBuy", GuiManager::Instance()._OverlayPanels))
+		popup->Initialize();
+	else
+		Log::Error("Failed to load popup at: " + inPath);
+}
+
+void UiQuickBuyEnergy::Initialize()
+{
+	energyPack = FindEnergyPack();
+	_DestroyOnHide = true;
+	notEnoughGoldContainer->pActive(false);
+	Show(true);
+	if (!energyPack)
+		return Hide(true);
+	energyQuantityLabel->pText("x " + std::to_string(energyPack->rewards.energy.value_or(0)));
+	costLabel->pText(std::to_string(Cost()));
+}
+
+int UiQuickBuyEnergy::Cost() const
+{
+	const auto cost = energyPack->currencyCosts.find(Currencies::hardCurrency);
+	return cost == energyPack->currencyCosts.end() ? 0 : cost->second;
+}
+
+void UiQuickBuyEnergy::PurchaseClicked()
+{
+	if (!energyPack || Cost() <= 0 || UserData::mPlayer().hardCurrency < Cost())
+		return notEnoughGoldContainer->pActive(true);
+	UiLoadingCursor::Show(true);
+	GSPurchasing::BuyVirtualGoods(energyPack->_id, Currencies::hardCurrency, 1,
+		{*this, [this](const std::string& inError, const GSPurchasing::PurchaseResponse&) { HandleBought(inError); }});
+}
+
+void UiQuickBuyEnergy::HandleBought(const std::string& inError)
+{
+	UiLoadingCursor::Show(false);
+	GuiManager::Instance().popupPanel->ShowPanel(inError.empty() ? "purchase_successful" : "purchase_failed", false);
+	if (inError.empty())
+	{
+		if (UserData* profile = UserData::pInstance())
+			profile->UpdateCurrencyWithAnimation(1.0f);
+		EnergySystem::Instance().CheckAndStartUpdatingEnergyIfRequired();
+	}
+	Hide(true);
+}

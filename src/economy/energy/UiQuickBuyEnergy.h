@@ -1,0 +1,30 @@
+#pragma once
+
+#include "app/configuration/records/VirtualGood.h"
+#include "framework/assets/ResourceTypes.h"
+#include "ui/panels/GuiPanel.h"
+
+class Label;
+
+/// Sells one pack of energy for gold, where the player has run out of it.
+class UiQuickBuyEnergy : public GuiPanel
+{
+public:
+	static constexpr const char* PATH = "energypackpopup/Panel - Energy Pack popup";
+	static void ShowQuickBuyEnergy();
+
+	void PurchaseClicked();
+	void Close()													{ Hide(true); }
+
+	DESCRIBE(UiQuickBuyEnergy, BASE(GuiPanel), energyQuantityLabel, costLabel, notEnoughGoldContainer, METHOD(PurchaseClicked), METHOD(Close))
+
+private:
+	static void HandleLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel);
+	void Initialize();
+	int  Cost() const;												// hard currency
+	void HandleBought(const std::string& inError);
+
+	Ref<Label> energyQuantityLabel, costLabel;
+	Ref<SceneObject> notEnoughGoldContainer;
+	std::optional<VirtualGood> energyPack;
+};

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "economy/purchases/RewardData.h"
+#include "framework/ioc/Command.h"
+
+/// Gives the player of the level mode what a purchase or promotion brings.
+class CmdAddRewards : public Command
+{
+	DESCRIBE(CmdAddRewards, TAG(InjectParameter, mReward))
+
+protected:
+	void Execute() override;
+
+private:
+	RewardData::Reward mReward;
+};

@@ -1,0 +1,93 @@
+#include "economy/purchases/CmdPurchase.h"
+
+#include "framework/log/KDebug.h"
+#include "modes/levels/SwazzleManager.h"
+#include "services/reports/TDAnalyticsManager.h"
+
+DESCRIBED(CmdPurchase)
+
+void CmdPurchase::Execute()
+{
+	if (mIsBuying)
+		return mCallback(false);
+	mIsBuying = true;
+	mAnswer = mCallback;
+	switch (mIAPStoreModel->InitializationFailure)
+	{
+	case IAPInitializationFailureReason::NoProductsAvailable:
+		Say("item_unavailable", "key_Info");
+		return ReleaseCmd(false);
+	case IAPInitializationFailureReason::PurchasingUnavailable:
+		Say("purchase_disabled", "key_Info");
+		return ReleaseCmd(false);
+	case IAPInitializationFailureReason::AppNotKnown:
+		return ReleaseCmd(false);
+	case IAPInitializationFailureReason::None:
+		Listen(true);
+		mSigPurchaseItem->Dispatch(mProductId);
+	}
+}
+
+void CmdPurchase::Listen(bool inStart)
+{
+	const auto set = [&](auto& ioSignal, auto inMethod) {
+		if (inStart)
+			ioSignal->AddListener(*this, inMethod);
+		else
+			ioSignal->RemoveListener(*this, inMethod);
+	};
+	set(mSigPurchaseStarted, &CmdPurchase::HandleStarted);
+	set(mSigPurchaseSuccessful, &CmdPurchase::HandleSuccessful);
+	set(mSigPurchaseFailed, &CmdPurchase::HandleFailed);
+	set(mSigPurchaseCancelled, &CmdPurchase::HandleCancelled);
+}
+
+void CmdPurchase::HandleSuccessful(const std::string& inProductId)
+{
+	KDebug::Log("Purchase successful: " + inProductId, KDebug::Mask::Purchasing);
+	const MarketItemData* item = mStoreDataModel->GetMarketItem(inProductId);
+	if (item && item->HasRewards())
+	{
+		mSigAddReward->Dispatch(*item->reward);
+		SwazzleManager::Save();										// it has been paid for
+		KDebug::Log("Purchase successful, Adding rewards", KDebug::Mask::Purchasing);
+		SendIAPAnalytics(inProductId, "success");
+	}
+	ReleaseCmd(true);
+}
+
+void CmdPurchase::HandleFailed(const std::string& inProductId, IAPPurchaseFailureReason inReason)
+{
+	SendIAPAnalytics(inProductId, "failure");
+	if (inReason == IAPPurchaseFailureReason::PurchasingUnavailable)
+		Say("purchase_disabled", "key_Info");
+	else
+		Say("purchase_error", "key_Error");
+	ReleaseCmd(false);
+}
+
+void CmdPurchase::HandleCancelled(const std::string& inProductId)
+{
+	SendIAPAnalytics(inProductId, "cancelled");
+	Say("purchase_Cancelled", "key_Error");
+	ReleaseCmd(false);
+}
+
+void CmdPurchase::Say(const char* inMessage, const char* inTitle)
+{
+	mSigShowGenericPopup->Dispatch({.mMessage = inMessage, .mTitle = inTitle});
+}
+
+void CmdPurchase::SendIAPAnalytics(const std::string& inProductId, const char* inType) const
+{
+	if (const MarketItemData* item = mStoreDataModel->GetMarketItem(inProductId))
+		TDAnalyticsManager::SendCustomEvent(item->id, {{"iap_" + item->productID, inType}});
+}
+
+void CmdPurchase::ReleaseCmd(bool inSuccessful)
+{
+	Listen(false);
+	mIsBuying = false;
+	Guarded("Purchase", [this, inSuccessful] { std::exchange(mAnswer, {})(inSuccessful); });
+	Release();
+}

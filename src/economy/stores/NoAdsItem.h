@@ -1,0 +1,24 @@
+#pragma once
+
+#include "app/flow/GameSignals.h"
+#include "economy/purchases/IAPStoreModel.h"
+#include "economy/purchases/StoreDataModel.h"
+
+/// The button that offers a game without adverts. Gone once the player has it.
+class NoAdsItem : public BaseBehaviour
+{
+public:
+	void OnNoAdsBtnClicked()										{ mSigShowNoAdsUI->Dispatch({}); }
+
+	DESCRIBE(NoAdsItem, BASE(BaseBehaviour), TAG(InjectSignal, mSigShowNoAdsUI), TAG(InjectSignal, mSigNoAdsPurchased), METHOD(OnNoAdsBtnClicked))
+
+protected:
+	void Created() override;
+	void Started() override;
+
+private:
+	void HandlePurchased(bool inRemoved);
+
+	Ref<SigShowNoAdsUI> mSigShowNoAdsUI;
+	Ref<SigNoAdsPurchased> mSigNoAdsPurchased;
+};

@@ -1,0 +1,48 @@
+#include "economy/stores/PurchaseBooster.h"
+
+#include "app/profile/UserData.h"
+#include "platform/ui/UiListener.h"
+#include "ui/panels/PauseManager.h"
+#include "ui/panels/TDWidget.h"
+
+REGISTER(PurchaseBooster)
+
+void PurchaseBooster::Created()
+{
+	GuiPanel::Created();
+	for (const Ref<TDWidget>& button : {_CloseBtn, _BuyBtn})
+		if (button)
+			UiListener::Of(*button).OnClick.AddOnce(*this, &PurchaseBooster::OnClick);
+	if (_TitleWidget)
+		_TitleWidget->SetText(_TitleText);
+}
+
+void PurchaseBooster::BuyBooster(CurrencyType inType, int inPrice, const std::string& inDescription)
+{
+	Show(true);
+	_DescriptionWidget->SetText(inDescription);
+	_CashWidget->SetText(std::to_string(inPrice));
+	mPrice = inPrice;
+	mCurrencyType = inType;
+}
+
+void PurchaseBooster::OnClick(SceneObject& inButton)
+{
+	Hide(true);
+	if (_BuyBtn && &_BuyBtn->pObject() == &inButton)
+		OnBoosterPurchased(UserData::pInstance()->SubtractCurrency(mCurrencyType, mPrice));
+}
+
+void PurchaseBooster::OnShown()
+{
+	GuiPanel::OnShown();
+	if (!std::exchange(mIsPausing, true))
+		PauseManager::Pause();
+}
+
+void PurchaseBooster::OnHidden()
+{
+	GuiPanel::OnHidden();
+	if (std::exchange(mIsPausing, false))
+		PauseManager::Unpause();
+}

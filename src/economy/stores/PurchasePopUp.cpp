@@ -1,0 +1,45 @@
+#include "economy/stores/PurchasePopUp.h"
+
+#include "app/profile/UserData.h"
+#include "economy/stores/UiMiniStore.h"
+#include "economy/stores/UiPurchase.h"
+#include "framework/util/Utilities.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/Sprite.h"
+
+REGISTER(PurchasePopUp)
+
+using StorePurchaseCurrencyTypeExtensions::GetUserDataCurrencyTypeFor;
+
+void PurchasePopUp::Show(bool inAnimate)
+{
+	_Cost->pText(ToText(_MarketItem._Price, "0.##"));
+	_PurchaseIcon->pName(CurrencyItemReference::IconOf(_ItemReference, _MarketItem._SpendingCurrencyType));
+	_ItemName->pText(Localization::Text(_MarketItem._Name));
+	_Value->pText(Utilities::GetNumInUSFormat(_MarketItem._RewardCount));
+	_RewardingIcon->pName(CurrencyItemReference::IconOf(_ItemReference, _MarketItem._RewardingCurrencyType));
+	GuiPanel::Show(inAnimate);
+}
+
+int PurchasePopUp::GetCurrencyByType(CurrencyType inType)
+{
+	switch (inType)
+	{
+	case CurrencyType::HardCurrency:	return UserData::GetHardcurrency();
+	case CurrencyType::SoftCurrency:	return UserData::GetSoftcurrency();
+	default:							return -1;
+	}
+}
+
+void PurchasePopUp::OnBuy()
+{
+	const CurrencyType spending = GetUserDataCurrencyTypeFor(_MarketItem._SpendingCurrencyType);
+	const int price = static_cast<int>(_MarketItem._Price), balance = GetCurrencyByType(spending);
+	Hide(true);
+	if (balance < 0 || balance < price)
+		return UiMiniStore::ShowUi(spending == CurrencyType::SoftCurrency ? StoreType::SOFTCURRENCY : StoreType::HARDCURRENCY);
+	UiPurchase::Give(_MarketItem._SpendingCurrencyType, -price);
+	UiPurchase::Give(_MarketItem._RewardingCurrencyType, _MarketItem._RewardCount);
+	UserData::Save();
+}

@@ -1,0 +1,159 @@
+#include "economy/stores/UiCoinStore.h"
+
+#include "app/configuration/CommonData.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/util/TimeUtilities.h"
+#include "framework/util/Utilities.h"
+#include "modes/levels/SwazzleManager.h"
+#include "platform/core/Time.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
+#include "ui/panels/GuiManager.h"
+#include "ui/panels/TDWidget.h"
+
+REGISTER(UiCoinStore)
+
+namespace
+{
+	constexpr const char* cPath = "strikoraui/Panel - Currency_IAP";
+
+	SwazzleUserData& Profile()										{ return SwazzleManager::Instance().userData; }
+	int64_t Now()													{ return Clock::pLocal().mTicks / Date::cTicksPerSecond; }
+
+	int64_t InHours(const char* inKey)
+	{
+		return Now() + static_cast<int64_t>(CommonData::GetFloat(inKey, 0.01f) * 3600.0f);
+	}
+
+	void ShowItem(const MarketItemData& inItem, Label& ioAmount, TDWidget& ioIcon)
+	{
+		ioAmount.pText(inItem.reward ? std::to_string(inItem.reward->GetRewardCount()) : "");
+		ioIcon.SetTextureFromBundle(inItem.iconPath);
+	}
+}
+
+void UiCoinStore::Open(bool inLivePack)
+{
+	ResourceManager::Load(cPath, ResourceCallback::Free([inLivePack](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
+		if (inEvent == ResourceEvent::PROGRESS || !GuiManager::HasInstance())
+			return;
+		Ref<UiCoinStore> store = Scenes::First<UiCoinStore>(true);
+		if (!store)
+			store = Utilities::Instantiate<UiCoinStore>(inPanel, "CoinStore", GuiManager::Instance()._Root);
+		if (!store)
+			return;
+		if (inLivePack)
+			store->InitStore("livespack", "livespackVideoAd", true);
+		else
+			store->InitStore("currencypack", "videoAdCoinReward", false);
+		store->Show(true);
+	}));
+}
+
+void UiCoinStore::InitStore(const std::string& inPurchaseItemId, const std::string& inVideoAdItem, bool inIsLivePack)
+{
+	const auto copy = [this](const std::string& inId) {
+		const MarketItemData* item = mStoreDataModel->GetMarketItemByID(inId);
+		return item ? std::optional(*item) : std::nullopt;
+	};
+	isLivePack = inIsLivePack;
+	mMarketItem = copy(inPurchaseItemId);
+	videoAdMarketItem = copy(inVideoAdItem);
+	productID = mMarketItem ? mMarketItem->productID : "";
+	if (mMarketItem)
+	{
+		ShowItem(*mMarketItem, *_IAPRewardQuantity, *_ItemIcon);
+		if (!mMarketItem->titleKey.empty())
+			_Title->pText(Localization::Text(mMarketItem->titleKey));
+	}
+	if (videoAdMarketItem)
+		ShowItem(*videoAdMarketItem, *adRewardAmount, *_VideoAdItemIcon);
+}
+
+void UiCoinStore::OnShown()
+{
+	UIIAPBase::OnShown();
+	_PurchaseGroup->pActive(mMarketItem && mIAPStoreModel->IsReady());
+	UpdateAdButton();
+}
+
+void UiCoinStore::Frame()
+{
+	UIIAPBase::Frame();
+	if (isShown)
+		UpdateAdButton();
+}
+
+void UiCoinStore::OnPurchaseComplete(bool inSuccessful)
+{
+	if (inSuccessful)
+		ThankForPurchase();
+	UIIAPBase::OnPurchaseComplete(inSuccessful);
+}
+
+// Videos -------------------------------------------------------------------------------------------------------------
+
+int64_t& UiCoinStore::ResetTimer() const
+{
+	return isLivePack ? Profile().ReviveStoreAdSeenResetTime : Profile().CoinStoreAdSeenResetTime;
+}
+
+void UiCoinStore::UpdateAdButton()
+{
+	const int64_t left = ResetTimer() - Now();
+	if (ResetTimer() != 0 && left <= 0)
+		UnlockAdButton();
+	const bool isResting = ResetTimer() != 0, hasLives = isLivePack && Profile().Lives > 0;
+	adButton->pEnabled(videoAdMarketItem && !isResting && !hasLives);
+	AdBtnDisabledState->pActive(isResting);
+	AdBtnJustDisabledState->pActive(!isResting && hasLives);
+	AdBtnEnabledState->pActive(!isResting && !hasLives);
+	if (isResting)
+		nextAdIn->pText(TimeUtilities::GetTimeStringFromSeconds(left));
+}
+
+void UiCoinStore::UnlockAdButton()
+{
+	(isLivePack ? Profile().ReviveStoreAdSeen : Profile().CoinStoreAdSeen) = 0;
+	ResetTimer() = 0;
+	Profile().Save();
+}
+
+void UiCoinStore::OnAdWatchClicked()
+{
+	mSigSendCustomEventPlumvane->Dispatch("UiCoinStore::OnAdWatchClicked");
+	if (!CheckNetwork())
+		return;
+	if (AdLogic::CanShowRewardedAds())
+		AdLogic::ShowRewardAds(VideoRewardTypes::StrikoraSpecialItemReward, CallbackTo<&UiCoinStore::OnClaimReward>(*this));
+	else
+		SayNoAds();
+}
+
+void UiCoinStore::OnClaimReward(AdState inState)
+{
+	if (inState == AdState::AdFailedToLoad || inState == AdState::AdFailedToDisplay)
+		return SayNoAds();
+	if (inState != AdState::AdRewardValid || !videoAdMarketItem || !videoAdMarketItem->reward)
+		return;
+	const RewardData::Reward& reward = *videoAdMarketItem->reward;
+	if (isLivePack && reward.lives)
+		Profile().AddLives(*reward.lives);
+	else if (!isLivePack && reward.currencyData)
+		Profile().AddCurrency(reward.currencyData->value);
+	RestIfUsedUp();
+	Profile().Save();
+}
+
+/// Each coin video rests, lives only after so many a day.
+void UiCoinStore::RestIfUsedUp()
+{
+	if (!isLivePack)
+	{
+		++Profile().CoinStoreAdSeen;
+		ResetTimer() = InHours("CoinStoreAdResetDurationInHours");
+	}
+	else if (++Profile().ReviveStoreAdSeen >= CommonData::GetInt("MaxAllowedAdInReviveStorePerDay", 10))
+		ResetTimer() = InHours("ReviveStoreAdResetDurationInHours");
+}

@@ -1,0 +1,26 @@
+#pragma once
+
+#include "economy/purchases/StoreType.h"
+#include "ui/panels/GuiPanel.h"
+
+class Label;
+
+/// Tells the player that gold or cash ran out, and leads to the main store.
+class UiMiniStore : public GuiPanel
+{
+public:
+	static void ShowUi(StoreType inType);							// what is missing
+	static Event<>& OnClickStore();
+
+	void OnStoreClick();
+	void OnClose()													{ Hide(true); }
+
+	DESCRIBE(UiMiniStore, BASE(GuiPanel), _Title, _Description, METHOD(OnStoreClick), METHOD(OnClose))
+
+protected:
+	void OnShown() override;
+
+private:
+	Ref<Label> _Title, _Description;
+	StoreType mStoreType = StoreType::HARDCURRENCY;
+};

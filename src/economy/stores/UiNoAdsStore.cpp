@@ -1,0 +1,31 @@
+#include "economy/stores/UiNoAdsStore.h"
+
+#include "modes/levels/SwazzleManager.h"
+#include "platform/device/Device.h"
+
+REGISTER(UiNoAdsStore)
+
+void UiNoAdsStore::InitStore(const std::string& inPurchaseItemId, Callback<> inOnPurchase)
+{
+	OnPurchaseCallBack = std::move(inOnPurchase);
+	if (const MarketItemData* item = mStoreDataModel->GetMarketItemByID(inPurchaseItemId))
+		productID = item->productID;
+}
+
+void UiNoAdsStore::OnPurchaseComplete(bool inSuccessful)
+{
+	if (inSuccessful)
+		ThankForPurchase();
+	SwazzleManager::Instance().userData.IsAdsRemoved = inSuccessful;	// a subscription that can't be renewed has ended
+	SwazzleManager::Save();
+	UIIAPBase::OnPurchaseComplete(inSuccessful);
+}
+
+void UiNoAdsStore::OnHidden()
+{
+	UIIAPBase::OnHidden();
+	std::exchange(OnPurchaseCallBack, {})();
+}
+
+void UiNoAdsStore::OnClickPrivacyPolicy()							{ Device::Get().OpenAddress(_PrivacyAddress); }
+void UiNoAdsStore::OnClickTermsOfService()							{ Device::Get().OpenAddress(_TosAddress); }

@@ -1,0 +1,157 @@
+#include "economy/stores/UiPurchase.h"
+
+#include "app/profile/UserData.h"
+#include "framework/device/ConnectivityMonitor.h"
+#include "platform/core/Text.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Spring.h"
+#include "platform/ui/Toggle.h"
+#include "platform/ui/UiPanel.h"
+#include "ui/motion/Anim3D.h"
+#include "ui/panels/GuiManager.h"
+#include "ui/panels/TDWidget.h"
+
+REGISTER(UiPurchase)
+
+PurchaseCategory::PurchaseCategory(StorePurchaseCurrencyType inType, Ref<TDWidget> inHeader, Ref<Toggle> inToggle)
+	: _Type(inType), _CategoryHeader(inHeader), _ToggleButton(inToggle), _Widget(inHeader->Get<Widget>())
+{
+	const std::string name = Localization::Text(ToLower(EnumName(inType)));
+	_CategoryHeader->SetText(name);
+	if (const Ref<Label> label = _ToggleButton->Below<Label>())
+		label->pText(name);
+}
+
+void UiPurchase::Started()
+{
+	for (size_t i = 0; i < std::min({_Headers.size(), _Toggles.size(), _Types.size()}); ++i)
+	{
+		mPurchaseCategory.emplace_back(_Types[i], _Headers[i], _Toggles[i]);
+		_Toggles[i]->OnChange.Add(*this, &UiPurchase::OnTabButtonClicked);
+	}
+	_ScrollView->OnCoasting.Add(*this, &UiPurchase::HandleOnCoasting);
+	_ScrollView->OnStopped.Add(*this, &UiPurchase::HandleOnStopped);
+	HandleOnItemsPopulated();
+	_ScrollView->ResetPosition();
+}
+
+void UiPurchase::OnHidden()
+{
+	GuiPanel::OnHidden();
+	OnClosed();
+}
+
+void UiPurchase::HandleOnItemsPopulated()
+{
+	for (const Ref<Grid>& grid : _Grids)
+	{
+		Vec3 position = grid->pTransform().pLocalPosition();
+		grid->pTransform().pLocalPosition({0.0f, position.y, 0.0f});
+	}
+}
+
+// Buying -------------------------------------------------------------------------------------------------------------
+
+void UiPurchase::Say(const std::string& inTitle, const std::string& inMessage, bool inShowOk)
+{
+	PopupPanel& popup = *GuiManager::Instance().popupPanel;
+	if (popup.isShown)
+		popup.HidePanel(false);
+	popup.ShowPanel({.title = inTitle, .message = inMessage, .onOkayClicked = CallbackTo<&UiPurchase::OnOkClick>(*this), .showOk = inShowOk}, true);
+}
+
+void UiPurchase::OnPurchaseItem(const TDMarkeItem& inItem)
+{
+	if (!ConnectivityMonitor::pIsInternetAvailable())
+		return GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
+	Say("iap_purchase_title", _CheckingStore, false);
+	mSigPurchase->Dispatch(inItem._ProductId, {*this, [this, inItem](bool inBought) {
+		if (!inBought)
+			return;													// the player has been told why
+		Give(inItem._RewardingCurrencyType, inItem._RewardCount);
+		UserData::AddPurchaseToHistory(inItem);
+		UserData::Save();
+		OnItemPurchased();
+	}});
+}
+
+void UiPurchase::Give(StorePurchaseCurrencyType inType, int inAmount)
+{
+	UserData* profile = UserData::pInstance();
+	const int soft = UserData::GetSoftcurrency(), hard = UserData::GetHardcurrency();
+	if (!profile)
+		return;
+	if (inType == StorePurchaseCurrencyType::SoftCurrency)
+		profile->UpdateCurrency(soft + inAmount, hard);
+	else if (inType == StorePurchaseCurrencyType::HardCurrency)
+		profile->UpdateCurrency(soft, hard + inAmount);
+	else
+		profile->AddCurrency(StorePurchaseCurrencyTypeExtensions::GetUserDataCurrencyTypeFor(inType), inAmount);
+}
+
+void UiPurchase::HandleOnItemPurchaseStarted()						{ Say("iap_purchase_title", _PurchaseStart, false); }
+void UiPurchase::OnItemPurchased()									{ Say("iap_purchase_title", _PurchaseSucessful, true); }
+void UiPurchase::OnPurchaseFailed(int)								{ Say(_PurchaseFailed, _UnexpectedError, true); }
+void UiPurchase::OnOkClick()										{ GuiManager::Instance().popupPanel->HidePanel(true); }
+
+// Tabs ---------------------------------------------------------------------------------------------------------------
+
+void UiPurchase::Frame()
+{
+	GuiPanel::Frame();
+	if (!_ScrollView || !_ScrollView->pDragging())
+		return;
+	const Vec3 position = _ScrollView->pTransform().pLocalPosition();
+	if (mLastDragPosition.y - position.y > 0.0f)
+		_ScrollView->KeepWithinBounds(false);
+	mLastDragPosition = position;
+	CheckToggles();
+}
+
+/// The last category whose header has passed the middle of the screen is the one that the player looks at.
+void UiPurchase::CheckToggles()
+{
+	for (size_t i = mPurchaseCategory.size(); i-- > 0;)
+		if (mPurchaseCategory[i]._CategoryHeader->pTransform().pPosition().y > 0.0f)
+		{
+			mIsFollowing = true;
+			if (!mPurchaseCategory[i]._ToggleButton->pValue())
+				mPurchaseCategory[i]._ToggleButton->pValue(true);
+			mIsFollowing = false;
+			return;
+		}
+}
+
+void UiPurchase::HandleOnCoasting()
+{
+	CheckToggles();
+	_Blocker->pActive(true);
+}
+
+void UiPurchase::HandleOnStopped()
+{
+	CheckToggles();
+	_Blocker->pActive(false);
+}
+
+void UiPurchase::OnTabButtonClicked(Toggle& inToggle)
+{
+	if (inToggle.pValue() && !mIsFollowing)
+		OnTabChange();
+}
+
+void UiPurchase::OnTabChange()
+{
+	if (_ScrollView->pDragging())
+		return;
+	const auto chosen = std::find_if(mPurchaseCategory.begin(), mPurchaseCategory.end(), [](const PurchaseCategory& c) { return c._ToggleButton->pValue(); });
+	if (chosen == mPurchaseCategory.end())
+		return;
+	mTabIndex = static_cast<int>(chosen - mPurchaseCategory.begin());
+	_ScrollView->CentreOn(chosen->_CategoryHeader->pObject(), {}, std::exchange(mSpring, true) ? 8.0f : 80.0f);
+	if (const Ref<Anim3D> anim = chosen->_CategoryHeader->Get<Anim3D>())
+		anim->Play(anim->_DefaultAnim);
+}

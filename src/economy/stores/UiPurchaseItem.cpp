@@ -1,0 +1,141 @@
+#include "economy/stores/UiPurchaseItem.h"
+
+#include "app/profile/UserData.h"
+#include "economy/energy/EnergyManager.h"
+#include "economy/stores/PurchasePopUp.h"
+#include "economy/stores/UiPurchase.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/device/ConnectivityMonitor.h"
+#include "framework/log/TDDebug.h"
+#include "framework/util/Utilities.h"
+#include "platform/render/Texture.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/Sprite.h"
+#include "platform/ui/TextureWidget.h"
+#include "ui/motion/Anim3D.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(UiPurchaseItem)
+
+using Currency = StorePurchaseCurrencyType;
+
+std::string CurrencyItemReference::IconOf(const std::vector<CurrencyItemReference>& inList, StorePurchaseCurrencyType inType)
+{
+	const auto found = std::find_if(inList.begin(), inList.end(), [&](const CurrencyItemReference& r) { return r._Type == inType; });
+	return found == inList.end() ? "" : found->_IconName;
+}
+
+void UiPurchaseItem::Started()
+{
+	const bool isFree = mPurchaseInfo._SpendingCurrencyType == Currency::Ads;
+	if (!mPurchaseInfo._Name.empty())
+	{
+		_Name->pText(Localization::Text(mPurchaseInfo._Name));
+		_Value->pText(Utilities::GetNumInUSFormat(mPurchaseInfo._RewardCount));
+		_Price->pText(isFree ? Localization::Text("free") : ToText(mPurchaseInfo._Price, "0.##"));
+		_BuyCurrency->pName(CurrencyItemReference::IconOf(_ItemReference, mPurchaseInfo._SpendingCurrencyType));
+		if (!mPurchaseInfo._IconPath.empty())
+			ResourceManager::Load(mPurchaseInfo._IconPath, CallbackTo<&UiPurchaseItem::OnIconLoaded>(*this));
+	}
+	if (isFree && _FreeItemsHighlighter)
+		_FreeItemsHighlighter->pColor(_FreeItemColor);
+	if (_Table)
+		_Table->LayOutLater();
+}
+
+void UiPurchaseItem::SetupItem(const VirtualGood& inItem, const Callback<const VirtualGood&>& inCallback)
+{
+	mVirtualGood = inItem;
+	_Name->pText(inItem.name);
+	_Price->pText("0");
+	const auto& currencies = inItem.rewards.currencies;
+	const auto reward = currencies ? currencies->find(Currencies::hardCurrency) : decltype(currencies->end())();
+	_Value->pText(std::to_string(currencies && reward != currencies->end() ? reward->second : 0));
+	OnClickCallback.Add(inCallback);
+}
+
+void UiPurchaseItem::SetupPopUp()
+{
+	if (!_PurchasePopUp)
+		return;
+	_PurchasePopUp->_MarketItem = mPurchaseInfo;
+	_PurchasePopUp->_IconTexture->pTexture(_IconTexture->pTexture());
+	_PurchasePopUp->Show(true);
+}
+
+void UiPurchaseItem::OnIconLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inObject)
+{
+	if (inEvent == ResourceEvent::ERROR)
+		TDDebug::LogError("Failed to apply the store icon" + inPath);
+	else if (inEvent == ResourceEvent::COMPLETE)
+		_IconTexture->pTexture(inObject);
+}
+
+// Buying -------------------------------------------------------------------------------------------------------------
+
+void UiPurchaseItem::OnClickingBuy()
+{
+	if (!ConnectivityMonitor::pIsInternetAvailable())
+		return GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
+	if (mVirtualGood)
+		OnClickCallback(*mVirtualGood);
+	if (mPurchaseInfo._SpendingCurrencyType == Currency::RealMoney)
+	{
+		if (const Ref<UiPurchase> store = Above<UiPurchase>(); store && !mPurchaseInfo._ProductId.empty())
+			store->OnPurchaseItem(mPurchaseInfo);
+		return;
+	}
+	if (mPurchaseInfo._SpendingCurrencyType != Currency::Ads)
+		return SetupPopUp();
+	const EnergyManager& energy = *EnergyManager::GetInstance();
+	if (mPurchaseInfo._RewardingCurrencyType == Currency::Energy && !energy.CanShowVideoAd())
+	{
+		if (energy.pIsUnlimitedEnergyOn() || energy.pHasFullEnergy())
+			mSigShowGenericPopup->Dispatch({.mMessage = "energy_full", .mTitle = "tournament_title_info"});
+		else
+			SayLimitReached();
+	}
+	else if (const auto type = VideoType())
+		AdLogic::ShowRewardAds(*type, CallbackTo<&UiPurchaseItem::HandleOnAdvert>(*this), "UiShop");
+}
+
+std::optional<VideoRewardTypes> UiPurchaseItem::VideoType() const
+{
+	switch (mPurchaseInfo._RewardingCurrencyType)
+	{
+	case Currency::SoftCurrency:	return VideoRewardTypes::Coins;
+	case Currency::HardCurrency:	return VideoRewardTypes::Cash;
+	case Currency::Energy:			return VideoRewardTypes::Energy;
+	default:						return {};
+	}
+}
+
+void UiPurchaseItem::SayLimitReached()
+{
+	const std::string currency = Localization::Text(ToLower(EnumName(mPurchaseInfo._RewardingCurrencyType)));
+	GuiManager::Instance().popupPanel->ShowPanel({.title = Localization::Text("tournament_title_info"), .message = Format(Localization::Text("video_limit_reached"), ToLower(currency)),
+		.showOk = true}, false);
+}
+
+void UiPurchaseItem::HandleOnAdvert(AdState inState)
+{
+	if (inState == AdState::ReachedMaxLimit)
+		return SayLimitReached();
+	if (inState != AdState::AdRewardValid)
+	{
+		mSigShowGenericPopup->Dispatch({.mMessage = "no_ads_available"});
+		return TDDebug::Log("Failed to load the video ad");
+	}
+	GuiManager::Instance().popupPanel->ShowPopupWithCollectButton({.title = "thank_you", .message = "thanks_for_watching", .onOkayClicked = CallbackTo<&UiPurchaseItem::OnCollectRewards>(*this)}, true);
+}
+
+void UiPurchaseItem::OnCollectRewards()
+{
+	const int amount = AdLogic::GetRewardValueForType(*VideoType());
+	if (mPurchaseInfo._RewardingCurrencyType == Currency::Energy)
+		return EnergyManager::GetInstance()->AddEnergyViaAd(amount);
+	UiPurchase::Give(mPurchaseInfo._RewardingCurrencyType, amount);
+	UserData::Save();
+}

@@ -1,0 +1,60 @@
+#include "economy/stores/VIPPurchase.h"
+
+#include "app/configuration/GSConfiguration.h"
+#include "app/profile/UserData.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/log/TDDebug.h"
+#include "framework/util/Utilities.h"
+#include "platform/ui/Layout.h"
+#include "screens/menu/UiMainMenu.h"
+#include "ui/panels/GuiManager.h"
+#include "ui/panels/ScreenParts.h"
+
+REGISTER(VIPPurchase)
+REGISTER(VIPPurchaseItem)
+
+void VIPPurchase::ShowUi()
+{
+	ResourceManager::Load("purchaseui/Panel-VIpSystem", ResourceCallback::Free(&VIPPurchase::OnPopUpLoaded));
+}
+
+void VIPPurchase::OnPopUpLoaded(ResourceEvent inEvent, const std::string&, const Asset& inObject)
+{
+	if (inEvent == ResourceEvent::PROGRESS)
+		return;
+	if (const Ref<VIPPurchase> popup = inObject ? Utilities::Instantiate<VIPPurchase>(inObject, "VIPPurchase", GuiManager::Instance()._Root) : Ref<VIPPurchase>())
+		popup->Show(true);
+	else
+		TDDebug::LogError("VIPPurchase Failed to Load", TDDebug::Mask::None, TDDebug::Priority::High);
+}
+
+void VIPPurchase::OnShown()
+{
+	GuiPanel::OnShown();
+	WriteText(_VIPLevel, "VIP LEVEL: " + std::to_string(UserData::GetVipTier()));
+	DestroyChildren(_Table->pObject());
+	mVIPValues.clear();
+	for (const auto& [key, tiers] : GSConfiguration::mCatalog().vipSystem)
+		for (const VIPSystemTiers& tier : tiers)
+		{
+			Utilities::Instantiate<VIPPurchaseItem>(Ref(_Template->pObject()), "VIP Tiers", _Table->pObject())->Init(tier);
+			mVIPValues.push_back(tier);
+		}
+	_Table->LayOutLater();
+}
+
+void VIPPurchase::OnCLickGet()										{ Log::Warning("Yet to Implement"); }
+
+void VIPPurchase::OnClose()
+{
+	Hide(true);
+	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+		menu->Show(true);
+}
+
+void VIPPurchaseItem::Init(const VIPSystemTiers& inTier)
+{
+	pObject().pActive(true);
+	WriteText(_Description, "Gold Per 100 VIP: " + std::to_string(inTier.goldPer100VIP) + " \n + dialy bag bonus " + std::to_string(inTier.dailyBagBonus));
+	WriteText(_Points, std::to_string(inTier.vipPoints));
+}

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "app/configuration/records/VirtualGood.h"
+#include "framework/assets/ResourceTypes.h"
+#include "ui/panels/GuiPanel.h"
+
+class Button;
+class Label;
+class ProgressBar;
+class Sprite;
+class Table;
+class VIPPurchaseItem;
+
+/// What the steps of the VIP system bring, and on which the player is.
+class VIPPurchase : public GuiPanel
+{
+public:
+	static void	ShowUi();
+	static void	OnPopUpLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inObject);
+
+	void		OnCLickGet();
+	void		OnClose();
+	void		SetValues()											{ }
+
+	DESCRIBE(VIPPurchase, BASE(GuiPanel), _VipProgress, _BtnGet, _Template, _Table, _VIPLevel, _VIPPoints, METHOD(OnCLickGet), METHOD(OnClose))
+
+protected:
+	void		OnShown() override;
+
+private:
+	Ref<ProgressBar> _VipProgress;
+	Ref<Button> _BtnGet;
+	Ref<VIPPurchaseItem> _Template;									// of a row
+	Ref<Table> _Table;
+	Ref<Label> _VIPLevel, _VIPPoints;
+	std::vector<VIPSystemTiers> mVIPValues;							// on show
+};
+
+class VIPPurchaseItem : public BaseBehaviour
+{
+public:
+	void		Init(const VIPSystemTiers& inTier);
+
+	DESCRIBE(VIPPurchaseItem, BASE(BaseBehaviour), _Points, _Description, _Arrow)
+
+private:
+	Ref<Label> _Points, _Description;
+	Ref<Sprite> _Arrow;
+};

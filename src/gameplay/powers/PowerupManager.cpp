@@ -1,0 +1,274 @@
+#include "gameplay/powers/PowerupManager.h"
+
+#include "app/profile/UserData.h"
+#include "economy/purchases/PurchaseManager.h"
+#include "economy/stores/PurchaseBooster.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/log/TDDebug.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
+#include "match/MatchStateData.h"
+#include "platform/core/Service.h"
+#include "platform/data/Xml.h"
+#include "services/accounts/TDGooglePlayAchievementManager.h"
+#include "ui/messages/UiLoadingCursor.h"
+
+REGISTER(PowerupManager)
+
+namespace
+{
+	struct Powerups
+	{
+		Ref<PowerupManager> mInstance;
+		Event<PowerupType> mOnActivated;
+		Event<bool> mOnOutOfCurrency;
+		std::optional<BoosterPricingData> mBoosterData;
+		int mFailedReads = 0;
+	};
+
+	constexpr const char* cBoosterFile = "booster_data.xml";
+	constexpr int cMostReads = 3;
+	constexpr int cRetakeAchievement = 13;
+
+	/// What an activation does besides the effect's own work.
+	struct Activation
+	{
+		enum class Announced { Never, First, Last };				// before or after the effect begins
+
+		PowerupType mType;
+		int mTemplate;												// -1: nothing to see
+		bool mIsRecorded;											// among the powers of the shot
+		Announced mAnnounced;
+		int mAchievement = -1;
+	};
+	using enum PowerupType;
+	using enum Activation::Announced;
+	constexpr Activation cActivations[] = {
+		{FireBall, 0, true, First, 10},	{MagnetBall, 1, true, First},	{GoldenBall, 2, true, First},	{FreezeBall, 3, true, First, 11},	{MultiBall, 4, true, First},
+		{BonusShot, 5, false, Never},	{ComboBooster, -1, true, First, 12},
+		{Slacken, 6, false, Last},		{EagleEye, 7, false, Last},		{MultiBallCurveCone, 8, false, Last}, {Mirror, 9, false, Last}, {AeroDynamic, 10, false, Last},
+		{Banana, 11, false, Last},		{Teleport, 12, false, Last}};
+}
+
+void PowerupManager::Created()
+{
+	BaseBehaviour::Created();
+	State<Powerups>().mInstance = *this;
+	if (_PurchaseBooster)
+		_PurchaseBooster->OnBoosterPurchased.Add(*this, &PowerupManager::HandleOnBoosterPurchased);
+	if (!IsReady())
+		LoadBoosterData();
+}
+
+Ref<PowerupManager>		PowerupManager::Instance()				{ return State<Powerups>().mInstance; }
+Event<PowerupType>&		PowerupManager::OnPowerupActivated()	{ return State<Powerups>().mOnActivated; }
+Event<bool>&			PowerupManager::OnOutOfCurrency()		{ return State<Powerups>().mOnOutOfCurrency; }
+
+bool PowerupManager::PowerupIsActive(PowerupType inType)
+{
+	const Ref<PowerupManager> self = Instance();
+	return self && self->activePowerups.contains(inType);
+}
+
+bool PowerupManager::IsPowerActive()
+{
+	const Ref<PowerupManager> self = Instance();
+	return self && !self->activePowerups.empty();
+}
+
+std::vector<Ref<PowerupEffect>> PowerupManager::ActivePowerups()
+{
+	std::vector<Ref<PowerupEffect>> effects;
+	if (const Ref<PowerupManager> self = Instance())
+		for (const auto& [type, effect] : self->activePowerups)
+			if (effect)												// some are seen for a moment only
+				effects.push_back(effect);
+	return effects;
+}
+
+Ref<ScenarioLogic> PowerupManager::pScenarioLogic()
+{
+	const Ref<PowerupManager> self = Instance();
+	return self && self->_MatchLogic ? self->_MatchLogic->scenarioLogic : Ref<ScenarioLogic>();
+}
+
+// One shot -----------------------------------------------------------------------------------------------------------
+
+void PowerupManager::Initialize(SceneObject& inBall, SceneObject& inOrigin, Vec3 inLookAt)
+{
+	ball = inBall;
+	originObject = inOrigin;
+	lookAt = inLookAt;
+	initialized = purchasingEnabled = true;
+}
+
+void PowerupManager::Deinitialize()
+{
+	Clear();
+	initialized = purchasingEnabled = _HasCompletedApproachAnimation = false;
+	ball = originObject = nullptr;
+	freePowerUps.clear();
+}
+
+void PowerupManager::Clear()
+{
+	const auto effects = ActivePowerups();
+	activePowerups.clear();
+	for (const Ref<PowerupEffect>& effect : effects)
+		effect->Cleanup();
+}
+
+void PowerupManager::HandleOnKick()			{ for (const auto& effect : ActivePowerups()) effect->HandleOnKick(); }
+void PowerupManager::HandleOnGoal()			{ for (const auto& effect : ActivePowerups()) effect->HandleOnGoal(); }
+void PowerupManager::HandleOnMiss()			{ for (const auto& effect : ActivePowerups()) effect->HandleOnMiss(); }
+void PowerupManager::HandleScenarioEnd()	{ for (const auto& effect : ActivePowerups()) effect->HandleEndScenario(); }
+
+// Activation ---------------------------------------------------------------------------------------------------------
+
+void PowerupManager::ActivatePowerup(PowerupType inType)
+{
+	if (activePowerups.contains(inType))
+		return Log::Warning(EnumName(inType) + "powerup already active");
+	if (!initialized)
+		return Log::Warning("Powerup manager not initialized before use");
+	if (!purchasingEnabled)
+		return Log::Warning("Purchasing not enabled");
+	mCurrentPowerUpType = inType;
+	HandleOnBoosterPurchased(true);
+}
+
+void PowerupManager::HandleOnBoosterPurchased(bool inResult)
+{
+	if (!inResult)
+	{
+		if (mCurrencyType == CurrencyType::None || StageManager::CurrentMatchType() != MatchType::Career)
+			return;
+		UiLoadingCursor::Show(true);
+		StartRoutine(PopupPurchasePanel(0.5f));
+	}
+	else if (mCurrentPowerUpType != Retake)
+		InitPowerup(mCurrentPowerUpType);
+	else if (_MatchLogic && _MatchLogic->CanMulligan())
+	{
+		_MatchLogic->ActivateRetake(true);
+		TDGooglePlayAchievementManager::IncrementAchievement(cRetakeAchievement, 1);
+	}
+}
+
+void PowerupManager::InitPowerup(PowerupType inType)
+{
+	const auto activation = std::find_if(std::begin(cActivations), std::end(cActivations), [&](const Activation& a) { return a.mType == inType; });
+	if (activation == std::end(cActivations))
+		return;
+	const Ref<PowerupEffect> effect = CreateEffect(inType, activation->mTemplate);
+	if (!effect && activation->mTemplate >= 0)
+		return;
+
+	if (activation->mIsRecorded)
+		StageManager::matchStateData().matchScoreRecord.powerupsUsed.push_back(inType);
+	if (effect)
+		activePowerups[inType] = effect;
+	if (activation->mAnnounced == First)
+		OnPowerupActivated()(inType);
+	if (effect)
+		effect->Initialize(*ball, *originObject, lookAt);
+	if (activation->mAnnounced == Last)
+		OnPowerupActivated()(inType);
+	if (activation->mAchievement >= 0)
+		TDGooglePlayAchievementManager::IncrementAchievement(activation->mAchievement, 1);
+}
+
+Ref<PowerupEffect> PowerupManager::CreateEffect(PowerupType inType, int inTemplate) const
+{
+	if (inTemplate < 0 || !ball || !originObject)
+		return {};
+	const size_t index = static_cast<size_t>(inTemplate);
+	const Ref<SceneObject> model = index < powerupPrefabs.size() ? powerupPrefabs[index] : Ref<SceneObject>();
+	const Ref<PowerupEffect> effect = model ? SceneObject::Copy(model, {}, originObject->pTransform().pPose()).Get<PowerupEffect>() : Ref<PowerupEffect>();
+	if (!effect)
+		Log::Error("The power " + EnumName(inType) + " has no template with an effect");
+	return effect;
+}
+
+Routine PowerupManager::PopupPurchasePanel(float inDelay)
+{
+	co_await Seconds{inDelay};
+	UiLoadingCursor::Show(false);
+	OnOutOfCurrency()(false);
+	PurchaseManager::ShowPurchaseUI(mCurrencyType, CallbackTo<&PowerupManager::OnPurchaseUiClosed>(*this));
+}
+
+void PowerupManager::OnPurchaseUiClosed()
+{
+	OnOutOfCurrency()(true);
+}
+
+// Charges and prices -------------------------------------------------------------------------------------------------
+
+void PowerupManager::FreePowerUps(const std::vector<MatchData::FreePowerup>& inPowerups, bool inUpdate)
+{
+	if (inUpdate)
+		freePowerUps.clear();
+	for (const MatchData::FreePowerup& powerup : inPowerups)
+		freePowerUps[powerup.powerupType] = powerup.count;
+}
+
+void PowerupManager::FetchBoosters()
+{
+	for (const PowerupType type : {FireBall, FreezeBall, MultiBall})
+		if (const int count = UserData::GetInt(EnumName(type), 0); count > 0)
+			freePowerUps[type] = count;
+}
+
+void PowerupManager::UpdatePowerupPrice(PowerupType inType, const PowerUpUsageDetail& inDetail)
+{
+	const auto price = powerupPrice.find(inType);
+	const size_t use = static_cast<size_t>(inDetail.mUsed);
+	if (price != powerupPrice.end() && price->second > 0 && use < inDetail._CostDetail.size())
+		price->second = inDetail._CostDetail[use]._Cost;
+}
+
+std::string PowerupManager::GetDescriptionText(PowerupType inType) const
+{
+	switch (inType)
+	{
+		case FireBall:		return _FireBallDescriptionText;
+		case FreezeBall:	return _FreezeBallDescriptionText;
+		case MagnetBall:	return _MagnetBallDescriptionText;
+		case MultiBall:		return _MultiBallDescriptionText;
+		case Retake:		return _RetakeDescriptionText;
+		default:			return {};
+	}
+}
+
+BoosterPricingData* PowerupManager::pBoosterData()
+{
+	auto& data = State<Powerups>().mBoosterData;
+	return data ? &*data : nullptr;
+}
+
+void PowerupManager::LoadBoosterData()
+{
+	ResourceManager::Load(cBoosterFile, CallbackTo<&PowerupManager::OnBoosterDataLoaded>(*this), ResourceType::Text);
+}
+
+void PowerupManager::OnBoosterDataLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inText)
+{
+	const TextAsset* text = inEvent == ResourceEvent::COMPLETE && inText ? inText.As<TextAsset>() : nullptr;
+	if (!text)														// who loads has reported a missing file
+		return;
+	Powerups& state = State<Powerups>();
+	try
+	{
+		state.mBoosterData = Xml::Read<BoosterPricingData>(text->mText, {}, inPath);
+	}
+	catch (const std::exception& error)
+	{
+		ResourceManager::RemoveFromCache(inPath);					// a fresh copy may be whole
+		ResourceManager::Unload(inPath);
+		if (++state.mFailedReads < cMostReads)
+			CallLater(0.0f, &PowerupManager::LoadBoosterData, this);
+		else
+			TDDebug::LogError("Failed to load : " + inPath + "\n" + error.what());
+	}
+}

@@ -1,0 +1,435 @@
+#include "gameplay/scenario/ScenarioLogic.h"
+
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/PrototypePlayer.h"
+#include "framework/log/TDDebug.h"
+#include "gameplay/defenders/Defender.h"
+#include "gameplay/goal/CollisionAnnouncer.h"
+#include "gameplay/goal/Goal.h"
+#include "gameplay/goalkeeper/GoalieController.h"
+#include "gameplay/input/FlickInterpreter.h"
+#include "gameplay/input/SwipeTracker.h"
+#include "gameplay/kick/KickHandler.h"
+#include "gameplay/kick/WindManager.h"
+#include "gameplay/powers/PowerupManager.h"
+#include "gameplay/powers/StrikoraPowerUpManager.h"
+#include "match/hud/CountDown.h"
+#include "match/hud/LifeCountPanel.h"
+#include "match/quests/QuestManager.h"
+#include "match/quests/UiObjectivePanel.h"
+#include "platform/core/Service.h"
+#include "platform/core/Time.h"
+#include "platform/physics/Contact.h"
+#include "platform/scene/Scenes.h"
+#include "presentation/sound/CrowdAudioController.h"
+#include "presentation/stadium/CrowdManager.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(ScenarioLogic)
+
+namespace
+{
+	struct Scenarios
+	{
+		Event<const std::string&, bool> mOnStart;
+		Event<bool> mOnAcceptingSwipes;
+		Event<> mOnKick;
+		Event<ScenarioLogic&, float, Vec2, int> mOnGoal;
+		Event<ScenarioLogic&> mOnMiss;
+	};
+
+	constexpr int cMissesThatEndEveryShot = 21;
+	constexpr float cScrubDelay = 0.5f;								// seconds after swipes open
+	constexpr size_t cManyDefenders = 16;
+}
+
+Event<const std::string&, bool>&		ScenarioLogic::OnScenarioStart()	{ return State<Scenarios>().mOnStart; }
+Event<bool>&							ScenarioLogic::OnAcceptingSwipes()	{ return State<Scenarios>().mOnAcceptingSwipes; }
+Event<>&								ScenarioLogic::OnKick()				{ return State<Scenarios>().mOnKick; }
+Event<ScenarioLogic&, float, Vec2, int>& ScenarioLogic::OnGoal()			{ return State<Scenarios>().mOnGoal; }
+Event<ScenarioLogic&>&					ScenarioLogic::OnMiss()				{ return State<Scenarios>().mOnMiss; }
+
+// Life ---------------------------------------------------------------------------------------------------------------
+
+void ScenarioLogic::Created()
+{
+	BaseBehaviour::Created();
+	kickHandler = Get<KickHandler>();
+	flickInterpreter = Get<FlickInterpreter>();
+	kickHandler->OnKickDataReady.Add(*this, &ScenarioLogic::HandleOnKickDataReady);
+	AvatarManager::OnPlayerInitialized().Add(*this, &ScenarioLogic::OnPlayerInitialized);
+	UiObjectivePanel::OnObjectiveUIClosed().Add(*this, &ScenarioLogic::StartPlayerApproach);
+	PrototypePlayer::OnKickImpactTrigger().Add(*this, &ScenarioLogic::HandlePlayerOnKickImpactTrigger);
+	PowerupManager::OnOutOfCurrency().Add(*this, &ScenarioLogic::HandleOnOutOfCurrency);
+	if (cam)
+		cam->OnFieldCamStateChange.Add(*this, &ScenarioLogic::HandleCameraOnStateChange);
+	Goal::OnGoal().Add(*this, &ScenarioLogic::HandleGoal);
+	Goal::OnMiss().Add(*this, &ScenarioLogic::HandleMiss);
+	QuestTimer::OnTimerUpdate().Add(*this, &ScenarioLogic::HandleQuestTimer);
+}
+
+void ScenarioLogic::Enabled()
+{
+	if (std::exchange(mSettingsRequested, true))
+		return;
+	kickHandler->OnKickScrubUpdate.Add(*this, &ScenarioLogic::HandleOnKickScrubUpdate);
+	ScoringSystem::LoadScoreSetup();
+}
+
+void ScenarioLogic::ResetPlayer()
+{
+	if (!player)
+		return;
+	player->Reset(false);
+	player->ResetKickState();
+}
+
+void ScenarioLogic::OnPlayerInitialized()
+{
+	player = AvatarManager::pCurrentPlayer();
+	if (!player)
+		return;
+	player->OnApproachAnimationStart.AddOnce(*this, &ScenarioLogic::HandleOnApproachAnimationStart);
+	player->OnApproachAnimationComplete.AddOnce(*this, &ScenarioLogic::HandleOnApproachComplete);
+	ResetPlayer();
+
+	if (!_MaleDefender || !_FemaleDefender)
+		for (const Ref<Defender>& defender : Scenes::All<Defender>())
+			(defender->pObject().pTag() == "Male" ? _MaleDefender : _FemaleDefender) = defender->pObject();
+	for (const Ref<SceneObject>& model : {_MaleDefender, _FemaleDefender})
+		if (model && !model->pTemplate())
+			model->pActive(false);
+
+	if (!_BallRigidbody)
+		_BallRigidbody = player->ballRigidbody;
+	if (const Ref<WindManager> wind = WindManager::Instance())
+		wind->mBallRigidBody = player->ballRigidbody;
+	if (const Ref<CollisionAnnouncer> ball = _BallRigidbody ? _BallRigidbody->Get<CollisionAnnouncer>() : Ref<CollisionAnnouncer>())
+	{
+		ball->OnTrigger.AddOnce(*this, &ScenarioLogic::OnBallTriggers);
+		ball->OnCollision.AddOnce(*this, &ScenarioLogic::OnBallCollision);
+	}
+}
+
+// Set-up -------------------------------------------------------------------------------------------------------------
+
+void ScenarioLogic::Initialize(AssetOf<ScenarioData> inData, std::shared_ptr<DefenderOutfitData> inOutfit, bool inShowObjectiveUI, bool inClimaxShot)
+{
+	if (!inData.Get())
+		return;
+	data = inData;
+	if (const ScenarioCamSettings* settings = _ScenariosCamSettings.Get())
+		data->GrabCamSettings(settings->_CamSettings);
+	InitDefenderOutfit(std::move(inOutfit));
+	DoInitialization(inShowObjectiveUI, inClimaxShot);
+}
+
+void ScenarioLogic::DoInitialization(bool inShowObjectiveUI, bool inClimaxShot)
+{
+	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
+		powers->Deinitialize();
+	StopRoutines();
+
+	const MatchType type = StageManager::CurrentMatchType();
+	if (player && (!inClimaxShot || type != MatchType::NewCareerMode))	// there a banner first counts up, and shows the kicker
+	{
+		player->pObject().pActive(true);
+		if (player->ballRigidbody)
+			player->ballRigidbody->pObject().pActive(true);
+	}
+	mStartIntro = true;
+	mShowingObjective = inShowObjectiveUI && type == MatchType::NewCareerMode;
+
+	PlaceScenario(inClimaxShot);
+	switch (type)
+	{
+		case MatchType::NewCareerMode:
+			if (inClimaxShot || mShowingObjective)
+				CameraOnStartScenario();
+			else
+				StartPlayerApproach();
+			break;
+		case MatchType::RealTimeMultiplayer:
+		case MatchType::Vrask:
+		case MatchType::FTUE:
+			StartPlayerApproach();
+			break;
+		case MatchType::FREEKICK:
+			ApproachStart();
+			CameraOnStartScenario();
+			if (player)
+				player->UpdateGhostBallPosition(player->GhostBallPosition());
+			break;
+		default:
+			break;
+	}
+
+	if (type == MatchType::FREEKICK || type == MatchType::FTUE)
+		GuiManager::HideTransitionPanel(_ObjectivePanelDelay);
+
+	AcceptingSwipes(false);
+	misshappened = kicked = goalHappened = false;
+	if (type == MatchType::Career && !mShowingObjective)
+		StartPlayerApproach();
+
+	CrowdManager::Instance().ScenarioInitialized();
+	OnScenarioStart()(data.pName(), inClimaxShot);
+	initialized = true;
+	TDDebug::Log("Scenario Initialized");
+}
+
+void ScenarioLogic::SetupScenario(bool inDoApproach)
+{
+	PlaceScenario(false);
+	mStartIntro = inDoApproach;
+	StartPlayerApproach();
+}
+
+void ScenarioLogic::StartApproach()
+{
+	mStartIntro = true;
+	StartPlayerApproach();
+}
+
+void ScenarioLogic::StartPlayerApproach()
+{
+	if (!std::exchange(mStartIntro, false))
+		return;
+	ApproachStart();
+	CameraOnStartScenario();
+}
+
+void ScenarioLogic::ApproachStart()
+{
+	if (!_BallRigidbody || !player || !data)
+		return;
+	_BallRigidbody->pKinematic(true);
+	player->ResetAndStart(data->kickType, false);
+	player->AnimSpeed(1.0f);
+}
+
+void ScenarioLogic::CameraOnStartScenario()
+{
+	if (cam && StageManager::Instance())
+		cam->SetState(StageManager::TakeIntroduceStage() ? FieldCameraController::State::MatchIntro : FieldCameraController::State::ScenarioIntro);
+}
+
+void ScenarioLogic::Cancel()
+{
+	TDDebug::Log("Canceling Scenario");
+	StopRoutines();
+	initialized = kicked = goalHappened = misshappened = mGoalHappened = false;
+	AcceptingSwipes(false);
+	RemoveDefendersAndTeammates();
+	RemoveCollectibles();
+	RemoveBoats();
+	if (goalieController)
+		goalieController->DeInit("Scenario Cancel");
+	ResetPlayer();
+	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
+		powers->Deinitialize();
+	if (goal)
+		goal->Deinitialize();
+	TDDebug::Log("Canceled Scenario");
+	ResetScoringSystem();
+	OnScoreMultiplier(0);
+	mStreakBonus = 0;
+	if (mClimaxEffects)
+		mClimaxEffects->Destroy();
+}
+
+void ScenarioLogic::SetAnimationSpeeds(float inSpeed)
+{
+	if (player)
+		player->AnimSpeed(inSpeed);
+	for (size_t i = cManyDefenders; i < defenders.size(); ++i)
+		TDDebug::LogWarning("Lots of Defenders to loop through");
+}
+
+// Run-up and aiming --------------------------------------------------------------------------------------------------
+
+void ScenarioLogic::HandleOnApproachAnimationStart(float, PrototypePlayer&)
+{
+	approachComplete = false;
+	AcceptingSwipes(false);
+}
+
+void ScenarioLogic::HandleOnApproachComplete(PrototypePlayer& inPlayer)
+{
+	if (matchCrowdAudio)
+		matchCrowdAudio->StartBulletTimeAudio();
+	if (cam && (cam->GetState() == FieldCameraController::State::ScenarioIntro || cam->GetState() == FieldCameraController::State::PreKickUnlocked))
+		if (const Ref<PowerupManager> powers = InitializePowerups())
+			powers->_HasCompletedApproachAnimation = true;
+	approachComplete = true;
+	AcceptingSwipes(true);
+	kickHandler->pBallInitialPosition(inPlayer.GhostBallPosition());
+	TryStartAcceptingSwipes();
+	if (goal)
+		goal->Initialize();
+}
+
+/// From now on until the kick power-ups can be activated.
+Ref<PowerupManager> ScenarioLogic::InitializePowerups()
+{
+	const Ref<PowerupManager> powers = PowerupManager::Instance();
+	if (!powers || !_BallRigidbody || !player || !player->ghostBall || !goal || !goal->bottomCenter)
+		return {};
+	powers->Initialize(_BallRigidbody->pObject(), *player->ghostBall, goal->bottomCenter->pTransform().pPosition());
+	return powers;
+}
+
+void ScenarioLogic::HandleCameraOnStateChange(FieldCameraController::State inState)
+{
+	if (inState == FieldCameraController::State::MatchIntro)
+		mCamIntroHappened = true;
+	if (inState == FieldCameraController::State::PreKickUnlocked && std::exchange(mCamIntroHappened, false))
+		if (const Ref<PowerupManager> powers = PowerupManager::Instance(); powers && !powers->pInitialized())
+			InitializePowerups();
+	if (inState == FieldCameraController::State::ScenarioIntro || inState == FieldCameraController::State::PreKickUnlocked)
+		TryStartAcceptingSwipes();
+}
+
+/// The camera holds still as soon as the player may aim.
+void ScenarioLogic::TryStartAcceptingSwipes()
+{
+	if (cam && approachComplete && !kicked && cam->GetState() == FieldCameraController::State::PreKickUnlocked)
+		cam->SetState(FieldCameraController::State::PreKickLocked);
+}
+
+void ScenarioLogic::AcceptingSwipes(bool inAccept)
+{
+	if (inAccept)
+	{
+		timeSinceAcceptingSwipes = 0.0f;
+		if (data && _BallRigidbody && player && goal && goal->bottomCenter)
+			kickHandler->Initialize(_BallRigidbody, player->pTransform(), player->GhostBallPosition(), data->kickType == KickType::Header, false,
+									goal->bottomCenter->pTransform().pPosition(), player->_BallRenderer);
+	}
+	else
+		kickHandler->Deinitialize();
+	_acceptingSwipes = inAccept;
+	OnAcceptingSwipes()(inAccept);
+}
+
+void ScenarioLogic::HandleOnOutOfCurrency(bool inHasAgain)
+{
+	if (inHasAgain)
+		return AcceptingSwipes(mPreviousSwipeFlag);
+	mPreviousSwipeFlag = AcceptingSwipes();
+	AcceptingSwipes(false);
+}
+
+void ScenarioLogic::ShowCountDown(bool inStatus, bool inTimePurchased)
+{
+	const MatchType type = StageManager::CurrentMatchType();
+	const bool career = type == MatchType::Career, countsKicks = QuestManager::Instance() && QuestManager::Instance()->IsKickQuest();
+	if (inStatus && _Countdown)
+	{
+		AcceptingSwipes(false);
+		_Countdown->OnCountDownDone.AddOnce(*this, &ScenarioLogic::HandleOnCountDownDone);
+		if (type == MatchType::Vrask || (StageManager::currentStage() != Stage::FTUE && !career && !countsKicks))
+			_Countdown->ShowCountDown();
+	}
+	if (!career)
+		return;
+	if (inStatus)
+		AcceptingSwipes(approachComplete);
+	if (_LifeCountPanel)
+		_LifeCountPanel->ShowingWorldTour(inStatus && !countsKicks, inTimePurchased);
+}
+
+void ScenarioLogic::HandleOnCountDownDone()
+{
+	if (_Countdown->IsCountingDown())
+		return;
+	_Countdown->OnCountDownDone.Remove(*this, &ScenarioLogic::HandleOnCountDownDone);
+	if (mClimaxShot)
+		AcceptingSwipes(true);
+}
+
+void ScenarioLogic::Frame()
+{
+	if (initialized && AcceptingSwipes())
+		timeSinceAcceptingSwipes += Time::pStep();
+}
+
+void ScenarioLogic::HandleOnKickScrubUpdate(float inProgress)
+{
+	if (timeSinceAcceptingSwipes < cScrubDelay || kicked)
+		return;
+	if (matchCrowdAudio)
+		matchCrowdAudio->UpdateCrowdPitch(inProgress);
+}
+
+// The kick -----------------------------------------------------------------------------------------------------------
+
+void ScenarioLogic::HandleOnKickDataReady(const KickData&)
+{
+	if (player)
+		player->TakeOverKick(false);
+	if (goalieController)
+		goalieController->PlayerKicked();
+	kickHandler->StopNewFlicks();
+}
+
+void ScenarioLogic::HandlePlayerOnKickImpactTrigger()
+{
+	SwipeTracker::pShowTrail(false);
+	SwipeTracker::DisableTrail();
+	if (_BallRigidbody)
+		_BallRigidbody->pKinematic(false);
+	const Ref<PowerupManager> powers = PowerupManager::Instance();
+	if (powers)
+	{
+		powers->_HasCompletedApproachAnimation = false;
+		powers->DisablePurchasing();
+	}
+	if (matchCrowdAudio)
+		matchCrowdAudio->UpdateCrowdPitch(1.0f);
+	QuestTimer::pStartTimer() = true;								// the clock of a timed round waits for its first kick
+	kicked = true;
+	if (goal)
+		goal->SetKickedState(true);
+	if (powers)
+		powers->HandleOnKick();
+	StartRoutine(MissAfterTimeout());
+	kickHandler->ApplyKickImpact();
+	if (cam)
+		cam->SetState(FieldCameraController::State::PostKick);
+	OnKick()();
+}
+
+Routine ScenarioLogic::MissAfterTimeout()
+{
+	co_await Seconds{goalTimeout};
+	if (goal)
+		goal->TriggerMissHelper(cMissesThatEndEveryShot);
+}
+
+/// A ball that no longer flies towards the goal, and hasn't reached it, has missed. It is reported in each step, and each report
+/// counts: the power with several balls ends soon after the kicked one is stopped.
+void ScenarioLogic::TriggerMissOfBallGoingBack()
+{
+	if (!kicked || PowerupManager::PowerupIsActive(PowerupType::MagnetBall) || GoalMissHappened() || !_BallRigidbody || !goal || !goal->bottomCenter)
+		return;
+	if (_BallRigidbody->pVelocity().z <= 0.0f && _BallRigidbody->pPosition().z < goal->bottomCenter->pTransform().pPosition().z)
+		goal->TriggerMissHelper(1);
+}
+
+void ScenarioLogic::Step()
+{
+	TriggerMissOfBallGoingBack();
+}
+
+void ScenarioLogic::OnBallTriggers(Collider& inOther, Collider&)
+{
+	if (inOther.pObject().pLayerBit() == Layers::Bit(LAYER_DEFENCE_NAME) && !StrikoraPowerUpManager::IsFireBallActive())
+		TriggerMissOfBallGoingBack();
+}
+
+void ScenarioLogic::OnBallCollision(const Contact& inContact, SceneObject&)
+{
+	if (inContact.mCollider)
+		OnBallTriggers(*inContact.mCollider, *inContact.mPoints.front().mOwn);
+}

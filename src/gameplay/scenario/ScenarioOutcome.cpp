@@ -1,0 +1,151 @@
+#include "gameplay/scenario/ScenarioLogic.h"
+
+#include "avatar/figure/PrototypePlayer.h"
+#include "career/play/CareerModeUtility.h"
+#include "framework/log/TDDebug.h"
+#include "gameplay/goal/Goal.h"
+#include "gameplay/goalkeeper/GoalieController.h"
+#include "gameplay/powers/PowerupManager.h"
+#include "match/MatchLogic.h"
+#include "match/hud/Banners.h"
+#include "match/hud/ShotFeedbackPanel.h"
+#include "platform/core/Service.h"
+#include "platform/physics/Body.h"
+#include "presentation/sound/CrowdAudioController.h"
+#include "services/reports/TDAnalyticsManager.h"
+
+namespace
+{
+	struct NextGoal
+	{
+		int mMultiplier = 0;										// on top of the scoring system's
+	};
+}
+
+void ScenarioLogic::OnScoreMultiplier(int inValue)
+{
+	State<NextGoal>().mMultiplier = inValue;
+}
+
+bool ScenarioLogic::ReachedBonusCombo() const
+{
+	return std::find(_BonusValues.begin(), _BonusValues.end(), mStreakBonus) != _BonusValues.end();
+}
+
+void ScenarioLogic::HandleGoal(Ref<Body> inBall)
+{
+	if (!mClimaxShot)
+		++mStreakBonus;
+	if (!initialized || (GoalMissHappened() && kicked))
+		return;
+
+	const Vec3 place = inBall ? goal->bottomCenter->pTransform().ToLocal(inBall->pPosition()) : Vec3{};
+	const int zone = goal->ShowHitPointSprite();
+	const int extra = State<NextGoal>().mMultiplier;
+	const int ofBanner = mClimaxShot && _MatchLogic ? _MatchLogic->pClimaxShotMultiplier() : 0;
+	float multiplier = static_cast<float>(ofBanner > 0 ? ofBanner : mStreakBonus);
+	if (!mClimaxShot && StageManager::CurrentMatchType() == MatchType::TurnBasedMultiplayer)
+	{
+		mScoringSystem.pCurrentMultiplier(extra == 0 ? 1 : extra);
+		multiplier = static_cast<float>(mScoringSystem.pCurrentMultiplier());
+	}
+	else if (!mClimaxShot)
+	{
+		mScoringSystem.OnGoal(zone);
+		multiplier = static_cast<float>(mScoringSystem.pCurrentMultiplier() + extra);
+	}
+
+	if (inBall)
+		ShotFeedbackPanel::ShowScoreParticleAtPosition(inBall->pPosition(), mScoringSystem.pCurrentMultiplier());
+	OnGoal()(*this, multiplier, place.XY(), zone);
+	OnScoreMultiplier(0);
+	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
+		powers->HandleOnGoal();
+	if (matchCrowdAudio)
+		matchCrowdAudio->AddGoal(ReachedBonusCombo());
+	EndScenario(true);
+	goal->Deinitialize();
+}
+
+void ScenarioLogic::HandleMiss()
+{
+	mScoringSystem.OnMiss();
+	mStreakBonus = 0;
+	if (!initialized || (GoalMissHappened() && kicked))
+		return;
+
+	OnMiss()(*this);
+	OnScoreMultiplier(0);											// it was for a goal with this shot
+	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
+		powers->HandleOnMiss();
+	if (matchCrowdAudio)
+		matchCrowdAudio->AddMiss();
+	EndScenario(false);
+	AcceptingSwipes(false);
+	goal->Deinitialize();
+}
+
+void ScenarioLogic::EndScenario(bool inGoal)
+{
+	if (GoalMissHappened())
+		return;
+	goalHappened = mGoalHappened = inGoal;
+	misshappened = !inGoal;
+	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
+		powers->HandleScenarioEnd();
+	if (mClimaxEffects && !mClimaxShot && !inGoal)
+		mClimaxEffects->Destroy();
+	TDAnalyticsManager::SendCustomEvent("scenario_result", {{data.pName(), inGoal}});
+	OnScenarioComplete(*this, mClimaxShot, inGoal);
+}
+
+void ScenarioLogic::DoSetItemPowerups(const std::vector<std::string>& inPowerups)
+{
+	const Ref<PowerupManager> powers = PowerupManager::Instance();
+	for (const std::string& name : inPowerups)
+		if (const auto type = EnumValue<PowerupType>(name); !type)
+			TDDebug::LogError("There is no power \"" + name + "\"");
+		else if (powers)
+			powers->ActivatePowerup(*type);
+}
+
+// Slow motion --------------------------------------------------------------------------------------------------------
+
+float ScenarioLogic::TimeInBulletTime() const
+{
+	return (player ? player->AnimTime() : 0.0f) - animTimeWhenBulletTimeStarted;
+}
+
+float ScenarioLogic::CalcWeightedAnimRate() const
+{
+	const float time = NormalizedBulletTimeStamp();
+	return Blend(btAnimRate_Easy.At(time), btAnimRate_Hard.At(time), data ? data->gestureDifficulty : 0.5f);
+}
+
+void ScenarioLogic::EndBulletTime()
+{
+	SetAnimationSpeeds(1.0f);
+	if (matchCrowdAudio)
+		matchCrowdAudio->StopBulletTimeAudio();
+}
+
+// The end of a round -------------------------------------------------------------------------------------------------
+
+void ScenarioLogic::ShowObjectiveCompletePanel()
+{
+	if (_ObjectiveCompletePanel)
+		_ObjectiveCompletePanel->ShowRoundComplete();
+}
+
+Routine ScenarioLogic::EndMatch()
+{
+	co_await Seconds{0.5f};
+	if (_MatchLogic)
+		_MatchLogic->DisplayFinalUI();
+}
+
+void ScenarioLogic::OnFinalScenarioOver()
+{
+	if (goalieController)
+		goalieController->DeInit("OnFinalScenarioOver");
+}

@@ -1,0 +1,3 @@
+#include "gameplay/scenario/ScenarioSceneController.h"
+
+REGISTER(ScenarioSceneController)

@@ -1,6 +1,0 @@
-#include "match/MultiplayerData.h"
-
-#include "match/TDMatchArenaSettings.h"
-
-REGISTER(MultiplayerData)
-REGISTER(TDMatchArenaSettings)

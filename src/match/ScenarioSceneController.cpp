@@ -1,3 +1,0 @@
-#include "match/ScenarioSceneController.h"
-
-REGISTER(ScenarioSceneController)

@@ -1,3 +1,0 @@
-#include "match/TurnBasedStateLogic.h"
-
-REGISTER(TurnBasedStateLogic)

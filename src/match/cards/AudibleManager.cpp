@@ -1,0 +1,139 @@
+#include "match/cards/AudibleManager.h"
+
+#include "framework/log/TDDebug.h"
+#include "framework/util/Utilities.h"
+#include "gameplay/defenders/Defender.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/cards/AudibleVisuals.h"
+#include "platform/core/Random.h"
+#include "platform/core/Service.h"
+#include "platform/core/Text.h"
+#include "services/reports/TDAnalyticsManager.h"
+
+#include <algorithm>
+
+namespace
+{
+	constexpr std::pair<AudibleType, ObstacleType> cDefenderCards[]{{AudibleType::Approach, ObstacleType::ApproachDefender},
+		{AudibleType::Guard, ObstacleType::StationaryDefender}, {AudibleType::Wall, ObstacleType::WallDefender}, {AudibleType::Runner, ObstacleType::StrafingDefender}};
+
+	struct Audibles
+	{
+		Ref<AudibleManager> mInstance;
+		Event<AudibleType> mOnConsumed;
+	};
+}
+
+// Drawing ------------------------------------------------------------------------------------------------------------
+
+void AudibleCardSelector::RemoveUnRelatedCards(std::vector<AudibleCardsProbability>& ioCards, const ScenarioData& inData)
+{
+	const auto remove = [&](AudibleType inType) { std::erase_if(ioCards, [&](const AudibleCardsProbability& c) { return c.CardType == inType; }); };
+	for (const auto& [card, defender] : cDefenderCards)
+		if (std::ranges::find(inData.obstacles, defender, &ObstacleData::type) == inData.obstacles.end())
+			remove(card);
+	if (inData._WindForce == 0.0f)
+	{
+		remove(AudibleType::StrongerWind);
+		remove(AudibleType::ReverseWind);
+	}
+}
+
+AudibleType AudibleCardSelector::GetAudibleCards(const ScenarioData& inData) const
+{
+	std::vector<AudibleCardsProbability> cards;
+	for (const AudibleCardsProbability& card : inData._CardValues)
+		if (std::ranges::find(cards, card.CardType, &AudibleCardsProbability::CardType) == cards.end())
+			cards.push_back(card);
+	std::erase_if(cards, [](const AudibleCardsProbability& c) { return c.Probability <= 0.0f; });
+	RemoveUnRelatedCards(cards, inData);
+	Utilities::ShuffleList(cards);
+
+	float sum = 0.0f;
+	for (const AudibleCardsProbability& card : cards)
+		sum += card.Probability;
+	if (sum <= 0.0f)
+	{
+		TDDebug::LogError("Choosing rain card as No Audible Data set for scenario : " + inData.pName(), TDDebug::Mask::None, TDDebug::Priority::High);
+		return AudibleType::Rain;
+	}
+	const float drawn = static_cast<float>(Random::Whole(0, static_cast<int>(sum)));
+	float passed = 0.0f;
+	for (const AudibleCardsProbability& card : cards)
+		if (passed += card.Probability; drawn <= passed)
+			return card.CardType;
+	return AudibleType::Rain;
+}
+
+// The match ----------------------------------------------------------------------------------------------------------
+
+AudibleManager::AudibleManager(Ref<ScenarioLogic> inScenarioLogic, Ref<AudibleVisuals> inVisuals) : mScenarioLogic(inScenarioLogic), mVisuals(inVisuals)
+{
+	State<Audibles>().mInstance = *this;
+}
+
+Ref<AudibleManager>	AudibleManager::Instance()						{ return State<Audibles>().mInstance; }
+Event<AudibleType>&	AudibleManager::OnAudibleConsumed()				{ return State<Audibles>().mOnConsumed; }
+
+void AudibleManager::Init()
+{
+	Defender::OnDefenderSelected().AddOnce(*this, &AudibleManager::OnDefenderSelected);
+	if (mScenarioLogic)
+		mScenarioLogic->OnDefenderReady.AddOnce(*this, &AudibleManager::OnDefendersReady);
+}
+
+void AudibleManager::DeInit()
+{
+	Defender::OnDefenderSelected().Remove(*this, &AudibleManager::OnDefenderSelected);
+	if (mScenarioLogic)
+		mScenarioLogic->OnDefenderReady.Remove(*this, &AudibleManager::OnDefendersReady);
+	Reset();
+}
+
+void AudibleManager::Reset()
+{
+	mTriggeredAudible.reset();
+	mAudiblesSelected.clear();
+	mDefenders.clear();
+	if (mVisuals)
+		mVisuals->ImplDeInit();
+}
+
+void AudibleManager::OnDefendersReady(Defender& inDefender)
+{
+	if (std::ranges::find(mDefenders, &inDefender) == mDefenders.end())
+		mDefenders.push_back(inDefender);
+}
+
+void AudibleManager::TriggerAudible(AudibleType inAudibleType, bool inSilent)
+{
+	mTriggeredAudible = inAudibleType;
+	mAudiblesSelected.push_back(inAudibleType);
+	if (!inSilent)
+		OnAudibleCardSelected(mTriggeredAudible);
+}
+
+void AudibleManager::ActivateDefender(ObstacleType inDefenderType)
+{
+	for (const Ref<Defender>& defender : std::vector(mDefenders))
+		if (defender && defender->pObstacleData().type == inDefenderType)
+			defender->TriggerOnSelectDefenderEvent();
+	ConsumeAudible();
+}
+
+void AudibleManager::ConsumeAudible()
+{
+	if (!mTriggeredAudible)
+	{
+		if (TDDebug::CanLog(TDDebug::Mask::Gameplay))
+			TDDebug::LogError("No audible was chosen to consume!", TDDebug::Mask::Gameplay, TDDebug::Priority::High);
+		return;
+	}
+	TDAnalyticsManager::SendCustomEvent("audible_chosen", {{EnumName(*mTriggeredAudible), true}});
+	OnAudibleConsumed()(*mTriggeredAudible);
+}
+
+void AudibleManager::OnCustomRoomPropertiesChanged(const Value::Map&)
+{
+	TDDebug::LogError("OnCustomRoomPropertiesChanged called", TDDebug::Mask::None, TDDebug::Priority::High);
+}

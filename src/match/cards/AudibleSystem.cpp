@@ -1,0 +1,65 @@
+#include "match/cards/AudibleSystem.h"
+
+#include "career/play/CareerModeUtility.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/util/Utilities.h"
+#include "gameplay/scenario/ScenarioData.h"
+#include "match/MatchData.h"
+
+#include <algorithm>
+#include <numeric>
+
+REGISTER(AudibleSetUp)
+
+AudibleSetUp::AudibleSetUp()
+{
+	for (const ChapterStageMap::Chapter& chapter : ChapterStageMap::MapStadium)
+		mStadiumkeyList.emplace_back(chapter.mCity);
+}
+
+void AudibleSystem::Init()
+{
+	ResourceManager::Load("configassets/AudibleSetUp", {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inSetUp) {
+		if (inEvent == ResourceEvent::COMPLETE)
+			mAudibleSetUp = inSetUp;
+	}});
+}
+
+void AudibleSystem::RefreshShotList()
+{
+	mShotsBeforeTie.clear();
+	mShotsAfterTie.clear();
+}
+
+void AudibleSystem::ChooseScenarioNumbersToTriggerAudibles(const MatchData& inData)
+{
+	RefreshShotList();
+	const AudibleSetUp* setUp = mAudibleSetUp.Get();
+	if (!setUp || mArena < 0 || mArena >= std::ssize(setUp->_ArenaWiseAudible))
+		return;
+	const ArenaWiseAudibles& counts = setUp->_ArenaWiseAudible[static_cast<size_t>(mArena)];
+	const auto choose = [&](std::vector<int>& outShots, int inFrom, int inCount) {
+		outShots.resize(inData.scenarios.size());
+		std::iota(outShots.begin(), outShots.end(), inFrom);
+		Utilities::ShuffleList(outShots);
+		outShots.resize(std::min(outShots.size(), static_cast<size_t>(std::max(inCount, 0))));
+	};
+	choose(mShotsBeforeTie, 0, counts._AudibleCountBeforeTie);
+	choose(mShotsAfterTie, static_cast<int>(inData.scenarios.size()), counts._AudibleCountAfterTie);		// the free kicks come again
+}
+
+void AudibleSystem::SetAudibleToTriggerForMatch(const MatchData& inData)
+{
+	ChooseScenarioNumbersToTriggerAudibles(inData);
+	mAudiblesInMatch.clear();
+	for (const auto* shots : {&mShotsBeforeTie, &mShotsAfterTie})
+		for (const int shot : *shots)
+			if (const AssetOf<ScenarioData>& scenario = inData.scenarios[static_cast<size_t>(shot) % inData.scenarios.size()]; scenario.Get())
+				mAudiblesInMatch.push_back({shot, mAudibleCardSelector.GetAudibleCards(*scenario.Get())});
+}
+
+std::optional<AudibleType> AudibleSystem::GetCurrentAudibleCard(int inScenarioNumber) const
+{
+	const auto found = std::ranges::find(mAudiblesInMatch, inScenarioNumber, &AudibleInMatch::_ScenarioNumber);
+	return isLocalPlayersTurn && found != mAudiblesInMatch.end() ? std::optional(found->_AudibleToTrigger) : std::nullopt;
+}

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "match/cards/AudibleType.h"
+#include "platform/scene/Component.h"
+
+#include <optional>
+
+class FollowTransform;
+class Particles;
+
+/// What the cards in play look like on the pitch: rain and dust that go along with the camera, and air that leaves the ball.
+class AudibleVisuals : public Component
+{
+public:
+	enum class WindDirection { Forward, Left, Right, Back };
+
+	void	RainVisuals()											{ Follow(mRainPivot); }
+	void	StrongWindVisuals()										{ Follow(mDustPivot); }
+	void	OnDeflateActivated(SceneObject& inGhostBall);
+	void	HandleAudibleSelected(const std::optional<AudibleType>& inType);
+	void	ImplDeInit();											// takes all away
+	void	DeInit()												{ ImplDeInit(); }
+	void	HandleTurnBegins(bool)									{ ImplDeInit(); }
+	static WindDirection GetGeneratWindDirection();					// as the wind was last set
+
+	Ref<FollowTransform> mRainPivot, mDustPivot;
+	Ref<Particles> mDeflateEffect;
+	Ref<SceneObject> mMainCamera;
+
+	DESCRIBE(AudibleVisuals, mRainPivot, mDustPivot, mDeflateEffect, mMainCamera)
+
+private:
+	void	Follow(const Ref<FollowTransform>& inPivot) const;
+};

@@ -1,0 +1,179 @@
+#include "match/hud/CountDown.h"
+
+#include "framework/sound/AudioController.h"
+#include "framework/sound/Sounds.h"
+#include "framework/util/Timer.h"
+#include "match/hud/PauseMenu.h"
+#include "platform/core/Text.h"
+#include "platform/core/Time.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Sprite.h"
+#include "ui/motion/Anim3D.h"
+#include "ui/panels/TDWidget.h"
+
+REGISTER(CountDown)
+REGISTER(CountLabelAnimator)
+REGISTER(TimerVis)
+
+void CountDown::Started()
+{
+	if (_TimesUp)
+		_TimesUp->pActive(false);
+	PauseMenu::OnGivingUp().Add(*this, &CountDown::Stop);
+	PauseMenu::OnRestarting().Add(*this, &CountDown::Stop);
+}
+
+void CountDown::Stop()
+{
+	mCountDown = 0;
+	mTimesUp = 0.0f;
+	Hide(true);
+}
+
+void CountDown::ShowCountDown()
+{
+	OnCountDownStart();
+	mTimesUp = 0.0f;
+	mCountDown = static_cast<int>(std::ssize(_CountdownSprites));
+	Show(true);
+	ShowStep();
+	if (_Sprite)
+		_Sprite->pObject().pActive(true);
+	if (_Anim)
+		_Anim->PlayDefaultAnim();
+	if (_TimesUp)
+		_TimesUp->pActive(false);
+	AudioController::PlaySFX("Whistle", "SFX", {.mDelay = 1.0f});
+}
+
+void CountDown::ShowStep()
+{
+	if (mCountDown <= 0)
+		return;
+	const std::string& name = _CountdownSprites[static_cast<size_t>(mCountDown - 1)];
+	if (_Sprite)
+	{
+		_Sprite->SetSprite(name, !name.empty());
+		_Sprite->SetLabelVisibility(name.empty());
+		if (!name.empty() && _Sprite->_Sprite)
+			_Sprite->_Sprite->FitPicture();
+	}
+	if (std::exchange(mLastSpriteName, name) != name)
+		AudioController::PlaySFX(Sounds::CountDown);
+}
+
+void CountDown::CountdownAnimHide()
+{
+	if (mCountDown <= 0)
+		return;
+	if (--mCountDown > 0)
+	{
+		ShowStep();
+		if (_Anim)
+			_Anim->PlayDefaultAnim();
+		return;
+	}
+	OnCountDownDone();
+	if (_Sprite)
+		_Sprite->pObject().pActive(false);
+	Hide(true);
+}
+
+void CountDown::ShowTimesUp()
+{
+	mCountDown = 0;
+	mTimesUp = 1.0f;
+	Show(true);
+	if (_Sprite)
+		_Sprite->pObject().pActive(false);
+	AudioController::PlaySFX(Sounds::TimesUp);
+}
+
+void CountDown::Frame()
+{
+	GuiPanel::Frame();
+	if (mCountDown != 0 || mTimesUp <= 0.0f)
+		return;
+	mTimesUp -= Time::pStep();
+	if (_TimesUp)
+		_TimesUp->pActive(true);
+	if (mTimesUp <= 0.0f)
+		OnTimesUpDone();
+}
+
+void CountLabelAnimator::StartCountAnimation(const CountLabelData& inData, float inDuration, Callback<> inOnAnimationFinished)
+{
+	mData = inData;
+	_duration = inDuration;
+	_onAnimationFinished = std::move(inOnAnimationFinished);
+	_curCount = 0;
+	_startTime = Time::pGame();
+	_hasFinished = false;
+}
+
+void CountLabelAnimator::Step()
+{
+	if (_hasFinished)
+		return;
+	const float elapsed = Time::pGame() - _startTime;
+	_hasFinished = elapsed > _duration;
+	_curCount = _hasFinished ? mData.targetCount
+		: static_cast<int>(Blend(static_cast<float>(mData.startCount), static_cast<float>(mData.targetCount), elapsed / _duration));
+	if (countLabel)
+		countLabel->pText(ToText(_curCount, mData.stringFormat));
+	if (_hasFinished)
+	{
+		AudioController::Stop("ScoreTally1");
+		_onAnimationFinished();
+	}
+}
+
+void TimerVis::Created()
+{
+	BaseBehaviour::Created();
+	scale(max);
+	Hide();
+}
+
+void TimerVis::StartTimer(float inTime)
+{
+	Show();
+	if (timer)
+		timer->StartTimer(inTime);
+}
+
+void TimerVis::Show()
+{
+	for (const Ref<Widget>& widget : {back, front})
+		if (widget)
+			widget->pEnabled(true);
+}
+
+void TimerVis::Hide()
+{
+	for (const Ref<Widget>& widget : {back, front})
+		if (widget)
+			widget->pEnabled(false);
+}
+
+void TimerVis::Reset()
+{
+	if (timer)
+	{
+		timer->StopTimer();
+		timer->ResetTimer();
+	}
+	scale(max);
+}
+
+void TimerVis::scale(float inScale)
+{
+	const Vec3 now = pTransform().pLocalScale();
+	pTransform().pLocalScale({inScale, now.y, now.z});
+}
+
+void TimerVis::Frame()
+{
+	if (timer && timer->count)
+		scale(Blend(max, min, timer->normalizedTime()));
+}

@@ -1,0 +1,222 @@
+#include "match/hud/LifeCountPanel.h"
+
+#include "framework/core/TarrowFSM.h"
+#include "framework/log/TDDebug.h"
+#include "framework/sound/AudioController.h"
+#include "gameplay/goal/Goal.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
+#include "match/MatchStateData.h"
+#include "match/StageManager.h"
+#include "match/quests/QuestManager.h"
+#include "platform/core/Text.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/ProgressBar.h"
+#include "ui/motion/Anim3D.h"
+#include "ui/panels/PauseManager.h"
+#include "ui/panels/TDWidget.h"
+
+REGISTER(LifeCountPanel)
+
+namespace
+{
+	const std::string cTick = "VraskTimer";
+
+	template <class T>
+	void Switch(const Ref<T>& ioComponent, bool inOn)
+	{
+		if (ioComponent)
+			ioComponent->pObject().pActive(inOn);
+	}
+
+	void Write(const Ref<Label>& ioLabel, const std::string& inText)
+	{
+		if (ioLabel)
+			ioLabel->pText(inText);
+	}
+}
+
+void LifeCountPanel::Created()
+{
+	BaseBehaviour::Created();
+	MatchLogic::OnClimaxActivated().Add(*this, &LifeCountPanel::HandleOnClimaxActivated);
+	MatchLogic::OnDeinit().Add(*this, &LifeCountPanel::HandleOnDeinit);
+	TarrowFSM::AddOnCreateListener({*this, [this](TarrowFSM& inMachine) { inMachine.OnStateChange.AddOnce(*this, &LifeCountPanel::HandleOnStateChange); }});
+	StageManager::matchStateData().OnChange.Add(*this, &LifeCountPanel::HandleOnMatchChange);
+	QuestManager::OnLifeStatus().Add(*this, &LifeCountPanel::HandleOnLifeStatus);
+	QuestTimer::OnTimerUpdate().Add(*this, &LifeCountPanel::HandleOnTimerUpdate);
+	ScenarioLogic::OnKick().Add(*this, &LifeCountPanel::HandleOnKick);
+	ScenarioLogic::OnScenarioStart().Add(*this, &LifeCountPanel::HandleOnScenarioStart);
+	Switch(_TimerAnim, false);
+}
+
+void LifeCountPanel::Enabled()
+{
+	const Ref<QuestManager> quests = QuestManager::Instance();
+	HandleOnLifeStatus(quests && quests->GetRoundData() && !quests->IsKickQuest());
+	previousMisses = 0;
+	mIsInWarning = true;
+	LoadKicks();
+}
+
+void LifeCountPanel::HandleOnStateChange()
+{
+	if (TarrowFSM::pCurrentStateName() == States::SinglePlayer)
+		LoadKicks();
+}
+
+void LifeCountPanel::LoadKicks()
+{
+	if (StageManager::CurrentMatchType() != MatchType::Career)
+		return;
+	const StageManager::Match match = StageManager::GetMatch();
+	const TDQuestData* quests = match ? match->_QuestData.Get() : nullptr;
+	const int round = StageManager::pCurrentRound();
+	if (quests && round >= 0 && round < quests->GetNumberOfRounds() && quests->_RoundData[static_cast<size_t>(round)]._Type() == Quest_Type::SHOOT)
+		_KicksLeft = quests->_RoundData[static_cast<size_t>(round)]._NumberOfShots();
+}
+
+void LifeCountPanel::HandleOnKick()
+{
+	if (!mClimaxActivated)
+		--_KicksLeft;
+}
+
+/// The first two free kicks of the game teach: what fails there costs nothing.
+void LifeCountPanel::HandleOnScenarioStart(const std::string& inScenarioId, bool)
+{
+	if (StageManager::currentMatch() != 0 || Goal::pGoal())
+		return;
+	const MatchStateData& match = StageManager::matchStateData();
+	const bool flick = match.currentScenario() == 0 && inScenarioId == "Scenario_1_Flick" && match.misses() >= 1;
+	const bool curl = match.currentScenario() == 1 && inScenarioId == "Scenario_2_Curl";
+	if (flick || curl)
+		++_KicksLeft;
+}
+
+void LifeCountPanel::Frame()
+{
+	if (!_BKGScoreLabel || !_BKGScoreLabel->pObject().pActive() || _KicksLeft < 0)
+		return;
+	Write(_BKGScoreLabel, std::to_string(_KicksLeft));
+	Write(scoreLabel, std::to_string(_KicksLeft));
+}
+
+void LifeCountPanel::HandleOnLifeStatus(bool inTimed)
+{
+	if (mClimaxActivated)
+		return;
+	Switch(scoreLabel, !inTimed);
+	Switch(_BKGScoreLabel, !inTimed);
+	Switch(_TimerText, inTimed);
+	Switch(_BKGTimerLabel, inTimed);
+	Switch(_TimerBar, inTimed);
+	const Ref<QuestManager> quests = QuestManager::Instance();
+	if (const RoundData* round = quests ? quests->GetRoundData() : nullptr)
+		mMaxTime = round->_Timer();
+}
+
+void LifeCountPanel::ColorTimer(Color inColor)
+{
+	for (const Ref<Label>& label : {_TimerText, _BKGTimerLabel})
+		if (label)
+			label->pColor(inColor);
+}
+
+void LifeCountPanel::Warn(bool inWarn)
+{
+	mIsInWarning = inWarn;
+	ColorTimer(inWarn ? Color{1.0f, 0.0f, 0.0f} : Color{});
+	if (inWarn)
+		AudioController::PlaySFX(cTick, "SFX", {.mLoop = true});
+	else
+		AudioController::Stop(cTick);
+}
+
+void LifeCountPanel::HandleOnTimerUpdate(float inVal, int inCollectedTimer, bool inCollected, bool inWarning)
+{
+	if (!_TimerText)
+		return;
+	const Ref<QuestManager> quests = QuestManager::Instance();
+	const bool isOver = quests && quests->IsQuestCompleted();
+	if (PauseManager::PauseCallCount() > 0)
+	{
+		AudioController::Stop(cTick);
+		mIsInWarning = false;
+	}
+	else if (!inWarning || isOver)
+	{
+		Warn(false);
+		if (_TimerBarAnim)
+			_TimerBarAnim->PlayDefaultAnim();
+	}
+	else if (inVal <= _WarningTime && !mIsInWarning)
+	{
+		Warn(true);
+		if (_TimerBarAnim)
+			_TimerBarAnim->Play("LowTime");
+	}
+	else if (inVal >= _WarningTime && mIsInWarning)
+		Warn(false);
+	else if (inVal <= 0.0f)
+		AudioController::Stop(cTick);
+
+	if (isOver && !mClimaxActivated)
+		return;
+	if (inVal >= 0.0f)
+	{
+		const std::string seconds = Format("{0:00}", static_cast<int>(inVal));
+		Write(_TimerText, seconds);
+		Write(_BKGTimerLabel, seconds);
+	}
+	if (_TimerBar)
+	{
+		_TimerBar->pValue(mMaxTime > 0.0f ? inVal / mMaxTime : 0.0f);
+		const auto band = std::ranges::find_if(_TimerColorInfo, [&](const TimerBarColorInfo& b) { return b._ToTime <= inVal && inVal <= b._FromTime; });
+		if (const Ref<Widget> bar = _TimerBar->pForeground())
+			bar->pColor(band == _TimerColorInfo.end() ? Color{0.0f, 1.0f, 0.0f} : band->_Color);
+	}
+	if (_Thumb)
+	{
+		const int seconds = std::max(static_cast<int>(inVal), 0);
+		_Thumb->SetText(Format("{0:00}:{1:00}", seconds / 60, seconds % 60));
+	}
+	if (inCollectedTimer > 0 && inCollected)
+		Write(mTimerLabel, "+" + std::to_string(inCollectedTimer));
+}
+
+void LifeCountPanel::HandleOnMatchChange(MatchChangeType)
+{
+	const int misses = StageManager::matchStateData().misses();
+	TDDebug::Log(misses >= 1 && misses <= 3 ? "---show" : "---hide");
+	previousMisses = misses;
+}
+
+void LifeCountPanel::HandleOnDeinit()
+{
+	mClimaxActivated = false;
+	Switch(_LifeAnim, false);
+	AudioController::Stop(cTick);
+}
+
+void LifeCountPanel::OnExtraKicks(int inShots)
+{
+	Write(mTimerLabel, "+" + std::to_string(inShots));
+	_KicksLeft = inShots;
+}
+
+void LifeCountPanel::HideCounters()
+{
+	for (const Ref<Label>& label : {scoreLabel, _BKGScoreLabel, _TimerText, _BKGTimerLabel})
+		Switch(label, false);
+	Switch(_TimerBar, false);
+}
+
+void LifeCountPanel::ShowingWorldTour(bool inStatus, bool)
+{
+	Switch(_LifeAnim, inStatus);
+	if (inStatus && _LifeAnim)
+		_LifeAnim->Play("Life");
+	if (_TimerText)
+		Write(_LifeLabel, _TimerText->pText());
+}

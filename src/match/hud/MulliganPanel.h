@@ -1,0 +1,50 @@
+#pragma once
+
+#include "match/hud/PowerUpPanel.h"
+
+class Button;
+class Tween;
+class Widget;
+enum class MatchChangeType;
+
+/// The button that sells one power-up during a match, mostly a shot that is taken back.
+class MulliganPanel : public GuiPanel
+{
+public:
+	static Event<PowerupType, int>& OnPowerUpActivated();			// it was pressed; with the price
+
+	void	UpdateUI();												// a moment later: price, icons, and whether it can be had
+	void	SetPrice(int inPrice);
+	void	OnMatchStart()											{ mulliganShown = false; }
+	void	AnimateMulliganIn();									// once a match
+	void	AnimateMulliganOut();
+	void	Deinit();
+	void	DisableMulligan();										// until the next update
+	bool	CanEnableBooster(const PowerUpUnLockData& inUnlockData, const PowerUpUsageDetail& inUsageData) const	{ return ::CanEnableBooster(inUnlockData, inUsageData); }
+	void	HandleMulliganUpdate(MatchChangeType)					{ }
+
+	PowerupType type = PowerupType::Retake;
+	int _Price = 5;
+
+	DESCRIBE(MulliganPanel, BASE(GuiPanel), mulliganAnimateIn, mulliganAnimateOut, mulliganButton, priceLabel, crownsIcon, _CashIcon, freeLabel, AS_NAME(type))
+
+protected:
+	void	Created() override;
+	void	Started() override;
+	void	OnShown() override;
+	void	OnHidden() override;
+
+private:
+	Routine	Refresh();
+	void	Enable(bool inEnabled);
+	void	HandleOnClimaxActivated(bool inActive)					{ if (inActive) DisableMulligan(); }
+	void	HandleOnPress(SceneObject& inButton);
+
+	std::vector<Ref<Tween>> mulliganAnimateIn, mulliganAnimateOut;
+	Ref<Button> mulliganButton;
+	std::vector<Ref<TDWidget>> mWidgets;
+	Ref<Label> priceLabel, freeLabel;
+	Ref<Widget> crownsIcon, _CashIcon;
+	bool mulliganShown = false, mulliganActive = false;
+	RoutineHandle mRefresh;
+};

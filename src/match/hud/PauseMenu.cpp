@@ -1,0 +1,150 @@
+#include "match/hud/PauseMenu.h"
+
+#include "economy/energy/EnergyManager.h"
+#include "economy/energy/LivesRefillPanel.h"
+#include "framework/sound/AudioController.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchStateData.h"
+#include "match/StageManager.h"
+#include "match/quests/QuestManager.h"
+#include "platform/core/Random.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/Toggle.h"
+#include "platform/ui/UiListener.h"
+#include "ui/panels/PauseManager.h"
+#include "ui/panels/TDWidget.h"
+
+REGISTER(PauseMenu)
+
+namespace
+{
+	constexpr int cTimedMatchCost = 2;								// energy
+
+	struct Choices
+	{
+		Event<> mOnRestarting, mOnGivingUp;
+	};
+
+	RoundData* Round()
+	{
+		const Ref<QuestManager> quests = QuestManager::Instance();
+		return quests ? quests->GetRoundData() : nullptr;
+	}
+
+	void SetFailReason(const char* inReason)
+	{
+		if (RoundData* round = Round())
+			round->_FailReason = inReason;
+	}
+}
+
+Event<>& PauseMenu::OnRestarting()									{ return State<Choices>().mOnRestarting; }
+Event<>& PauseMenu::OnGivingUp()									{ return State<Choices>().mOnGivingUp; }
+
+void PauseMenu::Started()
+{
+	for (const Ref<TDWidget>& button : {_ContinueBtn, _RestartBtn, _GiveUpBtn, _CloseBtn})
+		if (button)
+			UiListener::Of(*button).OnClick.AddOnce(*this, &PauseMenu::OnClick);
+	ScenarioLogic::OnKick().AddOnce(*this, &PauseMenu::HandleOnKick);
+	ScenarioLogic::OnScenarioStart().AddOnce(*this, &PauseMenu::HandleOnScenarioStart);
+}
+
+void PauseMenu::OnShown()
+{
+	GuiPanel::OnShown();
+	if (_Sounds)
+		_Sounds->pValue(!AudioController::SoundMuted());
+	if (_Music)
+		_Music->pValue(!AudioController::MusicMuted());
+	if (!std::exchange(mIsPausing, true))
+		PauseManager::Pause();
+
+	const MatchType type = StageManager::CurrentMatchType();
+	const bool isCareer = type == MatchType::Career;
+	const Ref<QuestManager> quests = QuestManager::Instance();
+	if (_RestartBtn)
+	{
+		_RestartBtn->SetText(Localization::Text(isCareer && quests && quests->IsRoundBasedLevel() ? "restartRound" : "restart"));
+		_RestartBtn->pObject().pActive(isCareer || type == MatchType::Vrask);		// in others it would do nothing
+		if (const Ref<Grid> buttons = _RestartBtn->Above<Grid>())
+			buttons->LayOutNow();
+	}
+	if (!_RestartLivesWidget)
+		return;
+
+	if (type == MatchType::Vrask || type == MatchType::Challenge)
+		_RestartLivesWidget->SetText(std::to_string(QuestTimer::pStartTimer() ? cTimedMatchCost : 0));
+	else if (isCareer)
+	{
+		const RoundData* round = Round();
+		const bool hasBegun = round && round->GetRoundGoals() + round->GetRoundMisses() + round->GetMulliganRecordCount() > 0;
+		_RestartLivesWidget->SetText(std::to_string(hasBegun ? StageManager::GetLivesForCurrentRound() : 0));
+	}
+}
+
+void PauseMenu::OnHidden()
+{
+	if (std::exchange(mIsPausing, false))
+		PauseManager::Unpause();
+}
+
+void PauseMenu::OnToggleSound()
+{
+	AudioController::ToggleSoundMute();
+}
+
+void PauseMenu::OnToggleMusic()
+{
+	AudioController::ToggleMusicMute();
+}
+
+void PauseMenu::OnClick(SceneObject& inButton)
+{
+	const auto is = [&](const Ref<TDWidget>& inWidget) { return inWidget && &inWidget->pObject() == &inButton; };
+	if (is(_ContinueBtn) || is(_CloseBtn))
+		Hide(true);
+	else if (is(_RestartBtn))
+		Restart();
+	else if (is(_GiveUpBtn))
+		GiveUp();
+}
+
+void PauseMenu::Restart()
+{
+	if (StageManager::CurrentMatchType() == MatchType::NewCareerMode)
+		return RestartRound();
+	if (StageManager::CurrentMatchType() == MatchType::Vrask)
+	{
+		if (!QuestTimer::pStartTimer())
+			RestartRound();
+	}
+	else if (StageManager::CurrentMatchType() == MatchType::Career)
+	{
+		SetFailReason("restart");
+		const bool isUntouched = StageManager::matchStateData().currentScenario() == 0 && !mKickTaken;
+		if (!isUntouched && !EnergyManager::GetInstance()->HasEnergy(StageManager::GetLivesForCurrentRound()))
+			return LivesRefillPanel::ShowEnergyPanel();
+		RestartRound();
+		mKickTaken = false;
+	}
+}
+
+void PauseMenu::RestartRound()
+{
+	Hide(true);
+	StageManager::shouldIntroduceStage(true);
+	OnRestarting()();
+	const StageManager::Match match = StageManager::GetMatch();
+	if (TDQuestData* quests = match ? match->_QuestData.Get() : nullptr)
+		for (RoundData& round : quests->_RoundData)
+			Random::Shuffle(round._Scenarios);
+}
+
+void PauseMenu::GiveUp()
+{
+	SetFailReason("gaveup");
+	OnGivingUp()();
+	Hide(true);
+}

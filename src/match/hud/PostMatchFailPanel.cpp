@@ -1,0 +1,197 @@
+#include "match/hud/PostMatchFailPanel.h"
+
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/PrototypePlayer.h"
+#include "economy/energy/EnergyManager.h"
+#include "economy/energy/LivesRefillPanel.h"
+#include "framework/sound/AudioController.h"
+#include "framework/sound/Sounds.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
+#include "match/MatchStateData.h"
+#include "match/StageManager.h"
+#include "match/hud/LifeCountPanel.h"
+#include "match/quests/QuestManager.h"
+#include "platform/core/Random.h"
+#include "platform/core/Service.h"
+#include "platform/core/Text.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/UiListener.h"
+#include "services/adverts/AdLogic.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/TDWidget.h"
+
+REGISTER(PostMatchFailPanel)
+REGISTER(OutOfKicksPanel)
+REGISTER(UiRoundFail)
+REGISTER(PostMatchFailLogic)
+
+namespace
+{
+	struct Choices { Event<> mOnTryAgainPressed; };
+
+	int EnergyCost()
+	{
+		const std::optional<CampaignLevel> level = StageManager::GetLivesForAllRounds(StageManager::currentMatch());
+		return level ? level->energyCost : 0;
+	}
+
+	void Write(const Ref<TDWidget>& ioWidget, const std::string& inText)
+	{
+		if (ioWidget)
+			ioWidget->SetText(inText);
+	}
+
+	void ChangeState(const char* inState)
+	{
+		if (const Ref<TarrowFSM> machine = TarrowFSM::pInstance())
+			machine->ChangeState(inState);
+	}
+}
+
+Event<>& PostMatchFailPanel::OnTryAgainPressed()					{ return State<Choices>().mOnTryAgainPressed; }
+
+void PostMatchFailPanel::Started()
+{
+	for (const Ref<TDWidget>& button : {mCloseBtn, mTryAgainBtn})
+		if (button)
+			UiListener::Of(*button).OnClick.AddOnce(*this, &PostMatchFailPanel::OnClick);
+}
+
+void PostMatchFailPanel::OnShown()
+{
+	GuiPanel::OnShown();
+	mIsInterstitialsTriggered = false;
+	Write(mTryAgainBtn, Localization::Text(_TryAgainText));
+	Write(mLevelFailedWidget, Localization::Text(_LevelFailedText));
+	Write(mDontGiveUpWidget, Localization::Text(_DontGiveUpText));
+	Write(mGoalsWidget, Localization::Text(_TitleText));
+	Write(mLevelNumber, Format("{0:00}", StageManager::currentMatch() + 1));
+	Write(_TryAgainLivesWidget, std::to_string(EnergyCost()));
+
+	const Ref<QuestManager> quests = QuestManager::Instance();
+	Write(mScore, Format("{0:0000}", quests ? quests->GetScore() : 0));
+	const TDQuestData* level = quests ? quests->GetXMLQuestData() : nullptr;
+	if (!level || _RoundUIData.empty())
+		return;
+	const ObjectiveIcons icons{_GoalSpriteName, _ScoreSpriteName, _StartsSpriteName};
+	if (!_ShowJustRoundData)
+		RoundObjectives::ShowAll(_RoundUIData, level->_RoundData, icons, true);
+	else if (const RoundData* round = quests->GetRoundData())
+		RoundObjectives::ShowAll(_RoundUIData, {*round}, icons, true);
+}
+
+void PostMatchFailPanel::OnAnimInComplete()
+{
+	if (_Type == FailPanelType::LevelFail && !std::exchange(mIsInterstitialsTriggered, true))
+		AdLogic::ShowInterstitials(AdsPlacementType::LevelCompleted);
+}
+
+void PostMatchFailPanel::OnClick(SceneObject& inButton)
+{
+	if (mCloseBtn && &mCloseBtn->pObject() == &inButton)
+	{
+		if (_ScenarioLogic)
+			_ScenarioLogic->RemovePlayerPlatform(true);
+		if (const Ref<MatchLogic> match = Scenes::First<MatchLogic>())
+			match->DestroyStage(nullptr);
+		ChangeState(States::CareerMap);
+	}
+	else if (mTryAgainBtn && &mTryAgainBtn->pObject() == &inButton)
+		TryAgain();
+	UiLoadingCursor::Show(false);
+}
+
+void PostMatchFailPanel::TryAgain()
+{
+	if (!EnergyManager::GetInstance()->HasEnergy(EnergyCost()))
+		return LivesRefillPanel::ShowEnergyPanel();
+	const StageManager::Match match = StageManager::GetMatch();
+	if (TDQuestData* level = match ? match->_QuestData.Get() : nullptr)
+		for (RoundData& round : level->_RoundData)
+			Random::Shuffle(round._Scenarios);
+	OnDidHide.AddOnce(*this, &PostMatchFailPanel::HiddenOnTryAgainClick);
+	Hide(true);
+}
+
+void PostMatchFailPanel::HiddenOnTryAgainClick(GuiPanel&)
+{
+	OnDidHide.Remove(*this, &PostMatchFailPanel::HiddenOnTryAgainClick);
+	OnTryAgainPressed()();
+}
+
+PostMatchFailPanel::Scenarios PostMatchFailPanel::GetScenarios(const Scenarios& inList, int inCount)
+{
+	const size_t count = static_cast<size_t>(std::max(inCount, 0));
+	Scenarios result;
+	for (size_t i = static_cast<size_t>(std::max(StageManager::pCurrentScenarioCount(), 0)); i < inList.size() && result.size() < count; ++i)
+		result.push_back(inList[i]);
+	const Ref<QuestManager> quests = QuestManager::Instance();
+	if (RoundData* round = quests ? quests->GetRoundData() : nullptr)
+		for (Scenarios* played : {&round->pFailedScenarios, &round->pSuccessfulScenarios})
+			while (result.size() < count && !played->empty())
+			{
+				result.push_back(played->front());
+				played->erase(played->begin());
+			}
+	return result;
+}
+
+void PostMatchFailPanel::SetKicks(bool inIsKickTypeQuest, int inValue)
+{
+	const Ref<QuestManager> quests = QuestManager::Instance();
+	RoundData* round = quests ? quests->GetRoundData() : nullptr;
+	if (!round)
+		return;
+	if (!inIsKickTypeQuest)
+		return quests->OnTimerCollected(inValue, true);
+	if (_LifeCountPanel)
+		_LifeCountPanel->OnExtraKicks(inValue);
+
+	const Scenarios more = GetScenarios(round->_Scenarios, inValue);
+	StageManager::pCurrentScenarioCount() += inValue;
+	MatchStateData& match = StageManager::matchStateData();
+	match.currentScenario(round->_NumberOfShots() - inValue - 1);
+	Scenarios& played = round->pScenariosData;
+	for (size_t i = 0; i < more.size(); ++i)
+	{
+		const size_t place = std::min(static_cast<size_t>(match.currentScenario() + 1) + i, played.size());
+		played.insert(played.begin() + static_cast<std::ptrdiff_t>(place), more[i]);
+	}
+}
+
+void PostMatchFailLogic::OnAwake()
+{
+	PostMatchFailPanel::OnTryAgainPressed().AddOnce(*this, &PostMatchFailLogic::HandleOnTryAgainPressed);
+}
+
+void PostMatchFailLogic::Init()
+{
+	StateBase::Init();
+	if (postMatchFailPanel)
+		postMatchFailPanel->Show(true);
+	AudioController::PlayVO(Sounds::MatchLoseVOs, "VO", {});
+}
+
+void PostMatchFailLogic::DeInit()
+{
+	StateBase::DeInit();
+	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer())
+		player->ShowBlobShadow(false);
+	if (postMatchFailPanel && postMatchFailPanel->isShown)
+		postMatchFailPanel->Hide(true);
+}
+
+void PostMatchFailLogic::HandleOnTryAgainPressed()
+{
+	StageManager::shouldIntroduceStage(true);
+	StageManager::pCurrentRound(0);
+	if (postMatchFailPanel && postMatchFailPanel->isShown)
+		postMatchFailPanel->Hide(true);
+	ChangeState(States::SinglePlayer);
+}
+
+void PostMatchFailLogic::ExitMatch()
+{
+	ChangeState(States::Home);
+}

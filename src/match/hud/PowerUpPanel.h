@@ -1,0 +1,68 @@
+#pragma once
+
+#include "gameplay/powers/BoosterData.h"
+#include "ui/panels/GuiPanel.h"
+
+class Anim3D;
+class Grid;
+class HitBox;
+class Label;
+class MulliganPanel;
+class Sprite;
+class TDWidget;
+
+/// Whether a power-up can still be bought in the match that is played: it has uses left, and the career has come far enough.
+bool CanEnableBooster(const PowerUpUnLockData& inUnlock, const PowerUpUsageDetail& inUsage);
+
+/// One power-up that can be bought for the next shot.
+class PowerupSlot : public BaseBehaviour
+{
+public:
+	static constexpr int initialWidth = 142;						// units
+
+	void	DisablePowerUpSlot();									// locks it
+	void	DisablePowerup();										// takes it away
+	bool	CanEnableBooster(const PowerUpUnLockData& inUnlock, const PowerUpUsageDetail& inUsage) const	{ return ::CanEnableBooster(inUnlock, inUsage); }
+	void	UpdateUI()												{ }
+	void	CalculateInitialPercents()								{ }
+	void	ResizeWidth(float)										{ }
+	void	HandleOnClimaxShotActive(bool)							{ }
+
+	Ref<HitBox> buttonCollider;
+	Ref<Sprite> powerIcon, _CurrencyIcon;
+	Ref<Label> _Cost, _Charges;
+	PowerupType type = PowerupType::Undefined;						// such a slot reacts to no click
+	Ref<TDWidget> _LockedWidget;
+	Ref<Anim3D> _Anim;
+	int _Price = 5;
+
+	DESCRIBE(PowerupSlot, BASE(BaseBehaviour), buttonCollider, powerIcon, _CurrencyIcon, _Cost, _Charges, AS_NAME(type), _LockedWidget, _Anim, _Price)
+};
+
+/// The strip of power-ups beside a match. It tells what the player wants; who listens sells and activates it.
+class PowerUpPanel : public GuiPanel
+{
+public:
+	static Event<PowerupType, int>& OnPowerUpClicked();				// with its price
+
+	void	OnPowerUpButtonClicked(SceneObject& inButton);
+	void	HandleOnPowerupActivated(PowerupType inType);
+	void	UpdateAllPowerUpSlots();								// those that take a shot back
+	void	OnPowerupDisabled();									// a slot has gone: the others move up
+	void	DisablePowerUpSlot();									// locks all
+	void	UpdatePowerUpSlot()										{ }
+	void	TogglePowerupPanelOpen(int)								{ }
+	void	Deinit()												{ }
+
+	DESCRIBE(PowerUpPanel, BASE(GuiPanel), powerUpGrid, _BoosterPanel)
+
+protected:
+	void	Created() override;
+
+private:
+	Ref<Grid> powerUpGrid;											// slots stand below it, or anywhere below the panel
+	Ref<Grid> _BoosterPanel;
+	Ref<PowerupSlot> mCurrentPowerUpSlot;							// pressed last
+	std::vector<Ref<PowerupSlot>> _PowerUpSlots;
+	std::vector<Ref<MulliganPanel>> _MulliganPanel;
+};

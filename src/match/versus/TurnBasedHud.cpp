@@ -1,0 +1,97 @@
+#include "match/versus/TurnBasedHud.h"
+
+#include "framework/assets/ResourceManager.h"
+#include "framework/util/Utilities.h"
+#include "match/hud/MultiplierPanel.h"
+#include "match/quests/UiTargetObjective.h"
+#include "match/versus/HudOpponentShotFeedback.h"
+#include "match/versus/MultiplayerShotFeedback.h"
+#include "match/versus/TurnBasedMatch.h"
+#include "platform/animation/Tween.h"
+#include "platform/core/Text.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/Sprite.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(TurnBasedHud)
+
+namespace
+{
+	constexpr float cLastSeconds = 5.0f;
+	constexpr int cBonusFrom = 1;									// multipliers above it are worth a word
+}
+
+Ref<TurnBasedHud> TurnBasedHud::Open(const TurnBasedMatch& inMatch)
+{
+	const Ref<TurnBasedHud> hud = Utilities::Instantiate<TurnBasedHud>(ResourceManager::LoadAssetFromBundle("multiplayer/Panel - Versus"), "Panel - Versus", GuiManager::Instance()._StatePanels);
+	if (!hud)
+		return {};
+	ShowOtherHud(false);
+	hud->_Home._Name->pText(inMatch.pLocalPlayer()->NickName);
+	hud->_Away._Name->pText(inMatch.pOpponent()->NickName);
+	hud->Show(true);
+	return hud;
+}
+
+void TurnBasedHud::Destroyed()
+{
+	GuiPanel::Destroyed();
+	ShowOtherHud(true);
+}
+
+void TurnBasedHud::ShowOtherHud(bool inShow)
+{
+	const auto set = [&](const Ref<GuiPanel>& inPanel) {
+		if (inPanel)
+			inShow ? inPanel->Show(false) : inPanel->Hide(false);
+	};
+	set(Scenes::First<UiTargetObjective>(true));
+	set(Scenes::First<MultiplierPanel>(true));
+}
+
+void TurnBasedHud::OnTurnBegins(int, int inTurns)
+{
+	for (const Side* side : {&_Home, &_Away})
+		for (size_t i = 0; i < side->_Kicks.size(); ++i)
+			side->_Kicks[i]->pObject().pActive(static_cast<int>(i) < inTurns);
+}
+
+void TurnBasedHud::ShowTurn(bool inIsMine)
+{
+	_Home._Turn->pActive(inIsMine);
+	_Away._Turn->pActive(!inIsMine);
+	if (inIsMine)
+		return ShowMessage("versus_your_turn");
+	_Message->pText(Format(Localization::Text("versus_their_turn"), _Away._Name->pText()));
+	ShotFeedbackPanel::Replay(Tween::On(_Message->pObject()));
+}
+
+void TurnBasedHud::ShowMessage(const std::string& inKey)
+{
+	_Message->pText(Localization::Text(inKey));
+	ShotFeedbackPanel::Replay(Tween::On(_Message->pObject()));
+}
+
+void TurnBasedHud::ShowTimeLeft(std::optional<float> inSeconds)
+{
+	const bool shows = inSeconds && *inSeconds <= cLastSeconds;
+	_TimeLeft->pObject().pActive(shows);
+	if (shows)
+		_TimeLeft->pText(std::to_string(static_cast<int>(std::ceil(*inSeconds))));
+}
+
+void TurnBasedHud::OnShot(bool inIsMine, const MultiplayerScoreCard& inCard)
+{
+	const Side& side = inIsMine ? _Home : _Away;
+	const bool scored = inCard._CurrentShotScore > 0;
+	if (const size_t kick = static_cast<size_t>(inCard._AttemptedShots - 1); kick < side._Kicks.size())
+		side._Kicks[kick]->pName(scored ? "ball" : "ball_missed");
+	side._Score->pText(std::to_string(inCard._Score));
+	if (!inIsMine)
+		_OpponentFeedback->OnShotComplete(inCard._CurrentShotScore, cBonusFrom, false, inCard._Score);
+	else if (scored)
+		_ShotFeedback->HandleOnGoal(cBonusFrom, inCard._CurrentShotScore, true);
+	else
+		_ShotFeedback->HandleOnMiss();
+}

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "match/versus/MultiplayerScoreCard.h"
+#include "ui/panels/GuiPanel.h"
+
+class HudOpponentShotFeedback;
+class Label;
+class MultiplayerShotFeedback;
+class Sprite;
+class TurnBasedMatch;
+
+/// Both sides of a match against another: names, scores and what each kick has brought; whose turn it is, and how long it lasts.
+class TurnBasedHud : public GuiPanel
+{
+public:
+	/// One side.
+	struct Side
+	{
+		Ref<Label> _Name, _Score;
+		std::vector<Ref<Sprite>> _Kicks;							// one for each free kick, with those after ties
+		Ref<SceneObject> _Turn;										// seen while it kicks
+
+		DESCRIBE(Side, _Name, _Score, _Kicks, _Turn)
+	};
+
+	static Ref<TurnBasedHud> Open(const TurnBasedMatch& inMatch);	// in place of the HUD of the levels, as long as it is there
+
+	void	OnTurnBegins(int inTurn, int inTurns);
+	void	ShowTurn(bool inIsMine);
+	void	ShowMessage(const std::string& inKey);
+	void	ShowTimeLeft(std::optional<float> inSeconds);			// seen towards the end only
+	void	OnShot(bool inIsMine, const MultiplayerScoreCard& inCard);
+
+	DESCRIBE(TurnBasedHud, BASE(GuiPanel), _Home, _Away, _Message, _TimeLeft, _ShotFeedback, _OpponentFeedback)
+
+protected:
+	void	Destroyed() override;
+
+private:
+	static void ShowOtherHud(bool inShow);
+
+	Side _Home, _Away;
+	Ref<Label> _Message, _TimeLeft;
+	Ref<MultiplayerShotFeedback> _ShotFeedback;
+	Ref<HudOpponentShotFeedback> _OpponentFeedback;
+};

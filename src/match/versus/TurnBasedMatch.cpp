@@ -1,0 +1,297 @@
+#include "match/versus/TurnBasedMatch.h"
+
+#include "app/flow/NoPlayFlowManager.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/core/TarrowFSM.h"
+#include "gameplay/input/SwipeTracker.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
+#include "match/StageManager.h"
+#include "match/hud/PauseMenu.h"
+#include "match/versus/BettingRematchPopUp.h"
+#include "match/versus/BotKickSwipeRenderer.h"
+#include "match/versus/MultiplayerMatch.h"
+#include "match/versus/ScenarioManager.h"
+#include "match/versus/TurnBasedHud.h"
+#include "match/versus/TurnBasedResult.h"
+#include "modes/levels/SwazzleManager.h"
+#include "platform/core/Random.h"
+#include "platform/core/Service.h"
+#include "platform/core/Time.h"
+#include "presentation/sound/AudioGameplayController.h"
+#include "ui/messages/UiTransitionPanel.h"
+
+#include <algorithm>
+
+REGISTER(TurnBasedMatch)
+
+namespace
+{
+	constexpr const char* cSettings = "configassets/MultiplayerData";
+	constexpr const char* cRoom = "TurnBased";
+	constexpr const char* cWins = "VersusWins";						// in the profile
+	constexpr float cResultDelay = 1.0f;							// seconds
+
+	struct Matches
+	{
+		Event<> mOnEnded;
+	};
+
+	SwazzleUserData& Profile()										{ return SwazzleManager::Instance().userData; }
+
+	void ShowTransition(bool inShow)
+	{
+		if (const Ref<UiTransitionScreen> screen = UiTransitionScreen::Instance())
+			screen->ShowTransition(inShow);
+	}
+}
+
+Event<>& TurnBasedMatch::OnMatchEnded()								{ return State<Matches>().mOnEnded; }
+
+void ShootOut::IdentifyWinner(bool inIsMatchAborted)
+{
+	if (inIsMatchAborted)
+	{
+		const auto left = std::ranges::find_if(mPlayers, [](const Ref<Player>& p) { return p->pStatus() != Player::Status::Exited; });
+		return SetWinner(left == mPlayers.end() ? Ref<Player>() : *left);
+	}
+	const auto score = [](const Ref<Player>& p) { return p->Score(); };
+	const Ref<Player> best = *std::ranges::max_element(mPlayers, {}, score);
+	if (std::ranges::count(mPlayers, best->Score(), score) == 1)
+		SetWinner(best);
+	else if (++mTies > pArena()._MaxExtraTimeAllowed)
+		SetGameMode(GameMode::TurnBased);							// which ends with equal results
+}
+
+// To the first kick --------------------------------------------------------------------------------------------------
+
+void TurnBasedMatch::Init()
+{
+	ShowTransition(true);
+	Listen(true);
+	StartRoutine(Begin());
+}
+
+/// What is loaded before the first match stays for the others.
+void TurnBasedMatch::LoadSettings()
+{
+	ResourceManager::Load(cSettings, {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inSettings) {
+		if (inEvent != ResourceEvent::PROGRESS)
+			mSettings = inSettings;
+	}});
+	BotNames::GetBotNames({*this, [this](const std::vector<std::string>& inNames) { mNames = inNames; }});
+	ScenarioManager::pInstance()->LoadScenarioData(_ScenarioBundle);
+}
+
+Routine TurnBasedMatch::Begin()
+{
+	const Ref<ScenarioManager> stages = ScenarioManager::pInstance();
+	if (!mSettings)
+		LoadSettings();
+	co_await Until{[this, stages] { return mSettings && mNames && stages->IsReady(); }};
+	const auto& tiers = stages->pScenarioData()->tierData;
+	const Stage stage = tiers.at(static_cast<size_t>(Random::Whole(0, static_cast<int>(tiers.size())))).stage;
+	co_await Until{[stages, stage] { return !stages->ChooseScenarios(stage).empty(); }};
+	mScenarios = stages->ChooseScenarios(stage);
+	mRoom = Rooms::Join(cRoom, Profile().PlayerName);
+	MeetBot();
+	mBot->Enter(cRoom, mScenarios);
+	co_await NextFrame{};											// now both know each other
+	BeginMatch();
+
+	StageManager::CurrentMatchType(MatchType::TurnBasedMultiplayer);
+	StageManager::SetMode(StageManager::Mode::PvP);
+	MultiplayerMatch match;
+	match.Init(MatchType::TurnBasedMultiplayer);
+	match.GenerateRandomTurnbasedMatch(static_cast<int>(stage));
+	const AssetOf<MatchData> data = match.GetMatchDataToSetup();
+	data->scenarios = mScenarios;
+	MatchLogic::StageLoaded().AddOnce(*this, &TurnBasedMatch::OnStageLoaded);
+	mMatchLogic->Initialize(data, "", true);
+}
+
+/// The better the player has done, the harder his opponents.
+const MultiplayerBotProfileData& TurnBasedMatch::ChooseProfile() const
+{
+	const auto& profiles = mSettings->_Tier.front()._BotProfileData;
+	const int64_t wins = Profile().GetMiscUserData(cWins).AsWhole();
+	const auto fitting = std::ranges::find_if(profiles, [&](const MultiplayerBotProfileData& p) { return p._PlayerScoreRange.IsInRange(static_cast<float>(wins)); });
+	return fitting == profiles.end() ? profiles.back() : *fitting;
+}
+
+void TurnBasedMatch::MeetBot()
+{
+	if (mBot)														// a rematch
+		return;
+	const std::string name = mNames->empty() ? "" : (*mNames)[static_cast<size_t>(Random::Whole(0, static_cast<int>(mNames->size())))];
+	mBot = std::make_unique<BotOpponent>(ChooseProfile(), std::vector<std::string>{}, mSettings->_BotsCoinsRange, name);
+	mBot->mRematchWait = {mSettings->_BotRematchWaitDurationMin, mSettings->_BotRematchWaitDurationMax};
+	mBot->mRematches = static_cast<int>(mSettings->_BotRematchAcceptCount);
+}
+
+void TurnBasedMatch::BeginMatch()
+{
+	const auto makePlayer = [&](const char* inName, std::unique_ptr<TDRoomNetworkPlayer>& outPlace, int inId) {
+		SceneObject& object = SceneObject::Create(inName, pObject());
+		outPlace = std::make_unique<TDRoomNetworkPlayer>(*mRoom, inId);
+		Player& player = object.Add<Player>();
+		player.EnterRoom(*outPlace);
+		player.IsMaster = outPlace->pIsMaster();
+		return Ref<Player>(player);
+	};
+	mHome = makePlayer("Home", mHomePlace, mRoom->pOwnId());
+	mAway = makePlayer("Away", mAwayPlace, mBot->ID());
+	mAway->IsBot = true;
+	mHome->Name(Profile().PlayerName);
+	mHome->Init();
+	mAway->OnPlayerStatusChange.Add(*this, &TurnBasedMatch::HandleOnOpponentStatus);
+
+	mMatch = std::make_unique<ShootOut>();
+	mMatch->MaxPlayersCount(2);
+	mMatch->SetGameMode(TDMatch::GameMode::Asynchronous);
+	mMatch->pArena({._PlayersPerMatch = 2, ._MatchType = MatchType::TurnBasedMultiplayer});
+	mMatch->OnMatchStatusChanged.Add(*this, &TurnBasedMatch::HandleOnMatchStatusChanged);
+	mMatch->Init();
+	mMatch->AddPlayersToMatch(*mHome);
+	mMatch->AddPlayersToMatch(*mAway);
+	TDMatch::PrivateSetLocalMatch(*mMatch);
+
+	mTurns = std::make_unique<RoomTurnManager>(*mRoom, std::vector<Ref<Player>>{mHome, mAway}, *this);
+	mTurns->MaxTurns(static_cast<int>(mScenarios.size()));
+	mTurns->EachTurnDuration(mSettings->_Tier.front()._Duration);
+	mCard = {};
+	mCard._Name = mHome->NickName;
+}
+
+void TurnBasedMatch::OnStageLoaded()
+{
+	MatchLogic::StageLoaded().Remove(*this, &TurnBasedMatch::OnStageLoaded);
+	mHud = TurnBasedHud::Open(*this);
+	ShowTransition(false);
+	mHome->pStatus(Player::Status::GamePlaySetupDone);
+}
+
+/// The match has gone on because both have come as far; now we take the next step.
+void TurnBasedMatch::HandleOnMatchStatusChanged(TDMatch& inMatch)
+{
+	switch (inMatch.GetStatus())
+	{
+		case TDMatch::Status::PlayersReadyForMatch:	return mHome->pStatus(Player::Status::EnteringGamePlay);
+		case TDMatch::Status::BeginningMatch:		return mHome->pStatus(Player::Status::ReadyToPlay);
+		case TDMatch::Status::PlayersReadyToPlay:	StartRoutine(CountDown()); break;
+		case TDMatch::Status::Started:				return mTurns->StartTurn();
+		case TDMatch::Status::Tied:
+			mTurns->MaxTurns(mTurns->MaxTurns() + 1);
+			return mHome->pStatus(Player::Status::GamePlaySetupDone);
+		case TDMatch::Status::Aborted:
+		case TDMatch::Status::Ended:				StartRoutine(ShowResult()); break;
+		default: break;
+	}
+}
+
+Routine TurnBasedMatch::CountDown()
+{
+	if (mHud && mTurns->Turn() == 0)								// between ties there is none
+		mHud->ShowMessage("versus_ready");
+	co_await Seconds{mTurns->Turn() == 0 ? mSettings->_PreMatchTime : 0.0f};
+	mHome->pStatus(Player::Status::PlayerCountDownDone);
+}
+
+// From the last one --------------------------------------------------------------------------------------------------
+
+Routine TurnBasedMatch::ShowResult()
+{
+	const Ref<Player> winner = mMatch->GetWinner();
+	const bool won = winner && winner->IsLocal;
+	mCard._MatchStatus = won ? MultiplayerMatchResult::Won : winner ? MultiplayerMatchResult::Lost : MultiplayerMatchResult::Tie;
+	mBot->pBot().EndMatch(winner ? (won ? MultiplayerMatchResult::Lost : MultiplayerMatchResult::Won) : MultiplayerMatchResult::Tie, 0);
+	mCard._Reward = won ? mSettings->_Tier.front()._Reward : 0;
+	if (won)
+	{
+		Profile().SetMiscUserData(cWins, Profile().GetMiscUserData(cWins).AsWhole() + 1);
+		SwazzleManager::GiveRewardCurrency(mCard._Reward);
+	}
+	co_await Seconds{cResultDelay};
+	if (const auto sound = AudioGameplayController::pInstance())
+		sound->PlayWinLooseSound(won);
+	if (mHud)
+		mHud->Hide(true);
+	TurnBasedResult::Open(mCard, mBot->pBot().pScoreCard());
+	BettingRematchPopUp::Load(CallbackTo<&TurnBasedMatch::OnRematch>(*this), CallbackTo<&TurnBasedMatch::OnLeave>(*this));
+	OnMatchEnded()();
+}
+
+void TurnBasedMatch::OnRematch()
+{
+	BettingRematchPopUp::DisableOkayButton();
+	mHome->pStatus(Player::Status::RematchAccepted);				// now he must answer
+}
+
+void TurnBasedMatch::HandleOnOpponentStatus(Player& inOpponent)
+{
+	if (inOpponent.pStatus() == Player::Status::RematchRejected)
+		TurnBasedResult::ShowMessage("versus_no_rematch");
+	if (inOpponent.pStatus() != Player::Status::RematchAccepted)
+		return;
+	BettingRematchPopUp::HidePopUp();
+	CallLater(0.0f, {*this, [this] {								// outside of the room's delivery
+		std::unique_ptr<BotOpponent> opponent = std::move(mBot);
+		opponent->Leave();
+		DeInit();
+		mBot = std::move(opponent);
+		Init();
+	}});
+}
+
+void TurnBasedMatch::HandleOnGivingUp()
+{
+	CallLater(0.0f, CallbackTo<&TurnBasedMatch::OnLeave>(*this));	// once the match has heard of it, too
+}
+
+void TurnBasedMatch::OnLeave()
+{
+	BettingRematchPopUp::HidePopUp();
+	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
+		flow->OnPlayerReady();
+}
+
+void TurnBasedMatch::DeInit()
+{
+	Listen(false);
+	StopRoutines();
+	CancelCalls();
+	TurnBasedResult::Close();
+	if (mHud)
+		mHud->pObject().Destroy();
+	mMatchLogic->OpponentKicks(false);
+	mMatchLogic->DeInitialize();
+	mMatchLogic->DestroyStage(nullptr);
+	mTurns.reset();
+	if (mMatch)
+		mMatch->DeInit();
+	TDMatch::ResetLocalMatch();
+	mMatch.reset();
+	for (Ref<Player>& player : {std::ref(mHome), std::ref(mAway)})
+		if (player)
+			player->pObject().Destroy();
+	mHomePlace.reset();
+	mAwayPlace.reset();
+	mBot.reset();
+	mRoom.reset();
+}
+
+void TurnBasedMatch::Listen(bool inListens)
+{
+	const auto set = [&](auto& ioEvent, auto inMethod) {
+		if (inListens)
+			ioEvent.AddOnce(*this, inMethod);
+		else
+			ioEvent.Remove(*this, inMethod);
+	};
+	set(ScenarioLogic::OnAcceptingSwipes(), &TurnBasedMatch::HandleOnAcceptingSwipes);
+	set(ScenarioLogic::OnKick(), &TurnBasedMatch::HandleOnKick);
+	set(ScenarioLogic::OnGoal(), &TurnBasedMatch::HandleOnGoal);
+	set(ScenarioLogic::OnMiss(), &TurnBasedMatch::HandleOnMiss);
+	set(PauseMenu::OnGivingUp(), &TurnBasedMatch::HandleOnGivingUp);
+	set(PauseMenu::OnRestarting(), &TurnBasedMatch::HandleOnGivingUp);
+}

@@ -1,0 +1,99 @@
+#pragma once
+
+#include "match/room/RoomTurnManager.h"
+#include "match/room/TDMatch.h"
+#include "match/versus/BotOpponent.h"
+#include "match/versus/MultiplayerData.h"
+
+class BotKickSwipeRenderer;
+class MatchLogic;
+class ScenarioLogic;
+class TurnBasedHud;
+
+/// Who scores more wins. A tie goes on for another free kick, a few times at most; then nobody has won.
+class ShootOut : public TDMatch
+{
+public:
+	void	OnPlayersCountDownDone() override						{ StartMatch(); }
+	void	IdentifyWinner(bool inIsMatchAborted) override;
+
+private:
+	int mTies = 0;
+};
+
+/// A match of free kicks against another player of a room, from its first kick to its result. Each free kick is taken by both,
+/// one after the other. While nobody else comes, a bot is the opponent: its shots are played on the pitch, and count as they go.
+class TurnBasedMatch : public BaseBehaviour, public ITurnBasedCallbacks
+{
+public:
+	void	Init();													// finds an opponent and begins
+	void	DeInit();
+	void	OnRematch();											// against the same one
+	void	OnLeave();												// to the levels
+
+	static Event<>& OnMatchEnded();									// there is a result
+
+	Ref<TDMatch> pMatch() const										{ return mMatch ? Ref<TDMatch>(*mMatch) : Ref<TDMatch>(); }
+	Ref<Player>	pLocalPlayer() const								{ return mHome; }
+	Ref<Player>	pOpponent() const									{ return mAway; }
+	const MultiplayerScoreCard& pScoreCard() const					{ return mCard; }		// of the local player
+	const ITurnManager* pTurns() const								{ return mTurns.get(); }		// none before the match
+
+	DESCRIBE(TurnBasedMatch, BASE(BaseBehaviour), mMatchLogic, mSwipe, _ScenarioBundle, METHOD(OnRematch), METHOD(OnLeave))
+
+protected:
+	void	Frame() override;
+
+	// Turns
+	void	OnTurnBegins(int inTurn) override;
+	void	OnTurnCompleted(int) override							{ }
+	void	OnPlayerMove(Player& inPlayer, int inTurn, const Value& inMove) override;
+	void	OnPlayerFinished(Player& inPlayer, int inTurn, const Value& inMove) override;
+	void	OnTurnTimeEnds(int) override							{ }
+	void	OnPlayerTurnTimeEnds(int inPlayerId) override;
+	void	OnPlayerTurnBegins(int inPlayerId) override;
+	void	OnPlayerTurnEnds(int) override							{ }
+
+private:
+	// The way to the first kick, and from the last one: TurnBasedMatch.cpp
+	void	LoadSettings();
+	Routine	Begin();
+	void	MeetBot();
+	void	BeginMatch();
+	void	OnStageLoaded();
+	void	HandleOnMatchStatusChanged(TDMatch& inMatch);
+	Routine	CountDown();
+	Routine	ShowResult();
+	void	HandleOnOpponentStatus(Player& inOpponent);
+	void	HandleOnGivingUp();
+	void	Listen(bool inListens);
+	const MultiplayerBotProfileData& ChooseProfile() const;
+
+	// Kicks: TurnBasedKicks.cpp
+	Routine	PrepareKick(int inTurn);
+	Routine	PlayShot(BotKickData::ShotData inShot);
+	void	HandleOnAcceptingSwipes(bool inAccepts);
+	void	HandleOnKick();
+	void	HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone);
+	void	HandleOnMiss(ScenarioLogic& inScenario);
+	Routine	EndKick(int inScore);
+	bool	IsMyTurn() const										{ return mTurns && mTurns->IsLocalPlayerTurn(); }
+	ScenarioLogic& pScenario() const;
+
+	Ref<MatchLogic> mMatchLogic;
+	Ref<BotKickSwipeRenderer> mSwipe;								// of the opponent
+	std::string _ScenarioBundle = "multiplayer";					// with "MultiplayerScenarioData"
+
+	AssetOf<MultiplayerData> mSettings;
+	std::optional<std::vector<std::string>> mNames;					// for opponents
+	std::vector<AssetOf<ScenarioData>> mScenarios;
+	std::unique_ptr<Room> mRoom;
+	std::unique_ptr<TDRoomNetworkPlayer> mHomePlace, mAwayPlace;
+	std::unique_ptr<BotOpponent> mBot;
+	std::unique_ptr<ShootOut> mMatch;
+	std::unique_ptr<RoomTurnManager> mTurns;
+	Ref<Player> mHome, mAway;
+	MultiplayerScoreCard mCard;
+	Ref<TurnBasedHud> mHud;
+	bool mKickEnds = false;											// the kick in play has its verdict
+};

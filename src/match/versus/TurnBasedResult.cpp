@@ -1,0 +1,50 @@
+#include "match/versus/TurnBasedResult.h"
+
+#include "framework/assets/ResourceManager.h"
+#include "framework/util/Utilities.h"
+#include "platform/core/Service.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(TurnBasedResult)
+
+namespace
+{
+	struct Results
+	{
+		Ref<TurnBasedResult> mShown;
+	};
+}
+
+void TurnBasedResult::Open(const MultiplayerScoreCard& inHome, const MultiplayerScoreCard& inAway)
+{
+	const Ref<TurnBasedResult> result =
+		Utilities::Instantiate<TurnBasedResult>(ResourceManager::LoadAssetFromBundle("multiplayer/Panel - Versus Result"), "Panel - Versus Result", GuiManager::Instance()._Root);
+	if (!result)
+		return;
+	State<Results>().mShown = result;
+	const bool won = inHome._MatchStatus == MultiplayerMatchResult::Won;
+	result->_Title->pText(Localization::Text(won ? "youWin" : inHome._MatchStatus == MultiplayerMatchResult::Lost ? "you_lose" : "matchDraw"));
+	result->_HomeName->pText(inHome._Name);
+	result->_AwayName->pText(inAway._Name);
+	result->_HomeScore->pText(std::to_string(inHome._Score));
+	result->_AwayScore->pText(std::to_string(inAway._Score));
+	result->_Message->pText("");
+	result->_Reward->pActive(inHome._Reward > 0);
+	result->_RewardAmount->pText("+" + std::to_string(inHome._Reward));
+	result->_Cup->pActive(won);
+	result->Show(true);
+}
+
+void TurnBasedResult::ShowMessage(const std::string& inKey)
+{
+	if (const Ref<TurnBasedResult> result = State<Results>().mShown)
+		result->_Message->pText(Localization::Text(inKey));
+}
+
+void TurnBasedResult::Close()
+{
+	if (const Ref<TurnBasedResult> result = State<Results>().mShown)
+		result->pObject().Destroy();
+}

@@ -1,0 +1,21 @@
+#pragma once
+
+#include "match/versus/MultiplayerScoreCard.h"
+#include "ui/panels/GuiPanel.h"
+
+class Label;
+
+/// How a match against another has ended.
+class TurnBasedResult : public GuiPanel
+{
+public:
+	static void	Open(const MultiplayerScoreCard& inHome, const MultiplayerScoreCard& inAway);
+	static void	ShowMessage(const std::string& inKey);				// below the scores
+	static void	Close();
+
+	DESCRIBE(TurnBasedResult, BASE(GuiPanel), _Title, _HomeName, _AwayName, _HomeScore, _AwayScore, _Message, _Reward, _RewardAmount, _Cup)
+
+private:
+	Ref<Label> _Title, _HomeName, _AwayName, _HomeScore, _AwayScore, _Message, _RewardAmount;
+	Ref<SceneObject> _Reward, _Cup;									// of a win
+};

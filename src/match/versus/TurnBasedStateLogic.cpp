@@ -1,0 +1,3 @@
+#include "match/versus/TurnBasedStateLogic.h"
+
+REGISTER(TurnBasedStateLogic)

@@ -1,0 +1,376 @@
+#include "modes/bonus/FreeKickManager.h"
+
+#include "app/configuration/ServerTime.h"
+#include "app/flow/NoPlayFlowManager.h"
+#include "app/profile/UserData.h"
+#include "avatar/figure/PrototypePlayer.h"
+#include "framework/core/TarrowFSM.h"
+#include "framework/device/GameDataConfig.h"
+#include "framework/log/TDDebug.h"
+#include "framework/sound/AudioController.h"
+#include "gameplay/goal/Goal.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
+#include "match/StageManager.h"
+#include "match/hud/PauseGroup.h"
+#include "modes/bonus/FreeKickMiniGamePanel.h"
+#include "modes/bonus/FreeKickPanel.h"
+#include "modes/levels/LevelMessages.h"
+#include "modes/levels/SwazzleManager.h"
+#include "platform/core/Random.h"
+#include "platform/core/Service.h"
+#include "platform/physics/Body.h"
+#include "platform/render/Camera.h"
+#include "platform/ui/Localization.h"
+#include "screens/menu/UiMainMenu.h"
+#include "ui/panels/GuiManager.h"
+
+#include <algorithm>
+
+REGISTER(FreeKickManager)
+
+using enum FreeKickState;
+
+namespace
+{
+	constexpr float cFieldOfView = 46.0f, cUsualFieldOfView = 43.5f;	// degrees
+	constexpr float cLeaveDelay = 0.2f;								// seconds
+	constexpr const char* cState = "FreeKick";						// while it is played: the menus have left
+	constexpr const char* cPrize = "25";							// coins for the single free kick
+
+	struct FreeKicks
+	{
+		Ref<FreeKickManager> mInstance;
+		bool mIsMiniGame = false;
+		int mRoundCountInSession = 1;
+		Event<FreeKickState> mOnStateChange;
+	};
+
+	double SecondsUntil(Date inTime)								{ return TimeSpan::Between(ServerTime::pCurrentTime(), inTime).TotalSeconds(); }
+	Date In(double inSeconds)										{ return {ServerTime::pCurrentTime().mTicks + TimeSpan::FromSeconds(inSeconds).mTicks}; }
+	Date StoredTime(const std::string& inKey)						{ return Dates::Parse(UserData::GetString(inKey, "")); }
+}
+
+Ref<FreeKickManager>	FreeKickManager::pInstance()				{ return State<FreeKicks>().mInstance; }
+bool&					FreeKickManager::pIsMiniGame()				{ return State<FreeKicks>().mIsMiniGame; }
+int&					FreeKickManager::RoundCountInSession()		{ return State<FreeKicks>().mRoundCountInSession; }
+Event<FreeKickState>&	FreeKickManager::OnFreeKickStateChange()	{ return State<FreeKicks>().mOnStateChange; }
+
+void FreeKickManager::pFreeKickState(FreeKickState inState)
+{
+	mFreeKickState = inState;
+	OnFreeKickStateChange()(inState);
+}
+
+void FreeKickManager::Created()
+{
+	BaseBehaviour::Created();
+	State<FreeKicks>().mInstance = *this;
+	Goal::OnStarsCollected().Add(*this, &FreeKickManager::HandleOnStarsCollected);
+	MatchLogic::OnMatchEnded().Add(*this, &FreeKickManager::HandleOnMatchEnded);
+	BindPanels();
+}
+
+void FreeKickManager::Started()
+{
+	if (const Ref<TarrowFSM> fsm = TarrowFSM::pInstance())
+		fsm->OnStateChange.Add(*this, &FreeKickManager::HandelOnStateChange);
+	LoadXML("free_kick_minigame_data.xml");
+}
+
+void FreeKickManager::BindPanels()
+{
+	if (_FreeKickPanel)
+	{
+		_FreeKickPanel->OnPlayFreeKickClicked.Add(*this, &FreeKickManager::StartKick);
+		_FreeKickPanel->OnWatchAdClicked.Add(*this, &FreeKickManager::StartKick);
+		_FreeKickPanel->OnReplayClicked.Add(*this, &FreeKickManager::HandleOnReplayClicked);
+		_FreeKickPanel->OnCloseClicked.Add(*this, &FreeKickManager::HandleOnCloseClicked);
+	}
+	if (!_MiniGamePanel)
+		return;
+	FreeKickMiniGamePanel& panel = *_MiniGamePanel;
+	panel.OnPlayFreeKickClicked.Add(*this, &FreeKickManager::HandleMiniGameReadyClick);
+	panel.OnCloseClicked.Add(*this, &FreeKickManager::HandleOnCloseClicked);
+	panel.OnCollectClicked.Add(*this, &FreeKickManager::HandleOnCollectClicked);
+	panel.OnFinalCollectClicked.Add(*this, &FreeKickManager::HandleOnFinalCollectClicked);
+	panel.OnPayAndPlayClicked.Add(*this, &FreeKickManager::HandleOnPayAndPlayClicked);
+	panel.OnContinueClicked.Add(*this, &FreeKickManager::HandleOnContinueClicked);
+	panel.OnWatchAdClicked.Add(*this, &FreeKickManager::HandleAdClicked);
+	panel.OnPayAndContinueClicked.Add(*this, &FreeKickManager::HandleOnPayAndPlayClicked);
+	panel.OnCollectConsolationClicked.Add(*this, &FreeKickManager::HandleOnCollectConsolation);
+	panel.OnRestart.Add(*this, &FreeKickManager::HandleOnRetry);
+	panel.OnMissedClose.Add(*this, &FreeKickManager::HandleOnMissCloseClicked);
+}
+
+void FreeKickManager::HandelOnStateChange()
+{
+	if (TarrowFSM::pCurrentStateName() == States::MainMenu)
+		RecoverTimer();
+}
+
+// Entry --------------------------------------------------------------------------------------------------------------
+
+void FreeKickManager::InitializeFreeKick(bool inPlayForFree)
+{
+	if (const Ref<TarrowFSM> fsm = TarrowFSM::pInstance(); fsm && TarrowFSM::pCurrentStateName() != cState)
+		fsm->ChangeState(cState);
+	Reset();
+	if (const Ref<Camera> camera = Camera::pMain())
+		camera->pFieldOfView(cFieldOfView);
+	if (!std::exchange(mInitialized, true))
+		PauseGroup::OnQuit().Add(*this, &FreeKickManager::OnQuitClicked);
+	AudioController::StopCategory("MainMenu");
+	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
+		flow->ShowAllMenu(false);
+	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+		menu->Hide(false);
+	StageManager::shouldIntroduceStage(false);
+	mPlayForFree = inPlayForFree;
+	if (pIsMiniGame())
+	{
+		if (!_MiniGamePanel->isShown)
+			_MiniGamePanel->Show(true);
+		pFreeKickState(inPlayForFree ? NONE : READY);
+		HandleOnMiniGameClicked();
+	}
+	else
+	{
+		const bool isFirst = !UserData::HasKey(_FreeKickTimerKey);
+		_FreeKickPanel->Show(true);
+		_FreeKickPanel->SetDetailText(Localization::Text(isFirst ? _FreeText : _WatchAdText));
+		pFreeKickState(isFirst ? READY_TO_PLAY : READY);
+		HandleOnPlayFreeKickClicked();
+	}
+	PauseGroup::ShowPause();
+}
+
+void FreeKickManager::HandleOnPlayFreeKickClicked()
+{
+	mRewardData.clear();
+	ShowPlayer(false);												// until the kick
+	Play(_Matches);
+}
+
+void FreeKickManager::HandleOnMiniGameClicked()
+{
+	mPlayerQuitting = false;
+	Play(_MiniGameMatches);
+}
+
+/// Any of them.
+void FreeKickManager::Play(const std::vector<AssetOf<MatchData>>& inMatches)
+{
+	if (!_MatchLogic || inMatches.empty())
+		return;
+	const AssetOf<MatchData> chosen = inMatches[static_cast<size_t>(Random::Whole(0, static_cast<int>(inMatches.size())))];
+	StageManager::CurrentMatchType(MatchType::FREEKICK);
+	StageManager::SetCustomMatchData(chosen);
+	MatchLogic::StageLoaded().AddOnce(*this, &FreeKickManager::HandleOnStageLoaded);
+	_MatchLogic->Initialize(chosen, "", true);
+	if (const Ref<PopupPanel> popup = GuiManager::HasInstance() ? GuiManager::Instance().popupPanel : Ref<PopupPanel>(); popup && popup->isShown)
+		popup->CancelPanel();
+	OnInitializingFreeKick();
+}
+
+void FreeKickManager::HandleOnStageLoaded()
+{
+	MatchLogic::StageLoaded().Remove(*this, &FreeKickManager::HandleOnStageLoaded);
+	if (!mBackground && _Background)
+		mBackground = SceneObject::Copy(_Background);
+	if (mBackground)
+		mBackground->pActive(true);
+	if (mPlayForFree)
+		StartKick();
+}
+
+void FreeKickManager::ShowPlayer(bool inShow) const
+{
+	const Ref<PrototypePlayer> player = _MatchLogic ? _MatchLogic->scenarioLogic->player : Ref<PrototypePlayer>();
+	if (!player)
+		return;
+	player->pObject().pActive(inShow);
+	if (inShow && player->ballRigidbody)
+		player->ballRigidbody->pObject().pActive(true);
+}
+
+void FreeKickManager::VideoAdStateHandler(AdState inState)
+{
+	if (inState != AdState::AdCloseFinish)
+	{
+		pFreeKickState(READY);
+		return TDDebug::Log("Failed to load the video ad");
+	}
+	ShowPlayer(true);
+	ClearCollectibles();
+	_MatchLogic->OnCutsceneFinished();
+	if (_FreeKickPanel)
+		_FreeKickPanel->Hide(true);
+	pFreeKickState(NONE);
+	++RoundCountInSession();
+	if (pIsMiniGame())
+		DealCards();
+}
+
+void FreeKickManager::HandleOnReplayClicked()
+{
+	mCanReplayWithVideoAd = false;
+	mPlayForFree = true;											// starts when the stage is there
+	pIsMiniGame() ? HandleOnMiniGameClicked() : HandleOnPlayFreeKickClicked();
+}
+
+void FreeKickManager::HandleAdClicked()
+{
+	AdLogic::ShowRewardAds(VideoRewardTypes::FreeKick, CallbackTo<&FreeKickManager::AdHandler>(*this), "FreeKickPanel");
+}
+
+void FreeKickManager::AdHandler(AdState inState)
+{
+	if (inState == AdState::AdRewardValid)
+		HandleOnReplayClicked();
+	else
+		LevelMessages::ShowNoAds();
+}
+
+// The result ---------------------------------------------------------------------------------------------------------
+
+void FreeKickManager::HandleOnStarsCollected(int inCount)
+{
+	if (StageManager::CurrentMatchType() == MatchType::FREEKICK)
+		mGoal = inCount > 0 || (mCurrentStageData && mCurrentStageData->Reward != 0);
+}
+
+void FreeKickManager::HandleOnMatchEnded()
+{
+	if (StageManager::CurrentMatchType() != MatchType::FREEKICK)
+		return;
+	ShowPlayer(false);
+	if (pIsMiniGame())
+	{
+		MiniGameUsed();
+		StartRoutine(ShowResult());
+	}
+	else
+	{
+		if (mGoal)
+			mRewardData[ItemListType::CROWNS] = cPrize;
+		FreeKickUsed();
+		_FreeKickPanel->Show(true);
+		pFreeKickState(mGoal ? WON : MISSED);
+	}
+	RecoverTimer();
+}
+
+// Leaving ------------------------------------------------------------------------------------------------------------
+
+void FreeKickManager::OnQuitClicked()
+{
+	if (mRewardIndex <= 0)
+		return HandleOnCloseClicked();
+	HandleOnCollectClicked();
+}
+
+void FreeKickManager::HandleOnCloseClicked()
+{
+	GuiManager::ShowTransitionPanel("loading");
+	StartRoutine(HandleOnTweenInComplete(GuiManager::HasInstance() ? GuiManager::Instance()._TransitionDeay : 0.0f));
+}
+
+Routine FreeKickManager::HandleOnTweenInComplete(float inDelay)
+{
+	co_await Seconds{inDelay};
+	pFreeKickState(NONE);
+	mInitialized = false;
+	PauseGroup::OnQuit().Remove(*this, &FreeKickManager::OnQuitClicked);
+	if (const Ref<PauseGroup> pause = PauseGroup::Instance())
+		pause->Hide(false);
+	if (mBackground)
+		mBackground->pActive(false);
+	co_await Seconds{cLeaveDelay};
+	for (const Ref<GuiPanel>& panel : {Ref<GuiPanel>(_FreeKickPanel), Ref<GuiPanel>(_MiniGamePanel)})
+		if (panel)
+			panel->Hide(false);
+	ClearCollectibles();
+	_MatchLogic->DeInitialize();
+	_MatchLogic->DestroyStage(nullptr);
+	StageManager::ClearCustomMatchData();
+	ShowPlayer(true);
+	if (const Ref<Camera> camera = Camera::pMain())
+		camera->pFieldOfView(cUsualFieldOfView);
+	if (TarrowFSM::pInstance())
+		TarrowFSM::pInstance()->ChangeState(States::MainMenu);
+	GuiManager::HideTransitionPanel();
+	OnDeinitializingFreeKick();
+}
+
+// The wait for the next one ------------------------------------------------------------------------------------------
+
+void FreeKickManager::FreeKickUsed()
+{
+	UserData::AddData(_FreeKickTimerKey, Dates::StoredText(In(GameDataConfig::GetFloat("FreeKickTimer", 900.0f))));
+}
+
+void FreeKickManager::MiniGameUsed()
+{
+	if (!UserData::HasKey(_MiniGameTimeKey) || SecondsUntil(StoredTime(_MiniGameTimeKey)) < 0.0)
+		SaveMiniGameUsed();
+}
+
+void FreeKickManager::SaveMiniGameUsed()
+{
+	UserData::AddData(_MiniGameTimeKey, Dates::StoredText(In(GameDataConfig::GetInt("MiniGameTimer", 1440) * 60.0)));
+	UserData::Save();
+}
+
+void FreeKickManager::RecoverTimer()
+{
+	mCurrentFreeKickTime = UserData::HasKey(_FreeKickTimerKey) ? StoredTime(_FreeKickTimerKey) : Date();
+	mIsOnCooldown = SecondsUntil(mCurrentFreeKickTime) > 0.0;
+	ActivateFreeKick(mIsOnCooldown);
+
+	mCurrentMiniGameKickTime = UserData::HasKey(_MiniGameTimeKey) ? StoredTime(_MiniGameTimeKey) : Date();
+	mIsMiniGameOnCooldown = SecondsUntil(mCurrentMiniGameKickTime) > 0.0;
+	if (!mIsMiniGameOnCooldown)
+		UserData::RemoveKey(_MiniGameTimeKey);
+	ActivateMiniGame(mIsMiniGameOnCooldown);
+
+	mTimer.Stop();
+	if (mIsOnCooldown || mIsMiniGameOnCooldown)
+		mTimer = StartRoutine(ShowTimer());
+}
+
+Routine FreeKickManager::ShowTimer()
+{
+	while (mIsOnCooldown || mIsMiniGameOnCooldown)
+	{
+		if (mIsOnCooldown)
+		{
+			const double left = SecondsUntil(mCurrentFreeKickTime);
+			mIsOnCooldown = left > 0.0;
+			onFreeKickTimerUpdate(left);
+			ActivateFreeKick(mIsOnCooldown);
+		}
+		if (mIsMiniGameOnCooldown)
+		{
+			const double left = SecondsUntil(mCurrentMiniGameKickTime);
+			mIsMiniGameOnCooldown = left > 0.0;
+			onMiniGameTimerUpdate(left);
+			ActivateMiniGame(mIsMiniGameOnCooldown);
+		}
+		co_await RealSeconds{1.0f};
+	}
+}
+
+// Tutorials ----------------------------------------------------------------------------------------------------------
+
+bool FreeKickManager::IsFreekickTutorialComplete(const std::string& inName)
+{
+	const Ref<FreeKickManager> manager = pInstance();
+	return !manager || std::ranges::find(manager->mLocalTutHistory, inName) != manager->mLocalTutHistory.end();
+}
+
+void FreeKickManager::AddToLocalHistory(const std::string& inTutName)
+{
+	if (!IsFreekickTutorialComplete(inTutName))
+		mLocalTutHistory.push_back(inTutName);
+}

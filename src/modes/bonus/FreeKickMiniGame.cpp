@@ -1,0 +1,148 @@
+// The chain of kicks: what it costs, and what it brings.
+
+#include "modes/bonus/FreeKickManager.h"
+
+#include "app/profile/UserData.h"
+#include "economy/stores/UiMiniStore.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/device/GameDataConfig.h"
+#include "framework/log/TDDebug.h"
+#include "framework/util/Utilities.h"
+#include "modes/bonus/FreeKickMiniGamePanel.h"
+#include "platform/data/Preferences.h"
+#include "services/reports/TDAnalyticsManager.h"
+
+using enum FreeKickState;
+
+static constexpr const char* cFile = "free_kick_minigame_data.xml";
+static constexpr int cMostTries = 2;
+
+// The file -----------------------------------------------------------------------------------------------------------
+
+void FreeKickManager::LoadXML(const std::string& inFileName)
+{
+	ResourceManager::Load(inFileName, CallbackTo<&FreeKickManager::OnMiniGameDataLoaded>(*this), ResourceType::Text);
+}
+
+void FreeKickManager::OnMiniGameDataLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inText)
+{
+	if (inEvent == ResourceEvent::ERROR)
+		return TDDebug::LogError("Failed to load the free_kick_minigame_data xml" + inPath, TDDebug::Mask::None, TDDebug::Priority::High);
+	const auto* text = inEvent == ResourceEvent::COMPLETE && inText ? inText.As<TextAsset>() : nullptr;
+	if (!text)
+		return;
+	if (auto data = Utilities::DeserializeFromXml<FreeKickMiniGameData>(text->mText, inPath))
+		mMiniGameData = std::move(data);
+	else if (++mLoadTries < cMostTries)								// a damaged copy from the cache: now the one that came with the game
+		LoadXML(cFile);
+}
+
+// Costs --------------------------------------------------------------------------------------------------------------
+
+const MiniGameContinueCost* FreeKickManager::GetContinueCost() const
+{
+	return mMiniGameData && mRewardIndex < std::ssize(mMiniGameData->ContinueCost) ? &mMiniGameData->ContinueCost[static_cast<size_t>(mRewardIndex)] : nullptr;
+}
+
+bool FreeKickManager::Pay(CurrencyType inType, int inCost, const char* inPlace) const
+{
+	if (!UserData::pInstance()->SubtractCurrency(inType, inCost))
+	{
+		UiMiniStore::ShowUi(StoreType::HARDCURRENCY);
+		return false;
+	}
+	TDAnalyticsManager::SendCustomEvent("CurrencySpent", {{inPlace, inCost}});
+	return true;
+}
+
+void FreeKickManager::HandleMiniGameReadyClick()
+{
+	if (mIsMiniGameOnCooldown && !Pay(CurrencyType::HardCurrency, GetRetryCost(), "FreeKickPanel"))
+		return;
+	pPlayingForFree = !mIsMiniGameOnCooldown;
+	StartKick();
+}
+
+void FreeKickManager::HandleOnRetry()
+{
+	if (!Pay(CurrencyType::HardCurrency, GetRetryCost(), "FreeKickRetry"))
+		return;
+	Reset();
+	UserData::Save();
+	HandleOnReplayClicked();
+	pPlayingForFree = false;
+}
+
+void FreeKickManager::HandleOnPayAndPlayClicked()
+{
+	const MiniGameContinueCost* cost = GetContinueCost();
+	if (!cost || (!pRetryforFree && !Pay(cost->Type, cost->Cost, "FreeKickPayAndPlay")))
+		return;
+	pRetryforFree = false;
+	++mJokerIndex;
+	UserData::Save();
+	ReplayShot();
+}
+
+void FreeKickManager::ReplayShot()
+{
+	mCurrentStageData.reset();
+	HandleOnReplayClicked();
+}
+
+// Prizes -------------------------------------------------------------------------------------------------------------
+
+int FreeKickManager::GetConsolationPrize() const
+{
+	return pRewardsCollects.empty() ? 0 : static_cast<int>(static_cast<float>(pRewardsCollects.front().Reward) * _ConsolationPercentage);
+}
+
+void FreeKickManager::HandleOnCollectConsolation()
+{
+	if (!pRewardsCollects.empty())
+	{
+		UserData::pInstance()->AddCurrency(pRewardsCollects.front().Type, GetConsolationPrize());
+		UserData::Save();
+	}
+	pFreeKickState(COMPLETED);
+}
+
+void FreeKickManager::HandleOnCollectClicked()
+{
+	mPlayerQuitting = true;
+	pFreeKickState(COMPLETED);
+}
+
+void FreeKickManager::HandleOnFinalCollectClicked()
+{
+	const MiniGamePrize prize = GetTotalPrize();
+	if (prize.cash > 0)
+		UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, prize.cash);
+	if (prize.gold > 0)
+		UserData::pInstance()->AddCurrency(CurrencyType::HardCurrency, prize.gold);
+	UserData::Save();
+	InitializeFreeKick(false);
+}
+
+// States -------------------------------------------------------------------------------------------------------------
+
+void FreeKickManager::SetWonState()
+{
+	pFreeKickState(mRewardIndex < GetStageLength() ? WON : COMPLETED);
+}
+
+void FreeKickManager::Reset()
+{
+	mJokerIndex = mRewardIndex = 0;
+	mPlayerQuitting = false;
+	mCurrentStageData.reset();
+	pRewardsCollects.clear();
+	if (_MiniGamePanel)
+		_MiniGamePanel->ResetWinnings();
+}
+
+void FreeKickManager::HandleOnMissCloseClicked()
+{
+	_MiniGamePanel->MissedFirstShot(false);
+	_MiniGamePanel->LoseObjectStatus(true);
+}

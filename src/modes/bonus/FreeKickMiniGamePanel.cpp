@@ -1,0 +1,216 @@
+#include "modes/bonus/FreeKickMiniGamePanel.h"
+
+#include "app/profile/UserData.h"
+#include "framework/device/GameDataConfig.h"
+#include "framework/util/Utilities.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
+#include "ui/motion/Anim3D.h"
+#include "ui/panels/TDWidget.h"
+
+REGISTER(FreeKickMiniGamePanel)
+
+using enum FreeKickState;
+
+static FreeKickManager& Manager()									{ return *FreeKickManager::pInstance(); }
+
+void FreeKickMiniGamePanel::Switch(const Ref<SceneObject>& inObject, bool inOn)
+{
+	if (inObject)
+		inObject->pActive(inOn);
+}
+
+void FreeKickMiniGamePanel::Switch(const Ref<TDWidget>& inWidget, bool inOn)
+{
+	if (inWidget)
+		inWidget->pObject().pActive(inOn);
+}
+
+void FreeKickMiniGamePanel::Write(const Ref<TDWidget>& inWidget, const std::string& inText)
+{
+	if (inWidget)
+		inWidget->SetText(inText);
+}
+
+void FreeKickMiniGamePanel::Created()
+{
+	GuiPanel::Created();
+	FreeKickManager::OnFreeKickStateChange().Add(*this, &FreeKickMiniGamePanel::HandleOnStateChange);
+}
+
+void FreeKickMiniGamePanel::Bind(const Ref<TDWidget>& inWidget, Event<>& inEvent)
+{
+	if (const Ref<Button> button = inWidget ? inWidget->Get<Button>() : Ref<Button>())
+		button->mClicks.Add(*this, [&inEvent] { inEvent(); });
+}
+
+void FreeKickMiniGamePanel::Started()
+{
+	Bind(_PlayBtn, OnPlayFreeKickClicked);
+	Bind(_PayPlayBtn, OnPayAndPlayClicked);
+	Bind(_CloseBtn, OnCloseClicked);
+	Bind(_CollectRewardsBtn, OnCollectClicked);
+	Bind(_FinalCollectBtn, OnFinalCollectClicked);
+	Bind(_ContinueBtn, OnContinueClicked);
+	Bind(_WatchAdBtn, OnWatchAdClicked);
+	Bind(_PayAndContinueBtn, OnPayAndContinueClicked);
+	Bind(_CollectConsolationBtn, OnCollectConsolationClicked);
+	Bind(_RetryBtn, OnRestart);
+	Bind(_MissedCloseBtn, OnMissedClose);
+}
+
+void FreeKickMiniGamePanel::HandleOnStateChange(FreeKickState inState)
+{
+	const bool isStart = inState == READY || inState == READY_TO_PLAY;
+	if (inState == PRE_WON)
+	{
+		ProgressObjectsStatus(true, true);
+		return WinObjectStatus(true);
+	}
+	if (inState == PRE_MISS)
+		return WinObjectStatus(false);
+	Switch(_ReadyToPlayObject, inState == READY_TO_PLAY);
+	Switch(_ReadyObject, inState == READY);
+	Switch(_DetailObject, isStart);
+	Switch(_CloseBtn, isStart);
+	Switch(_Hud, inState == NONE || inState == WON || inState == MISSED);
+	Switch(_CollectRewardsBtn, Manager().pRewardIndex() > 0);
+	MissedFirstShot(false);
+	if (inState != WON)
+		ProgressObjectsStatus(false, false);
+	const bool isEnd = inState == COMPLETED || (inState == MISSED && Manager().pRewardIndex() == 0);
+	CompletedObjectStatus(isEnd);
+	LoseObjectStatus(inState == MISSED && !isEnd);
+	WinObjectStatus(inState == WON);								// last: it goes on to the next kick by itself
+}
+
+void FreeKickMiniGamePanel::SetDetailText(const std::string& inText)	{ Write(_PlayBtn, inText); }
+
+const std::string& FreeKickMiniGamePanel::SpriteOf(const MiniGameStageData& inReward) const
+{
+	if (inReward.Type == CurrencyType::Bag)
+		return inReward.IsCommonBag() ? _CommonBagSprite : _PremiumBagSprite;
+	return inReward.Type == CurrencyType::HardCurrency ? _GoldSprite : _CashSprite;
+}
+
+// After a kick -------------------------------------------------------------------------------------------------------
+
+void FreeKickMiniGamePanel::WinObjectStatus(bool inStatus)
+{
+	if (!_WinObject)
+		return;
+	const FreeKickState state = Manager().pFreeKickState();
+	const auto& reward = Manager().pCurrentStageData();
+	Switch(_TapToPlay, state == WON);
+	Switch(_WinAmount, state == PRE_WON);
+	if (inStatus && reward && _WinAmount)
+	{
+		_WinAmount->SetSprite(SpriteOf(*reward));
+		_WinAmount->SetText(Localization::Text("youWin") + (reward->Type == CurrencyType::Bag ? "" : " " + Utilities::GetNumInUSFormat(reward->Reward)));
+	}
+	if (_RoundNumber)
+	{
+		const bool isMiss = state == PRE_MISS && reward && (reward->IsJoker() || reward->Reward == 0);
+		_RoundNumber->SetText(isMiss ? Localization::Text("miss") : Format(Localization::Text("freekick_round"), Manager().pRewardIndex() + 1));
+		if (_RoundNumber->_Label)
+			_RoundNumber->_Label->pColor(isMiss ? Color::FromHex(0xFF5A4A) : Color());
+		Switch(_RoundNumber, state == NONE || state == WON || state == PRE_MISS);
+	}
+	if (state == WON)
+		OnContinueClicked();
+}
+
+void FreeKickMiniGamePanel::LoseObjectStatus(bool inStatus)
+{
+	Switch(_LoseObject, inStatus);
+	if (const MiniGameContinueCost* cost = inStatus ? Manager().GetContinueCost() : nullptr; cost && _PayAndContinueBtn)
+	{
+		_PayAndContinueBtn->SetText(std::to_string(cost->Cost));
+		_PayAndContinueBtn->SetSprite(cost->Type == CurrencyType::HardCurrency ? _GoldSprite : _CashSprite);
+		Switch(_PayAndContinueContinueLabel, true);
+		Switch(_PayAndContinueFreeLabel, false);
+	}
+	const MiniGamePrize prize = Manager().GetTotalPrize();
+	Write(_MissedCommonBagReward, std::to_string(prize.commonBag));
+	Write(_MissedPremiumBagReward, std::to_string(prize.premiumBag));
+	Write(_MissedCashReward, std::to_string(prize.cash));
+}
+
+// The progress -------------------------------------------------------------------------------------------------------
+
+void FreeKickMiniGamePanel::ProgressObjectsStatus(bool inStatus, bool inSetMilestone)
+{
+	if (!_ProgressObject)
+		return;
+	_ProgressObject->Play(inStatus ? "Show" : Manager().pRewardIndex() > 0 ? "Hide" : "Reset");
+	if (inStatus && inSetMilestone)
+		SetMilestone();
+}
+
+void FreeKickMiniGamePanel::SetMilestone()
+{
+	const int won = Manager().pRewardIndex();
+	for (int i = 0; i < std::ssize(_WinningMilestones); ++i)
+	{
+		const MiniGameMilestoneData& milestone = _WinningMilestones[static_cast<size_t>(i)];
+		Switch(milestone._ContainerBag, i >= won && Manager().ContainsBagForShot(i));
+		Switch(milestone._Completed, i < won);
+		Switch(milestone._TakingShot, i == won);
+		Switch(milestone._UnAttempted, i > won);
+		if (i + 1 != won || !milestone._WinningAmount || i >= std::ssize(Manager().pRewardsCollects))
+			continue;
+		const MiniGameStageData& reward = Manager().pRewardsCollects[static_cast<size_t>(i)];
+		milestone._WinningAmount->PlayAnim("Winnings");
+		milestone._WinningAmount->SetSprite(SpriteOf(reward));
+		milestone._WinningAmount->SetText(reward.Reward >= 1000 ? Format("{0}k", reward.Reward / 1000.0) : std::to_string(reward.Reward));
+	}
+	const MiniGamePrize prize = Manager().GetTotalPrize();
+	Write(_TotalCashReward, Utilities::GetNumInUSFormat(prize.cash));
+	Write(_TotalGoldReward, std::to_string(prize.gold));
+	Write(_TotalCommonBagReward, std::to_string(prize.commonBag));
+	Write(_TotalPremiumBagReward, std::to_string(prize.premiumBag));
+}
+
+void FreeKickMiniGamePanel::ResetWinnings()
+{
+	if (_ProgressObject)
+		_ProgressObject->Play("Reset");
+	for (const Ref<TDWidget>& total : {_TotalCashReward, _TotalGoldReward, _TotalCommonBagReward, _TotalPremiumBagReward})
+		Write(total, "0");
+}
+
+// The end ------------------------------------------------------------------------------------------------------------
+
+void FreeKickMiniGamePanel::CompletedObjectStatus(bool inStatus)
+{
+	Switch(_CompletedObject, inStatus);
+	if (const Ref<Anim3D> moves = _CompletedObject ? _CompletedObject->Below<Anim3D>() : Ref<Anim3D>())
+		moves->Play(inStatus ? "Show" : "Hide");
+	FreeKickManager& manager = Manager();
+	if (!inStatus || manager.GetStageLength() <= 0)
+		return;
+	Write(_RetryBtn, std::to_string(manager.GetRetryCost()));
+
+	const int consolation = GameDataConfig::GetInt("ConsolationPrize", 0);
+	if (manager.pRewardIndex() == 0 && manager.pRewardsCollects.empty() && consolation > 0)
+	{
+		UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, consolation);
+		manager.pRewardsCollects.push_back({.Reward = consolation, .Type = CurrencyType::SoftCurrency});
+	}
+	const MiniGamePrize prize = manager.GetTotalPrize();
+	const bool stagesRemain = manager.pRewardIndex() < manager.GetStageLength(), isWon = manager.pPlayerQuitting() || !stagesRemain;
+	Switch(_CompletedRewardsParent, isWon);
+	for (const Ref<TDWidget>& part : {_CompletedWonGold, _CompletedWonCash, _CompletedWonCommonBag, _CompletedWonPremiumBag, _FinalCollectBtn})
+		Switch(part, isWon);
+	Write(_CompletedWonCash, Utilities::GetNumInUSFormat(prize.cash));
+	Write(_CompletedWonGold, std::to_string(prize.gold));
+	Write(_CompletedWonCommonBag, std::to_string(prize.commonBag));
+	Write(_CompletedWonPremiumBag, std::to_string(prize.premiumBag));
+
+	for (const Ref<TDWidget>& part : {_CloseBtn, _RetryBtn, _CompletedMissed})
+		Switch(part, !isWon);
+	Write(_CompletedMissed, std::to_string(manager.GetConsolationPrize()));
+	if (_CompletedMissed && !manager.pRewardsCollects.empty())
+		_CompletedMissed->SetSprite(SpriteOf(manager.pRewardsCollects.front()));
+}

@@ -1,0 +1,151 @@
+#include "modes/league/EventLeaderboard.h"
+
+#include "framework/assets/ResourceManager.h"
+#include "framework/core/ObjectUtilities.h"
+#include "framework/log/TDDebug.h"
+#include "framework/util/JsonExtensions.h"
+#include "match/StageManager.h"
+#include "modes/league/LastWeeksWinnerPanel.h"
+#include "platform/core/Service.h"
+#include "platform/input/Input.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/UiListener.h"
+#include "services/web/WSLeague.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/GuiManager.h"
+#include "ui/panels/TDWidget.h"
+
+REGISTER(EventLeaderboard)
+REGISTER(EventLeaderboardPanel)
+REGISTER(EventFriendsLBPanel)
+
+namespace
+{
+	struct Window
+	{
+		Ref<EventLeaderboard> mInstance;
+		bool mIsLoading = false;
+	};
+
+	void LogFailure()												{ TDDebug::LogError("ERROR!!: in loading Event LB", TDDebug::Mask::None, TDDebug::Priority::High); }
+}
+
+void EventLeaderboard::ShowLeaderboards()
+{
+	if (State<Window>().mInstance || std::exchange(State<Window>().mIsLoading, true))
+		return;
+	UiLoadingCursor::Show(true);
+	ResourceManager::Load("eventlb/Panel - EventLeaderboards", ResourceCallback::Free(&OnPreLevelUILoaded));
+}
+
+void EventLeaderboard::OnPreLevelUILoaded(ResourceEvent inEvent, const std::string&, const Asset& inPanel)
+{
+	if (inEvent == ResourceEvent::PROGRESS)
+		return;
+	State<Window>().mIsLoading = false;
+	UiLoadingCursor::Show(false);
+	if (inEvent == ResourceEvent::ERROR)
+		return LogFailure();
+	if (const Ref<EventLeaderboard> made = inPanel ? Utilities::Instantiate<EventLeaderboard>(inPanel, "EventLeaderboards", GuiManager::Instance()._StatePanels) : nullptr)
+	{
+		State<Window>().mInstance = made;
+		made->Show(0);
+	}
+}
+
+void EventLeaderboard::Show(int)
+{
+	if (!mPanel)
+		mPanel = Get<EventLeaderboardPanel>();
+	if (_LoadingGear)
+		_LoadingGear->pActive(true);
+	mPanel->Show(true);
+}
+
+void EventLeaderboard::OnLoadWeeklyLB()								{ LastWeeksWinnerPanel::LoadLeaderBoardPopUp(); }
+
+void EventLeaderboard::OnClose()
+{
+	ClearMenu();
+	if (_PlayerTemplate)
+		_PlayerTemplate->pActive(false);
+	State<Window>().mInstance = nullptr;
+	pObject().Destroy();
+}
+
+void EventLeaderboardPanel::Created()
+{
+	GuiPanel::Created();
+	if (_BackButton)
+		UiListener::Of(*_BackButton).OnClick.Add(*this, [this](SceneObject&) { Hide(true); });
+	if (_LastWinners)
+		UiListener::Of(*_LastWinners).OnClick.Add(*this, [this](SceneObject&) { LoadLastWeekWinners(); });
+}
+
+void EventLeaderboardPanel::Frame()
+{
+	GuiPanel::Frame();
+	if (Input::KeyDown(Key::P))
+		LoadLastWeekWinners();
+}
+
+void EventLeaderboardPanel::LoadLastWeekWinners()
+{
+	if (const Ref<EventLeaderboard> window = Get<EventLeaderboard>())
+		window->OnClose();
+	UiLoadingCursor::Show(true);
+	ResourceManager::Load("lastweekwinners/Panel - TournamentLastWinners", ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
+		if (inEvent == ResourceEvent::PROGRESS)
+			return;
+		UiLoadingCursor::Show(false);
+		if (inEvent == ResourceEvent::ERROR)
+			return LogFailure();
+		if (const Ref<LastWeeksWinnerPanel> winners = inPanel ? Utilities::Instantiate<LastWeeksWinnerPanel>(inPanel, "LastWinners", GuiManager::Instance()._StatePanels) : nullptr)
+		{
+			winners->Show(true);
+			winners->ShowLeaderboard();
+		}
+	}));
+}
+
+void EventFriendsLBPanel::Created()
+{
+	GuiPanel::Created();
+	GuiPanel::Show(true);
+}
+
+void EventFriendsLBPanel::Show(Ref<SceneObject> inParent)
+{
+	GuiPanel::Show(true);
+	pObject().SetParent(inParent, Placement::KeepLocal);
+	pTransform().pLocalScale({1, 1, 1});
+	pTransform().pLocalPosition({});
+	_LoadingCursor->pActive(true);
+	if (!std::exchange(mCreated, true))
+		WSLeague::GetGlobalLeaderboardLeaders("pitchvale_special_mission_lb_" + std::to_string(StageManager::currentMatch()), 1,
+			CallbackTo<&EventFriendsLBPanel::OnLeaderboardLoaded>(*this));
+}
+
+void EventFriendsLBPanel::OnLeaderboardLoaded(WebServiceEvent inEvent, const std::string& inData)
+{
+	if (inEvent != WebServiceEvent::ERROR && inEvent != WebServiceEvent::COMPLETE)
+		return;
+	_LoadingCursor->pActive(false);
+	if (inEvent == WebServiceEvent::ERROR)
+		return TDDebug::LogError("Error in loading Events Level LB");
+	PopulateItems(FromJson<std::vector<LBEntry>>(inData).value_or(std::vector<LBEntry>()));
+}
+
+void EventFriendsLBPanel::PopulateItems(const std::vector<LBEntry>& inLeaderboard)
+{
+	for (int i = 0; i < std::ssize(inLeaderboard) && i < _ItemCount; ++i)
+	{
+		const LBEntry& entry = inLeaderboard[static_cast<size_t>(i)];
+		const Ref<TDWidget> row = Utilities::Instantiate<TDWidget>(_Templete->pObject(), std::to_string(i), _Grid->pObject());
+		row->pObject().pActive(true);
+		row->pTransform().pLocalScale({1, 1, 1});
+		row->SetText(std::to_string(entry.rank) + "  " + entry.member_data.name + "  " + std::to_string(entry.score));
+	}
+	_Grid->LayOutLater();
+}

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "app/configuration/records/LBEntry.h"
+#include "framework/assets/ResourceTypes.h"
+#include "services/web/WebServiceEvent.h"
+#include "ui/panels/GuiPanel.h"
+#include "ui/panels/TDUIMenu.h"
+
+class EventLeaderboardPanel;
+class Grid;
+class TDWidget;
+
+/// The leaderboard of the special mission. One window at a time is open.
+class EventLeaderboard : public TDUIMenu
+{
+public:
+	static void	ShowLeaderboards();
+
+	void	Show(int inLbPlayerDisplayCount);
+	void	OnFailure()												{ }
+	void	OnLoadWeeklyLB();
+	void	OnClose();
+
+	DESCRIBE(EventLeaderboard, BASE(TDUIMenu), _PlayerTemplate, _LoadingGear, METHOD(OnLoadWeeklyLB), METHOD(OnClose))
+
+private:
+	static void	OnPreLevelUILoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel);
+
+	Ref<SceneObject> _PlayerTemplate, _LoadingGear;
+	Ref<EventLeaderboardPanel> mPanel;
+};
+
+/// Its screen, with the way to last week's winners.
+class EventLeaderboardPanel : public GuiPanel
+{
+public:
+	void	LoadLastWeekWinners();
+
+	DESCRIBE(EventLeaderboardPanel, BASE(GuiPanel), _LastWinners, METHOD(LoadLastWeekWinners))
+
+protected:
+	void	Created() override;
+	void	Frame() override;
+
+private:
+	Ref<TDWidget> _LastWinners;
+};
+
+/// The best of the current level's mission, as a small list below any object.
+class EventFriendsLBPanel : public GuiPanel
+{
+public:
+	using GuiPanel::Show;
+	void	Show(Ref<SceneObject> inParent);
+	void	OnLeaderboardLoaded(WebServiceEvent inEvent, const std::string& inData);
+	void	PopulateItems(const std::vector<LBEntry>& inLeaderboard);
+
+	DESCRIBE(EventFriendsLBPanel, BASE(GuiPanel), _Templete, _LoadingCursor, _Grid, _ItemCount)
+
+protected:
+	void	Created() override;
+
+private:
+	Ref<TDWidget> _Templete;
+	Ref<SceneObject> _LoadingCursor;
+	Ref<Grid> _Grid;
+	int _ItemCount = 5;
+	bool mCreated = false;											// the list was asked for
+};

@@ -1,0 +1,189 @@
+#include "modes/league/UiLeaderboard.h"
+
+#include "framework/log/TDDebug.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "modes/levels/LevelMessages.h"
+#include "modes/levels/SwazzleManager.h"
+#include "platform/animation/AnimationController.h"
+#include "platform/data/Preferences.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Layout.h"
+#include "ui/messages/PopupPanel.h"
+
+REGISTER(UiLeaderboard)
+
+static constexpr const char* cFlip = "Flip";
+
+static SwazzleUserData& Profile()									{ return SwazzleManager::Instance().userData; }
+
+void UiLeaderboard::Created()
+{
+	GuiPanel::Created();
+	ScenarioLogic::OnAcceptingSwipes().Add(*this, &UiLeaderboard::KeepSwipesOff);
+}
+
+void UiLeaderboard::OnShown()
+{
+	mAllowSwipe = false;
+	if (const Ref<ScenarioLogic> scenario = Scenes::First<ScenarioLogic>())
+		scenario->AcceptingSwipes(false);
+	isPromoted = mIsRewardDue = false;
+	if (_PromotedEffects)
+		_PromotedEffects->pActive(false);
+	if (_AdParticleCoin)
+		_AdParticleCoin->pActive(false);
+	TakeScoreOfAccount();
+	Populate();
+	GuiPanel::OnShown();
+	mSigShowPlumvaneMoreGames->Dispatch(false);
+
+	if (_IsMainMenu)
+		OnGlobalClick();
+	if (const int won = static_cast<int>(Preferences::Whole(NEW_TROPHIES)); won != 0 && !_IsMainMenu)
+	{
+		Preferences::Delete(NEW_TROPHIES);							// counted once
+		UpdateTrophyAddition(won);
+	}
+	else if (_IsMainMenu && Profile().trophies > 0)
+	{
+		CalculateNewPlayerRank(Profile().trophies);
+		Populate();
+	}
+}
+
+/// The live pitch behind the screen opens and closes swipes by itself.
+void UiLeaderboard::KeepSwipesOff(bool inAccepting)
+{
+	const Ref<ScenarioLogic> scenario = Scenes::First<ScenarioLogic>();
+	if (inAccepting && !mAllowSwipe && scenario)
+		scenario->AcceptingSwipes(false);
+}
+
+void UiLeaderboard::OnHidden()
+{
+	mAutoHide.Stop();
+	if (mIsRewardDue)
+		Pay(1);
+	if (std::exchange(mAllowSwipe, true))							// it wasn't on show
+		return;
+	if (const Ref<ScenarioLogic> scenario = Scenes::First<ScenarioLogic>(); scenario && _IsMainMenu)
+		scenario->AcceptingSwipes(true);
+	mSigOnLeaderboardHidden->Dispatch();
+}
+
+void UiLeaderboard::OnCloseClicked()
+{
+	if (!mIsRewardDue)
+		Hide(true);
+}
+
+/// Of another device, perhaps. Trophies that the account hasn't heard of yet stay.
+void UiLeaderboard::TakeScoreOfAccount()
+{
+	const auto& score = mPVLeaderboardUserModel->_LeaderboardUserScore;
+	if (!AccountManager::HasLoggedIn() || !score || score->score <= Profile().trophies)
+		return;
+	Profile().trophies = score->score;
+	if (const LeaderBoardLeagueData* league = pLeagues().ForTrophies(score->score))
+	{
+		Profile().playerLeague = league->leagueName;
+		Profile().playerLeagueId = league->leagueId;
+	}
+	Profile().Save();
+}
+
+// The climb ----------------------------------------------------------------------------------------------------------
+
+void UiLeaderboard::UpdateTrophyAddition(int inTrophies)
+{
+	Profile().SetTrophies(inTrophies);
+	_PlayerTemplate->UpdateTrophiesAdded(inTrophies, timeToDisableTrophyAdded);
+	CheckForPromotion();
+	mAutoHide.Stop();
+	StartRoutine(Climb());
+}
+
+Routine UiLeaderboard::Climb()
+{
+	co_await RealSeconds{flipAnimationDelay};
+	if (_Flip)
+	{
+		_Flip->Trigger(cFlip);
+		co_await NextFrame{};
+		co_await Until{[this] { return _Flip->State().mName != cFlip; }};		// closed; now it opens again
+	}
+	Populate();
+}
+
+void UiLeaderboard::CheckForPromotion()
+{
+	const LeaderBoardLeagueData* league = pLeagues().Find(Profile().playerLeagueId);
+	isPromoted = league && pLeagues().Find(league->leagueId + 1) && Profile().trophies >= league->leagueTrophiesRequiredToPass;
+	CalculateNewPlayerRank(Profile().trophies);
+}
+
+int UiLeaderboard::CalculateNewPlayerRank(int inTrophies)
+{
+	oldRank = Profile().playerLeagueRank;
+	const std::optional<int> index = leagueBots.IndexFor(inTrophies);
+	if (!index)
+		return LeagueBots::cPlaces + 1;
+	Profile().UpdatePlayerRank(*index + 1);
+	leagueBots.ShiftBotsRank(oldRank, *index);
+	leagueBots.Store(Profile().playerLeague);
+	return *index + 1;
+}
+
+/// The rows still show the league that the player has just left, from its top.
+void UiLeaderboard::Promote()
+{
+	isPromoted = false;
+	mIsRewardDue = true;
+	const LeaderBoardLeagueData& next = *pLeagues().Find(Profile().playerLeagueId + 1);
+	Profile().playerLeague = next.leagueName;
+	Profile().playerLeagueId = next.leagueId;
+	if (!Preferences::Has(next.leagueName))
+	{
+		leagueBots = LeagueBots::GenerateRandomBotData(next, mAvailableDummyNames->DummyNames.arrayValues, mAvailableFlagsModel->flagNameCodes.arrayValues);
+		leagueBots.Store(next.leagueName);
+		Profile().playerLeagueRank = LeagueBots::cPlaces;
+		CalculateNewPlayerRank(Profile().trophies);
+	}
+	Profile().Save();
+	TDDebug::Log("player promoted");
+}
+
+// The reward ---------------------------------------------------------------------------------------------------------
+
+void UiLeaderboard::Pay(int inTimes)
+{
+	mIsRewardDue = false;
+	SwazzleManager::GiveRewardCurrency(rewardVal * inTimes);
+}
+
+void UiLeaderboard::OnWatchAdClicked()
+{
+	ShowAdvertTaken(true);
+	if (AdLogic::CanShowRewardedAds())
+	{
+		mSigSendCustomEventPlumvane->Dispatch("REWARD_PROMOTED");
+		AdLogic::ShowRewardAds(VideoRewardTypes::Strikora_LevelCompleteReward, CallbackTo<&UiLeaderboard::OnClaimReward>(*this));
+	}
+	else
+		mSigShowGenericPopup->Dispatch({.mMessage = "no_ads_available", .mOnOkay = CallbackTo<&UiLeaderboard::AutoHide>(*this), .mTitle = "no_ads"});
+}
+
+void UiLeaderboard::OnClaimReward(AdState inState)
+{
+	if (inState == AdState::AdFailedToLoad || inState == AdState::AdFailedToDisplay)
+		LevelMessages::ShowNoAds();
+	if (inState != AdState::AdRewardValid || !mIsRewardDue)
+		return;
+	if (_AdParticleCoin)
+		_AdParticleCoin->pActive(true);
+	rewardLabel->pText(std::to_string(rewardVal * adRewardMultiplier));
+	Pay(adRewardMultiplier);
+	continueButton->pObject().pActive(false);
+	mAutoHide = CallLater(timeToAutoHidePostAd, CallbackTo<&UiLeaderboard::AutoHide>(*this));
+}

@@ -1,0 +1,274 @@
+#include "modes/levels/SwazzleLevelComplete.h"
+
+#include "app/configuration/CommonData.h"
+#include "app/flow/NoPlayFlowManager.h"
+#include "app/flow/UISwazzleTopBar.h"
+#include "career/play/CareerModeMatch.h"
+#include "career/play/CareerModeUtility.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/util/Utilities.h"
+#include "modes/league/UiLeaderboard.h"
+#include "modes/levels/LevelMessages.h"
+#include "modes/levels/SwazzleGamePlayHud.h"
+#include "modes/levels/SwazzleManager.h"
+#include "modes/levels/UIRewardPopUp.h"
+#include "platform/core/Random.h"
+#include "platform/core/Service.h"
+#include "platform/core/Time.h"
+#include "platform/data/Preferences.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
+#include "presentation/effects/ParticleFlow.h"
+#include "services/reports/TrackingManager.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(SwazzleLevelComplete)
+
+namespace
+{
+	constexpr const char* cPath = "swazzlegamefail/Panel LevelCompleted";
+	constexpr const char* cAssets[]{"strikoradata/BallData", "strikoradata/CostumeData", "strikoradata/RewardData"};
+	constexpr const char* cLastReward = "lastGivenReward";
+	constexpr float cCountTime = 0.8f;								// seconds
+	constexpr float cSeenTime = 1.8f;								// until something covers score and coins
+	constexpr int cOtherPicks = 6;									// at most, in place of the last reward
+
+	struct CompleteScreen
+	{
+		Ref<SwazzleLevelComplete> popup;
+		int mCurrentLevel = 0;
+		AssetOf<SwazzleBallData> mSwazzleBallData;
+		AssetOf<SwazzleCostumeData> mSwazzleCostumeData;
+		AssetOf<SwazzleRewardData> mRewardData;
+	};
+
+	std::string Number(int inNumber)								{ return ToText(inNumber, "N0"); }
+}
+
+int SwazzleLevelComplete::CurrentLevel()							{ return State<CompleteScreen>().mCurrentLevel; }
+
+void SwazzleLevelComplete::Initialize()
+{
+	State<CompleteScreen>().mCurrentLevel = SwazzleManager::CurrentLevelNo();
+	SwazzleManager::OnLevelCompleted(CareerModeMatch::mCurrentLevel());
+	SwazzleManager::Save();											// the level counts, whatever happens to the screen
+	TrackingManager::SendEvent(Format("{0}_{1}", "completed_level", CurrentLevel()), "Strikora_" + std::to_string(CurrentLevel()));
+	UiLoadingCursor::Show(true);
+	UISwazzleTopBar::Show("levelComplete");
+	SwazzleGamePlayHud::Hide();
+	if (!SwazzleManager::Instance().userData.IsAdsRemoved)
+		AdLogic::ShowInterstitials(AdsPlacementType::LevelCompleted);
+	LoadNext(0);
+}
+
+void SwazzleLevelComplete::LoadNext(size_t inAsset)
+{
+	if (inAsset == std::size(cAssets))
+		return Create();
+	ResourceManager::Load(cAssets[inAsset], ResourceCallback::Free([inAsset](ResourceEvent inEvent, const std::string&, const Asset& inData) {
+		if (inEvent == ResourceEvent::PROGRESS)
+			return;
+		CompleteScreen& now = State<CompleteScreen>();
+		if (inAsset == 0)
+			now.mSwazzleBallData = inData;
+		else if (inAsset == 1)
+			now.mSwazzleCostumeData = inData;
+		else
+			now.mRewardData = inData;
+		LoadNext(inAsset + 1);
+	}));
+}
+
+void SwazzleLevelComplete::Create()
+{
+	const auto show = [] {
+		const Ref<SwazzleLevelComplete> screen = State<CompleteScreen>().popup;
+		UiLoadingCursor::Show(false);
+		if (!screen)
+			return;
+		const SwazzleRewardData* rewards = State<CompleteScreen>().mRewardData.Get();
+		screen->mReward = rewards ? rewards->CurrencyOf(CareerModeMatch::mCurrentLevel()) : 0;
+		screen->RefreshData();
+		screen->ShowFact();
+		screen->ShowRewardIfRequired();
+	};
+	if (State<CompleteScreen>().popup)
+		return show();
+	ResourceManager::Load(cPath, ResourceCallback::Free([show](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
+		if (inEvent == ResourceEvent::PROGRESS)
+			return;
+		State<CompleteScreen>().popup = Utilities::Instantiate<SwazzleLevelComplete>(inPanel, "LevelCompleted", GuiManager::Instance()._Root);
+		show();
+	}));
+}
+
+void SwazzleLevelComplete::Created()
+{
+	GuiPanel::Created();
+	mSigShowPlumvaneMoreGames->AddListener(*this, &SwazzleLevelComplete::ShowMoreGames);
+}
+
+void SwazzleLevelComplete::OnShown()
+{
+	GuiPanel::OnShown();
+	mCrossPromoCount = 1;
+	mSigOnLeaderboardHidden->RemoveListener(*this, &SwazzleLevelComplete::OnLeaderBoardHidden);
+	mSigOnLeaderboardHidden->AddListener(*this, &SwazzleLevelComplete::OnLeaderBoardHidden);
+}
+
+void SwazzleLevelComplete::OnHidden()
+{
+	CancelCalls();													// the league is asked for only here
+	if (mSigOnLeaderboardHidden)
+		mSigOnLeaderboardHidden->RemoveListener(*this, &SwazzleLevelComplete::OnLeaderBoardHidden);
+}
+
+void SwazzleLevelComplete::RefreshData()
+{
+	CalculateTrophies();
+	mlbLevelNo->pText(Localization::Text("level") + " " + std::to_string(CurrentLevel()));
+	mlbAddedScore->pText("+" + Number(CareerModeUtility::_LastLevelScore()));
+	mlbRewardMultiplier->pText("X" + std::to_string(SwazzleManager::RewardMultiplier()));
+	mlbRewardAmount->pText("+" + Number(mReward));
+	mRewardMultiplier->pEnabled(true);
+	mRewardClaimed->pActive(false);
+	mNextLevelContainer->pActive(false);							// after the league
+	Show(true);
+	StartRoutine(CountScore());
+	if (particleFlow)
+		particleFlow->Play();
+	SwazzleManager::GiveRewardCurrency(mReward);
+}
+
+Routine SwazzleLevelComplete::CountScore()
+{
+	const int total = SwazzleManager::TotalScore(), before = std::max(total - CareerModeUtility::_LastLevelScore(), 0);
+	for (float part = 0.0f; part < 1.0f; part += Time::pRealStep() / cCountTime)
+	{
+		mlbTotalScore->pText(Number(before + static_cast<int>(part * static_cast<float>(total - before))));
+		co_await NextFrame{};
+	}
+	mlbTotalScore->pText(Number(total));
+}
+
+/// The league counts them when it shows. Those of a level whose league wasn't shown wait there, too.
+void SwazzleLevelComplete::CalculateTrophies() const
+{
+	const int won = mLeaderBoardDataModel->_LeaderBoardPromotionData.TrophiesFor(CareerModeUtility::mLevelCompleteTime());
+	Preferences::SetWhole(UiLeaderboard::NEW_TROPHIES, Preferences::Whole(UiLeaderboard::NEW_TROPHIES) + won);
+	Preferences::Save();
+}
+
+void SwazzleLevelComplete::ShowFact()
+{
+	const int count = CommonData::GetInt("GameFactCount", 0);
+	mLblGameFact->pText(count > 0 ? Localization::Text("GameFact" + std::to_string(Random::Whole(1, count + 1))) : "");
+}
+
+// What follows --------------------------------------------------------------------------------------------------------
+
+/// Every few levels an item, whose popup asks for the league when it closes; else the league.
+void SwazzleLevelComplete::ShowRewardIfRequired()
+{
+	const int every = std::max(CommonData::GetInt("rewardDivisionLevel", 2), 1);
+	const bool isFirst = SwazzleManager::LevelCompleted() == every;
+	std::string item = SwazzleManager::LevelCompleted() % every == 0 ? PickReward() : "";
+	if (item.empty())
+	{
+		CallLater(cSeenTime, CallbackTo<&SwazzleLevelComplete::ShowLeaderboard>(*this));
+		return;
+	}
+	if (isFirst)
+		item = CommonData::GetString("FirstRewardItem", item);
+	SwazzleManager::Instance().userData.SetMiscUserData(cLastReward, item);
+	SwazzleManager::Save();
+	CallLater(cSeenTime, {*this, [this, item] { ShowReward(item); }});
+}
+
+std::string SwazzleLevelComplete::PickReward() const
+{
+	const SwazzleUserData& profile = SwazzleManager::Instance().userData;
+	std::vector<std::string> items;
+	const auto offer = [&](const std::string& inItem) {
+		if (std::ranges::find(profile.PurchasedGameItems, inItem) == profile.PurchasedGameItems.end())
+			items.push_back(inItem);
+	};
+	if (const SwazzleBallData* balls = State<CompleteScreen>().mSwazzleBallData.Get())
+		for (const auto& ball : balls->_Balls)
+			offer(ball._GameItemId);
+	if (const SwazzleCostumeData* costumes = State<CompleteScreen>().mSwazzleCostumeData.Get())
+		for (const StrikoraCostumeData& costume : costumes->_Costumes)
+			offer(costume._CostumeName);
+	if (items.empty())
+		return {};
+	const auto any = [&] { return items[static_cast<size_t>(Random::Whole(0, static_cast<int>(items.size())))]; };
+	const std::string last = profile.GetMiscUserData(cLastReward).AsText();
+	std::string item = any();
+	for (int i = 0; i < cOtherPicks && item == last; ++i)
+		item = any();
+	return item;
+}
+
+void SwazzleLevelComplete::ShowReward(const std::string& inItem)
+{
+	ResourceManager::Load("swazzlegamefail/Panel - Reward_Popup", {*this, [this, inItem](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
+		if (inEvent == ResourceEvent::PROGRESS)
+			return;
+		const Ref<UIRewardPopUp> popup = inPanel ? Utilities::Instantiate<UIRewardPopUp>(inPanel, "Reward", GuiManager::Instance()._Root) : Ref<UIRewardPopUp>();
+		if (!popup)
+			return ShowLeaderboard();
+		popup->Init(inItem);
+		popup->Show(true);
+	}});
+}
+
+void SwazzleLevelComplete::OnLeaderBoardHidden()
+{
+	mNextLevelContainer->pActive(true);
+	ShowCrossPromo();
+}
+
+void SwazzleLevelComplete::ShowMoreGames(bool inShow)
+{
+	mCrossPromoCount += inShow ? 1 : -1;
+	ShowCrossPromo();
+}
+
+void SwazzleLevelComplete::ShowCrossPromo()
+{
+	if (mCrossPromoContainer)
+		mCrossPromoContainer->pActive(mCrossPromoCount > 0 && Preferences::Whole("disable_moregames") != 1);
+}
+
+void SwazzleLevelComplete::OnRewardMultipled()
+{
+	mSigSendCustomEventPlumvane->Dispatch("SwazzleLevelComplete::OnRewardMultipled");
+	if (!LevelMessages::CheckNetwork())
+		return;
+	if (AdLogic::CanShowRewardedAds())
+		AdLogic::ShowRewardAds(VideoRewardTypes::Strikora_LevelCompleteReward, CallbackTo<&SwazzleLevelComplete::OnClaimReward>(*this));
+	else
+		LevelMessages::ShowNoAds();
+}
+
+void SwazzleLevelComplete::OnClaimReward(AdState inState)
+{
+	if (inState == AdState::AdFailedToLoad || inState == AdState::AdFailedToDisplay)
+		return LevelMessages::ShowNoAds();
+	if (inState != AdState::AdRewardValid)
+		return;
+	const int all = mReward * SwazzleManager::RewardMultiplier();
+	SwazzleManager::GiveRewardCurrency(all - mReward);				// the rest has been paid
+	mlbRewardAmount->pText("+" + Number(all));
+	mRewardMultiplier->pEnabled(false);
+	mRewardClaimed->pActive(true);
+}
+
+void SwazzleLevelComplete::OnNextClick()
+{
+	SwazzleManager::pNoPlayFlowManager()->OnHomeClick();
+	Hide(true);
+	mSigShowRateUsPopup->Dispatch(CurrentLevel());
+}

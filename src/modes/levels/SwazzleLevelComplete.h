@@ -1,0 +1,69 @@
+#pragma once
+
+#include "app/flow/GameSignals.h"
+#include "modes/league/LeagueData.h"
+#include "modes/levels/SwazzleData.h"
+#include "services/adverts/AdLogic.h"
+#include "ui/messages/PopupPanel.h"
+
+class Button;
+class Label;
+class ParticleFlow;
+
+/// The screen after a won level: score and coins, three times the coins for a video. Then the league, or an item every few
+/// levels, and on to the next level.
+class SwazzleLevelComplete : public GuiPanel
+{
+public:
+	static void Initialize();										// counts the level as completed, and shows the screen
+	static int	CurrentLevel();										// that was completed
+
+	// Buttons
+	void OnNextClick();
+	void OnHomeClick()												{ OnNextClick(); }
+	void OnNoPlayFlowHomeClick()									{ OnNextClick(); }
+	void OnRewardMultipled();
+
+	DESCRIBE(SwazzleLevelComplete, BASE(GuiPanel), mlbLevelNo, mlbTotalScore, mlbAddedScore, mlbRewardAmount, mlbRewardMultiplier, mLblGameFact,
+		mRewardMultiplier, mRewardClaimed, mNextLevelContainer, mCoinsContainer, mCrossPromoContainer, particleFlow, TAG(InjectSignal, mSigShowRateUsPopup),
+		TAG(InjectSignal, mSigShowPlumvaneMoreGames), TAG(InjectSignal, mSigSendCustomEventPlumvane), TAG(InjectSignal, mSigOnLeaderboardHidden),
+		TAG(InjectSignal, mSigShowLeaderboard), TAG(InjectModel, mLeaderBoardDataModel), METHOD(OnNextClick), METHOD(OnHomeClick), METHOD(OnRewardMultipled))
+
+protected:
+	void Created() override;
+	void OnShown() override;
+	void OnHidden() override;
+
+private:
+	static void LoadNext(size_t inAsset);
+	static void Create();
+	void RefreshData();
+	void CalculateTrophies() const;
+	void ShowRewardIfRequired();
+	void ShowReward(const std::string& inItem);
+	std::string PickReward() const;									// an item that the player doesn't own, or none
+	void ShowLeaderboard()											{ mSigShowLeaderboard->Dispatch(false); }
+	void OnLeaderBoardHidden();
+	void ShowMoreGames(bool inShow);
+	void ShowCrossPromo();
+	void ShowFact();
+	Routine CountScore();
+	void OnClaimReward(AdState inState);
+
+	Ref<Label> mlbLevelNo, mlbTotalScore, mlbAddedScore, mlbRewardAmount, mlbRewardMultiplier, mLblGameFact;
+	Ref<Button> mRewardMultiplier;
+	Ref<SceneObject> mRewardClaimed;
+	Ref<SceneObject> mNextLevelContainer, mCoinsContainer;			// the way on, which waits for the league; the coins
+	Ref<SceneObject> mCrossPromoContainer;							// the publisher's other games, if there are any
+	Ref<ParticleFlow> particleFlow;									// of the coins
+
+	Ref<SigShowRateUsPopup> mSigShowRateUsPopup;
+	Ref<SigShowPlumvaneMoreGames> mSigShowPlumvaneMoreGames;
+	Ref<SigSendCustomEventPlumvane> mSigSendCustomEventPlumvane;
+	Ref<SigOnLeaderboardHidden> mSigOnLeaderboardHidden;
+	Ref<SigShowLeaderboard> mSigShowLeaderboard;
+	Ref<LeaderBoardDataModel> mLeaderBoardDataModel;
+
+	int mReward = 0;												// coins of this level
+	int mCrossPromoCount = 1;										// above 0: the other games may be shown
+};

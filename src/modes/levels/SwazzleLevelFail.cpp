@@ -1,0 +1,190 @@
+#include "modes/levels/SwazzleLevelFail.h"
+
+#include "app/configuration/CommonData.h"
+#include "app/flow/NoPlayFlowManager.h"
+#include "app/flow/UISwazzleTopBar.h"
+#include "career/play/CareerModeMatch.h"
+#include "career/play/CareerModeUtility.h"
+#include "economy/stores/UiCoinStore.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/util/Utilities.h"
+#include "modes/levels/LevelMessages.h"
+#include "modes/levels/LivesRefill.h"
+#include "modes/levels/SwazzleManager.h"
+#include "platform/core/Random.h"
+#include "platform/core/Service.h"
+#include "platform/device/RemoteSettings.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
+#include "services/reports/TDAnalyticsManager.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(SwazzleLevelFail)
+
+namespace
+{
+	constexpr const char* cPath = "swazzlegamefail/Panel Level Fail";
+
+	struct FailScreen
+	{
+		Ref<SwazzleLevelFail> failScreen;
+		Event<> mOnLevelRevive, mOnLevelRestart;
+	};
+}
+
+Event<>& SwazzleLevelFail::OnLevelRevive()							{ return State<FailScreen>().mOnLevelRevive; }
+Event<>& SwazzleLevelFail::OnLevelRestart()							{ return State<FailScreen>().mOnLevelRestart; }
+
+void SwazzleLevelFail::Initialize()
+{
+	if (const Ref<SwazzleLevelFail> screen = State<FailScreen>().failScreen)
+		return screen->SetUp();
+	UiLoadingCursor::Show(true);
+	ResourceManager::Load(cPath, ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
+		if (inEvent == ResourceEvent::PROGRESS)
+			return;
+		UiLoadingCursor::Show(false);
+		const Ref<SwazzleLevelFail> screen = Utilities::Instantiate<SwazzleLevelFail>(inPanel, "LevelFail", GuiManager::Instance()._Root);
+		State<FailScreen>().failScreen = screen;
+		if (screen)
+			screen->SetUp();
+	}));
+}
+
+void SwazzleLevelFail::SetUp()
+{
+	Show(true);
+	UISwazzleTopBar::Show("levelComplete");
+	mlbLevelNo->pText(Localization::Text("level") + " " + std::to_string(SwazzleManager::CurrentLevelNo()));
+	mlbTotalScore->pText(ToText(SwazzleManager::TotalScore(), "N0"));
+	SwazzleManager::Instance().userData.OnLivesUpdated.AddOnce(*this, &SwazzleLevelFail::OnReviveUpdated);
+	OnReviveUpdated(SwazzleManager::Instance().userData.Lives);
+	mVideoIcon->pActive(true);
+	SetSkipText();
+	ShowFact();
+	if (!SwazzleManager::Instance().userData.IsRetryFTUEDone)
+		TellTutorial("FTUE_RETRY_INIT");
+}
+
+void SwazzleLevelFail::TellTutorial(const char* inStep) const
+{
+	if (_SigOnFTUE)
+		_SigOnFTUE->Dispatch(inStep, mTransformRevive);
+}
+
+void SwazzleLevelFail::OnReviveUpdated(int inLives)
+{
+	mlbNoRevives->pText(Format("x{0}", inLives));
+}
+
+bool SwazzleLevelFail::IsItLastShot()
+{
+	return CareerModeUtility::trackKicks() >= CareerModeUtility::_CurrentRoundData()._MaxNumberOfShotsAllowed;
+}
+
+void SwazzleLevelFail::SetSkipText()
+{
+	mLblSkip->pText(Localization::Text(IsItLastShot() ? "skip_level" : "skip_shot"));
+}
+
+void SwazzleLevelFail::ShowFact()
+{
+	const int count = CommonData::GetInt("MotivationFactCount", 0);
+	mLblMotivationalFact->pText(count > 0 ? Localization::Text("motifact" + std::to_string(Random::Whole(1, count + 1))) : "");
+}
+
+// On with the match --------------------------------------------------------------------------------------------------
+
+void SwazzleLevelFail::OnSkipShot()
+{
+	if (!LevelMessages::CheckNetwork())
+		return;
+	if (AdLogic::CanShowRewardedAds())
+		AdLogic::ShowRewardAds(VideoRewardTypes::Strikora_SkipShotReward, CallbackTo<&SwazzleLevelFail::OnClaimSkipShot>(*this));
+	else
+		LevelMessages::ShowNoAds();
+}
+
+void SwazzleLevelFail::OnClaimSkipShot(AdState inState)
+{
+	if (inState == AdState::AdFailedToLoad || inState == AdState::AdFailedToDisplay)
+		LevelMessages::ShowNoAds();
+	else if (inState == AdState::AdRewardValid)
+		SkipShot();
+}
+
+void SwazzleLevelFail::SkipShot()
+{
+	if (IsItLastShot())
+		OnClaimSkipLevel();
+	else
+	{
+		Leave();
+		CareerModeUtility::_CareerModeMatch()->SkipShot();
+	}
+	CompleteTutorial();
+}
+
+void SwazzleLevelFail::OnClaimSkipLevel()
+{
+	SwazzleManager::LevelCompleted(std::max(SwazzleManager::LevelCompleted(), SwazzleManager::CurrentLevelNo()));
+	SwazzleManager::Save();
+	OnHomeClick();
+}
+
+void SwazzleLevelFail::OnLifeClick()
+{
+	if (LivesRefill::Spend())
+		Revive();
+	else
+		UiCoinStore::Open(true);
+}
+
+void SwazzleLevelFail::OnClaimRevive(AdState inState)
+{
+	if (inState != AdState::AdRewardValid)
+		return;
+	SwazzleManager::Instance().userData.AddLives(RemoteSettings::Get(SwazzleManager::REMOTE_REVIVE_KEY, 3) - 1);
+	Revive();
+}
+
+void SwazzleLevelFail::Revive()
+{
+	Leave();
+	CareerModeUtility::_CareerModeMatch()->OnSwazzleRevive();
+	TDAnalyticsManager::SendCustomEvent("LevelRevive", {{"ReviveLV" + std::to_string(SwazzleManager::CurrentLevelNo()), true}});
+	CompleteTutorial();
+}
+
+void SwazzleLevelFail::Leave()
+{
+	OnLevelRevive()();
+	UISwazzleTopBar::Hide();
+	Hide(true);
+}
+
+void SwazzleLevelFail::CompleteTutorial()
+{
+	SwazzleUserData& profile = SwazzleManager::Instance().userData;
+	if (std::exchange(profile.IsRetryFTUEDone, true))
+		return;
+	profile.Save();
+}
+
+// Anew ---------------------------------------------------------------------------------------------------------------
+
+void SwazzleLevelFail::OnRestartClick()
+{
+	OnLevelRestart()();
+	if (!SwazzleManager::Instance().userData.IsAdsRemoved)
+		AdLogic::ShowInterstitials(AdsPlacementType::LevelCompleted);
+	SwazzleManager::pNoPlayFlowManager()->OnRestartLevel(CareerModeMatch::mCurrentLevel());
+	Hide(true);
+}
+
+void SwazzleLevelFail::OnHomeClick()
+{
+	SwazzleManager::pNoPlayFlowManager()->OnHomeClick();
+	Hide(true);
+}

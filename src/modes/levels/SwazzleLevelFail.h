@@ -1,0 +1,52 @@
+#pragma once
+
+#include "app/flow/GameSignals.h"
+#include "services/adverts/AdLogic.h"
+#include "ui/panels/GuiPanel.h"
+
+class Label;
+
+/// The screen after a missed kick: skip it for a video, or try the level again.
+class SwazzleLevelFail : public GuiPanel
+{
+public:
+	static void Initialize();										// loads it the first time, and shows it
+	static Event<>& OnLevelRevive();
+	static Event<>& OnLevelRestart();
+
+	// Buttons
+	void OnReviveClick()											{ OnSkipShot(); }
+	void OnRestartClick();
+	void OnLifeClick();												// takes the kick back for a life, or leads to new ones
+	void OnHomeClick();
+	void OnNoPlayFlowHomeClick()									{ OnHomeClick(); }
+
+	void OnSkipShot();
+	void SkipShot();												// without a video
+	void Revive();
+	void OnClaimRevive(AdState inState);
+	static bool IsItLastShot();										// then a skip is one of the whole level
+
+	DESCRIBE(SwazzleLevelFail, BASE(GuiPanel), mlbLevelNo, mlbTotalScore, mlbNoRevives, mLblMotivationalFact, mLblSkip, mVideoIcon, mTransformRevive,
+		TAG(InjectSignal, _SigOnFTUE),
+		METHOD(OnReviveClick), METHOD(OnLifeClick), METHOD(OnRestartClick), METHOD(OnHomeClick))
+
+protected:
+	void OnHidden() override										{ TellTutorial("FTUE_RETRY_CLOSE"); }
+
+private:
+	void SetUp();
+	void TellTutorial(const char* inStep) const;
+	void OnReviveUpdated(int inLives);
+	void SetSkipText();
+	void ShowFact();
+	void OnClaimSkipShot(AdState inState);
+	void OnClaimSkipLevel();
+	void Leave();													// back to the match
+	static void CompleteTutorial();
+
+	Ref<Label> mlbLevelNo, mlbTotalScore, mlbNoRevives, mLblMotivationalFact, mLblSkip;
+	Ref<SceneObject> mVideoIcon;
+	Ref<SceneObject> mTransformRevive;								// the tutorial points at it
+	Ref<SigOnFTUE> _SigOnFTUE;
+};

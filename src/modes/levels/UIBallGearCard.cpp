@@ -1,0 +1,111 @@
+#include "modes/levels/UIBallGearCard.h"
+
+#include "economy/stores/UiCoinStore.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/device/ConnectivityMonitor.h"
+#include "modes/levels/SwazzleManager.h"
+#include "modes/levels/SwazzleWardrobe.h"
+#include "platform/animation/AnimationController.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/TextureWidget.h"
+#include "services/reports/TDAnalyticsManager.h"
+
+REGISTER(UIBallGearCard)
+
+namespace
+{
+	constexpr std::array cLooks{"ShowPurchaseButton", "ShowVideoAdButton", "ShowEquipButton", "CardEquipped"};
+
+	const char* TriggerFor(const UIBallGearCard::Look& inLook)
+	{
+		if (inLook.mIsUnlocked)
+			return inLook.mIsEquipped ? "CardEquipped" : "ShowEquipButton";
+		return inLook.mCanUnlockWithVideoAd ? "ShowVideoAdButton" : "ShowPurchaseButton";
+	}
+
+	bool IsNew(const std::string& inId)
+	{
+		const auto& items = SwazzleManager::Instance().userData.NewRewardedItems;
+		return std::find(items.begin(), items.end(), inId) != items.end();
+	}
+}
+
+void UIBallGearCard::Init(CardType inCardType, const std::string& inId, const std::string& inName, int inPrice, const std::string& inTexturePath, const Look& inLook,
+	IInventoryRefreshable& inInventory)
+{
+	ResourceManager::Load(inTexturePath, {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inIcon) {
+		if (inEvent == ResourceEvent::COMPLETE)
+			mTexCardIcon->pTexture(inIcon);
+	}});
+	mInventoryParent = &inInventory;
+	mCardType = inCardType;
+	_Id = inId;
+	mCardPrice = inPrice;
+	mLblCardName->pText(inName);
+	mLblUnlockPrice->pText(std::to_string(inPrice));
+	if (IsNew(inId))
+		_NotificationIcon->pActive(true);
+	mAnimator->Trigger(TriggerFor(inLook));
+}
+
+void UIBallGearCard::Refresh(const Look& inLook)
+{
+	for (const char* look : cLooks)
+		mAnimator->ClearTrigger(look);
+	mAnimator->Trigger(TriggerFor(inLook));
+	_NotificationIcon->pActive(IsNew(_Id));
+}
+
+void UIBallGearCard::OnPurchaseBtnClicked()
+{
+	SwazzleUserData& profile = SwazzleManager::Instance().userData;
+	if (profile.TotalCurrency() < mCardPrice)
+	{
+		Tell("PurchaseFail", "InGameCurrency");
+		return UiCoinStore::Open(false);
+	}
+	Tell("PurchaseSuccess", "InGameCurrency");
+	profile.AddCurrency(-mCardPrice);
+	SwazzleWardrobe::Own(_Id);
+	mAnimator->Trigger("CardPurchased");
+}
+
+void UIBallGearCard::OnAdBtnClicked()
+{
+	mSigSendCustomEventPlumvane->Dispatch("UIBallGearCard::OnAdBtnClicked");
+	if (!ConnectivityMonitor::pIsInternetAvailable())
+		return mSigShowNoNetworkMessage->Dispatch();
+	if (!AdLogic::CanShowRewardedAds())
+		return mSigShowGenericPopup->Dispatch({.mMessage = "no_ads_available"});
+	Tell("PurchaseInitiation", "ViaVideoAd");
+	AdLogic::ShowRewardAds(VideoRewardTypes::StrikoraSpecialItemReward, CallbackTo<&UIBallGearCard::OnClaimReward>(*this));
+}
+
+void UIBallGearCard::OnClaimReward(AdState inState)
+{
+	if (inState != AdState::AdRewardValid)
+	{
+		mSigShowGenericPopup->Dispatch({.mMessage = "no_ads_available"});
+		return Tell("PurchaseFailed", "ViaVideoAd");
+	}
+	Tell("PurchaseSuccess", "ViaVideoAd");
+	SwazzleWardrobe::Own(_Id);
+	mAnimator->Trigger("AdCompleted");
+}
+
+void UIBallGearCard::OnEquipBtnClicked()
+{
+	mAnimator->Trigger("CardEquipped");
+	if (mCardType == CardType::Ball)
+		SwazzleWardrobe::Wear(_Id);
+	else
+		SwazzleWardrobe::Wear(mCostumeData);
+	mInventoryParent->Refresh();
+}
+
+void UIBallGearCard::Tell(const char* inOutcome, const char* inPurchaseType) const
+{
+	TDAnalyticsManager::SendCustomEvent("InGameItemPurchase", {{inOutcome, mLblCardName->pText()}, {"PurchaseType", inPurchaseType},
+		{"ItemType", mCardType == CardType::Ball ? "Ball" : "Costume"}});
+}

@@ -1,0 +1,70 @@
+#pragma once
+
+#include "app/configuration/records/GameItem.h"
+#include "app/flow/GameSignals.h"
+#include "services/adverts/AdLogic.h"
+#include "ui/messages/PopupPanel.h"
+#include "ui/panels/GuiPanel.h"
+
+class Label;
+class Texture;
+class TextureWidget;
+
+/// Offers to put on at once what has just been won.
+class UIRewardEquip : public GuiPanel
+{
+public:
+	void	Init(const std::string& inGameItemName, AssetOf<Texture> inTexture, GameItem::ItemType inType);	// all but balls are costumes
+	void	OnEquipBtnClicked();
+	void	OnCancelBtnClicked();
+
+	DESCRIBE(UIRewardEquip, BASE(GuiPanel), mLblBallReward, mLblCostumeReward, mTexRewardIcon, TAG(InjectSignal, mSigShowPlumvaneMoreGames),
+		TAG(InjectSignal, mSigShowLeaderboard), METHOD(OnEquipBtnClicked), METHOD(OnCancelBtnClicked))
+
+protected:
+	void	OnShown() override;
+	void	OnHidden() override;
+
+private:
+	Ref<Label> mLblBallReward, mLblCostumeReward;
+	Ref<TextureWidget> mTexRewardIcon;
+	Ref<SigShowPlumvaneMoreGames> mSigShowPlumvaneMoreGames;
+	Ref<SigShowLeaderboard> mSigShowLeaderboard;
+	std::string mGameItemName;
+	GameItem::ItemType mType = GameItem::ItemType::None;
+	bool mWasShown = false;
+};
+
+/// A ball or a costume after a level, for watching a video.
+class UIRewardPopUp : public GuiPanel
+{
+public:
+	void	Init(const std::string& inRewardedItemId);
+	void	OnVideoAdBtnClicked();
+	void	OnCancelBtnClicked();
+
+	DESCRIBE(UIRewardPopUp, BASE(GuiPanel), mLblBallReward, mLblCostumeReward, mTexRewardIcon, TAG(InjectSignal, mSigShowPlumvaneMoreGames),
+		TAG(InjectSignal, mSigShowNoNetworkMessage), TAG(InjectSignal, mSigShowGenericPopup), TAG(InjectSignal, mSigShowLeaderboard),
+		TAG(InjectSignal, mSigSendCustomEventPlumvane), METHOD(OnVideoAdBtnClicked), METHOD(OnCancelBtnClicked))
+
+protected:
+	void	OnShown() override;
+	void	OnHidden() override;
+
+private:
+	void	LoadIcon(const std::string& inPath);
+	void	OnClaimReward(AdState inState);
+	void	ShowEquip(const Asset& inPanel);
+
+	Ref<Label> mLblBallReward, mLblCostumeReward;
+	Ref<TextureWidget> mTexRewardIcon;
+	Ref<SigShowPlumvaneMoreGames> mSigShowPlumvaneMoreGames;
+	Ref<SigShowNoNetworkMessage> mSigShowNoNetworkMessage;
+	Ref<SigShowGenericPopup> mSigShowGenericPopup;
+	Ref<SigShowLeaderboard> mSigShowLeaderboard;
+	Ref<SigSendCustomEventPlumvane> mSigSendCustomEventPlumvane;
+	std::string mId;
+	bool mIsBall = false;
+	Ref<UIRewardEquip> mPopUp;
+	bool mWasShown = false;
+};

@@ -1,0 +1,35 @@
+#include "modes/levels/UISwazzleInventory.h"
+
+#include "app/configuration/GSConfiguration.h"
+#include "framework/util/MobileUtilities.h"
+#include "modes/levels/SwazzleManager.h"
+#include "modes/levels/UISwazzleItemTab.h"
+#include "platform/animation/AnimationController.h"
+
+REGISTER(UISwazzleInventory)
+
+void UISwazzleInventory::Enabled()
+{
+	if (_Animator)
+	{
+		const char* entrance = MobileUtilities::IsIPhoneX() ? "StoreInIphoneX" : "StoreIn";
+		_Animator->ClearTrigger(entrance);
+		_Animator->Trigger(entrance);
+	}
+	bool isBallNew = false, isCostumeNew = false;
+	const auto& items = GSConfiguration::mCatalog().gameItems;
+	for (const std::string& id : SwazzleManager::Instance().userData.NewRewardedItems)
+	{
+		const auto found = items.find(id);
+		(found != items.end() && found->second.type == GameItem::ItemType::Ball ? isBallNew : isCostumeNew) = true;
+	}
+	mNewBallNotificationIcon->pActive(isBallNew);
+	mNewCostumeNotificationIcon->pActive(isCostumeNew);
+}
+
+void UISwazzleInventory::ShowTab(bool inBalls)
+{
+	const auto tab = [](UISwazzleItemTab& ioTab, bool inShow) { ioTab.pObject().pActive(inShow); };
+	tab(*mUISwazzleGearInventory, !inBalls);
+	tab(*mUISwazzleBallInventory, inBalls);
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "ui/panels/GuiPanel.h"
+
+class UISwazzleBallInventory;
+class UISwazzleGearInventory;
+
+/// Balls and costumes of the level mode.
+class UISwazzleInventory : public GuiPanel
+{
+public:
+	void	OnCloseBtnClicked()										{ Hide(true); }
+	void	OnBallBtnClicked()										{ ShowTab(true); }
+	void	OnGearBtnClicked()										{ ShowTab(false); }
+
+	DESCRIBE(UISwazzleInventory, BASE(GuiPanel), mUISwazzleBallInventory, mUISwazzleGearInventory, mNewBallNotificationIcon, mNewCostumeNotificationIcon,
+		METHOD(OnCloseBtnClicked), METHOD(OnBallBtnClicked), METHOD(OnGearBtnClicked))
+
+protected:
+	void	Enabled() override;
+
+private:
+	void	ShowTab(bool inBalls);
+
+	Ref<UISwazzleBallInventory> mUISwazzleBallInventory;
+	Ref<UISwazzleGearInventory> mUISwazzleGearInventory;
+	Ref<SceneObject> mNewBallNotificationIcon, mNewCostumeNotificationIcon;
+};

@@ -1,0 +1,146 @@
+#include "modes/rush/VraskLogic.h"
+
+#include "framework/assets/ResourceManager.h"
+#include "framework/log/TDDebug.h"
+#include "framework/util/Utilities.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
+#include "match/MatchStateData.h"
+#include "match/StageManager.h"
+#include "match/hud/CountDown.h"
+#include "match/hud/ShotFeedbackPanel.h"
+#include "modes/rush/VraskPreMatchLogic.h"
+#include "modes/rush/VraskPreMatchPanel.h"
+#include "platform/core/Service.h"
+#include "platform/core/Text.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(VraskLogic)
+
+static constexpr float cEndDelay = 2.0f;							// seconds
+
+namespace
+{
+	struct Rush { Ref<VraskLogic> mInstance; };
+}
+
+Ref<VraskLogic> VraskLogic::Instance()								{ return State<Rush>().mInstance; }
+
+void VraskLogic::OnAwake()
+{
+	StateBase::OnAwake();
+	State<Rush>().mInstance = *this;
+}
+
+void VraskLogic::Init()
+{
+	StateBase::Init();
+	MatchLogic::StageLoaded().AddOnce(*this, &VraskLogic::HandleStageLoaded);
+	MakeMatch();
+	match->Initialize(StageManager::GetVraskMatchData(), "", true);
+	Listen(true);
+	UiLoadingCursor::Show(false);
+	LoadFeedbackPanel();
+	LoadVraskTimerPanel();
+}
+
+/// Of the free kicks that were drawn for it.
+void VraskLogic::MakeMatch()
+{
+	const RandomVrask& run = StageManager::vraskData();
+	const auto data = std::make_shared<MatchData>();
+	data->stage = static_cast<Stage>(run.stage);
+	const std::string stage = EnumName(data->stage);
+	data->stageModel = ToLower(stage) + "/" + stage;
+	TDDebug::Log(Format("rsc: {0}", static_cast<int>(run.randomScenarios.size())));
+	for (const RandomScenarioData& scenario : run.randomScenarios)
+		if (const AssetOf<ScenarioData> found = ScenarioData::GetScenarioData(scenario.match, scenario.scenario))
+			data->scenarios.push_back(found);
+	data->scoreBonus = 0;
+	data->id = -1;
+	data->_OverridScenarioGoalieDifficulty = false;
+	data->type = StageManager::CurrentMatchType() == MatchType::Challenge ? MatchType::Challenge : MatchType::Vrask;
+	StageManager::SetVraskMatchData(Asset("rush", AssetKind::Data, data));
+}
+
+void VraskLogic::Listen(bool inListens)
+{
+	const auto each = [this, inListens](auto& ioEvent, auto inMethod) { inListens ? ioEvent.AddOnce(*this, inMethod) : ioEvent.Remove(*this, inMethod); };
+	each(ScenarioLogic::OnKick(), &VraskLogic::HandleOnKick);
+	each(ScenarioLogic::OnGoal(), &VraskLogic::HandleOnGoal);
+	each(ScenarioLogic::OnMiss(), &VraskLogic::HandleOnMiss);
+	each(MatchLogic::OnMatchEnded(), &VraskLogic::HandleOnMatchEnded);
+	if (const Ref<CountDown> countDown = match->scenarioLogic->_Countdown)
+	{
+		each(countDown->OnCountDownStart, &VraskLogic::OnCountDownStart);
+		each(countDown->OnCountDownDone, &VraskLogic::OnCountDownDone);
+	}
+}
+
+void VraskLogic::DeInit()
+{
+	StateBase::DeInit();
+	Listen(false);
+	MatchLogic::StageLoaded().Remove(*this, &VraskLogic::HandleStageLoaded);
+	match->DeInitialize();
+	if (mShotFeedBackPanel)
+		mShotFeedBackPanel->pObject().Destroy();
+	if (_TimerPanel)
+		_TimerPanel->Hide(false);
+	StageManager::ClearVraskMatchData();
+}
+
+void VraskLogic::HandleStageLoaded()								{ GuiManager::HideTransitionPanel(); }
+void VraskLogic::OnCountDownStart()									{ match->scenarioLogic->_Countdown->OnCountDownStart.Remove(*this, &VraskLogic::OnCountDownStart); }
+void VraskLogic::OnCountDownDone()									{ match->scenarioLogic->_Countdown->OnCountDownDone.Remove(*this, &VraskLogic::OnCountDownDone); }
+
+// What is seen of it -------------------------------------------------------------------------------------------------
+
+void VraskLogic::LoadFeedbackPanel()
+{
+	if (const Asset panel = ResourceManager::LoadFromResources("Panel - Goal Feedback"))
+		mShotFeedBackPanel = Utilities::Instantiate<ShotFeedbackPanel>(panel, "Panel - Goal Feedback", GuiManager::Instance()._StatePanels);
+	if (mShotFeedBackPanel)
+		mShotFeedBackPanel->pObject().pActive(true);
+}
+
+void VraskLogic::LoadVraskTimerPanel()
+{
+	if (_TimerPanel)
+		_TimerPanel->Show(true);
+}
+
+void VraskLogic::HandleOnKick()
+{
+	ScenarioLogic::OnKick().Remove(*this, &VraskLogic::HandleOnKick);
+	_VraskPreMatchLogic->StartReplayPeriod();
+}
+
+void VraskLogic::HandleOnGoal(ScenarioLogic&, float, Vec2, int)
+{
+	if (mShotFeedBackPanel)
+		mShotFeedBackPanel->HandleOnGoal();
+}
+
+void VraskLogic::HandleOnMiss(ScenarioLogic&)
+{
+	if (mShotFeedBackPanel)
+		mShotFeedBackPanel->HandleOnMiss();
+}
+
+// The end ------------------------------------------------------------------------------------------------------------
+
+void VraskLogic::HandleOnMatchEnded()
+{
+	_VraskPreMatchLogic->ShowScore(StageManager::matchStateData().matchScoreRecord.Score());
+	HandleExitGame();
+}
+
+void VraskLogic::ConnectionLost()
+{
+	if (match && isRunning)
+		match->EndMatchWithDelay(cEndDelay);
+}
+
+void VraskLogic::HandleExitGame()									{ fsm->ChangeState(States::VraskPreMatch); }

@@ -1,0 +1,218 @@
+#include "modes/rush/VraskPreMatchLogic.h"
+
+#include "app/configuration/GSConfiguration.h"
+#include "app/configuration/ServerTime.h"
+#include "app/flow/NoPlayFlowManager.h"
+#include "app/profile/PlayerIOManager.h"
+#include "economy/stores/UiMiniStore.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/device/GameDataConfig.h"
+#include "framework/log/TDDebug.h"
+#include "framework/util/Utilities.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
+#include "match/StageManager.h"
+#include "modes/levels/SwazzleManager.h"
+#include "modes/rush/VraskLogic.h"
+#include "modes/rush/VraskPreMatchPanel.h"
+#include "platform/core/Time.h"
+#include "platform/data/Preferences.h"
+#include "screens/menu/UiMainMenu.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(VraskPreMatchLogic)
+
+RandomVrask& VraskPreMatchLogic::vraskData()						{ return StageManager::vraskData(); }
+
+static int ReplayPrice()											{ return GameDataConfig::GetInt("TournamentReplayCost", 2); }
+
+void VraskPreMatchLogic::Started()
+{
+	ConnectivityMonitor::AddListener(CallbackTo<&VraskPreMatchLogic::OnInternetStateChange>(*this));
+	if (!_Panel)
+		return;
+	_Panel->OnPlayClicked.Add(*this, &VraskPreMatchLogic::HandleOnPlay);
+	_Panel->OnFinishClicked.Add(*this, &VraskPreMatchLogic::HandleOnRetry);
+	_Panel->OnCloseClicked.Add(*this, &VraskPreMatchLogic::HandleOnClose);
+}
+
+// The state ----------------------------------------------------------------------------------------------------------
+
+void VraskPreMatchLogic::Init()
+{
+	StateBase::Init();
+	mIsReplaying = false;
+	ReadNextPlayTime();
+	mCanPlay = nextPlayTime < ServerTime::pCurrentTime();
+	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
+		flow->ShowAllMenu(false);									// of the level that was waiting
+	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+		menu->Hide(false);
+	if (_Panel)
+		AddPanel(*_Panel, true);
+	ShowPanel();
+	StageManager::LoadStage({*this, [this](bool inIsLoaded) { if (inIsLoaded) Refresh(); }});
+}
+
+void VraskPreMatchLogic::DeInit()
+{
+	StateBase::DeInit();
+	RemoveAllPanels();
+	if (const Ref<VraskLogic> rush = VraskLogic::Instance())
+		rush->_NewRankAchieved = false;
+	ResourceManager::UnloadUnusedAssets();
+}
+
+void VraskPreMatchLogic::ReadNextPlayTime()
+{
+	if (UserData::HasKey(mNextPlayTimeKey))
+		nextPlayTime = Dates::Parse(UserData::GetString(mNextPlayTimeKey, ""));
+}
+
+void VraskPreMatchLogic::StartReplayPeriod()
+{
+	pFreeRound = false;
+	if (!std::exchange(mCanPlay, false))
+		return;
+	const double minutes = GameDataConfig::GetFloat("TournamentReplayTime", 240.0f);
+	UserData::AddData(mNextPlayTimeKey, Dates::StoredText(Date{ServerTime::pCurrentTime().mTicks + TimeSpan::FromSeconds(minutes * 60.0).mTicks}));
+	UserData::Save();
+}
+
+void VraskPreMatchLogic::Refresh()
+{
+	TDDebug::Log("Vrask Prematch Refresh");
+	refreshingData = true;
+	PlayerIODatabase().GetVraskData(CallbackTo<&VraskPreMatchLogic::HandleOnVraskDataReceived>(*this));
+}
+
+void VraskPreMatchLogic::HandleOnVraskDataReceived(const VraskData& inData)
+{
+	vraskData() = inData.randomVrask;
+	StageManager::currentStage(static_cast<Stage>(inData.randomVrask.stage));
+	StageManager::CurrentMatchType(MatchType::Vrask);
+	refreshingData = false;
+	timeSinceLastUpdate = updateFrequency;							// the next frame looks at the time
+}
+
+const LBEntry& VraskPreMatchLogic::pPlayerEntry()
+{
+	if (!mPlayerEntry)
+		mPlayerEntry.emplace();
+	return *mPlayerEntry;
+}
+
+// The panel ----------------------------------------------------------------------------------------------------------
+
+void VraskPreMatchLogic::ShowPanel()
+{
+	if (!_Panel)
+		return;
+	_Panel->SetData(mCanPlay, "", ReplayPrice());
+	_Panel->SetTimeSpan(TimeSpan::Between(ServerTime::pCurrentTime(), std::max(nextPlayTime, ServerTime::pCurrentTime())));
+}
+
+void VraskPreMatchLogic::ShowScore(int inScore)
+{
+	const int best = PlayerIOManager::VraskServer().SaveBestScore(inScore);
+	if (_Panel)
+		_Panel->SetScore(inScore, best);
+}
+
+void VraskPreMatchLogic::HandleOnPlay()
+{
+	if (vraskData().randomScenarios.empty())						// still on their way
+		return;
+	OnMatchStarted();
+	fsm->ChangeState(States::Vrask);
+}
+
+void VraskPreMatchLogic::HandleOnRetry()
+{
+	if (!UserData::pInstance()->SubtractCurrency(CurrencyType::HardCurrency, ReplayPrice()))
+		return UiMiniStore::ShowUi(StoreType::HARDCURRENCY);
+	ReplayRound();
+	HandleOnPlay();
+}
+
+void VraskPreMatchLogic::HandleOnClose()
+{
+	GuiManager::ShowTransitionPanel("loading");
+	StartRoutine(GoToMap(GuiManager::HasInstance() ? GuiManager::Instance()._TransitionDeay : 0.0f));
+}
+
+Routine VraskPreMatchLogic::GoToMap(float inDelay)
+{
+	co_await Seconds{inDelay};
+	fsm->ChangeState(States::CareerMap);
+	GuiManager::HideTransitionPanel();
+}
+
+void VraskPreMatchLogic::SwitchAccount()							{ UiLoadingCursor::Show(false); }
+
+void VraskPreMatchLogic::LiveBundleLoadEvent(ResourceEvent inEvent, const std::string&, const Asset& inPanel)
+{
+	if (inEvent != ResourceEvent::COMPLETE)
+		return;
+	if (const Ref<GuiPanel> panel = Utilities::Instantiate<GuiPanel>(inPanel, "LivesRefill", GuiManager::Instance()._StatePanels))
+		panel->Show(true);
+}
+
+// The network --------------------------------------------------------------------------------------------------------
+
+void VraskPreMatchLogic::OnInternetStateChange(ConnectivityMonitor::Status inStatus)
+{
+	const std::string state = TarrowFSM::pCurrentStateName();
+	const Ref<VraskLogic> rush = VraskLogic::Instance();
+	if (inStatus == ConnectivityMonitor::Status::Online || (state != States::Vrask && state != States::VraskPreMatch) || (!isRunning && !(rush && rush->isRunning)))
+		return;
+	if (rush && rush->match && rush->match->scenarioLogic)
+		rush->match->scenarioLogic->AcceptingSwipes(false);
+	if (GuiManager::HasInstance())
+		GuiManager::Instance().ShowNoInternetPopUp(CallbackTo<&VraskPreMatchLogic::HandleOnClickedOkay>(*this), true, true);
+}
+
+void VraskPreMatchLogic::HandleOnClickedOkay()
+{
+	if (const Ref<VraskLogic> rush = VraskLogic::Instance())
+		rush->ConnectionLost();
+	if (fsm)
+		fsm->ChangeState(States::CareerMap);
+}
+
+// Each frame ---------------------------------------------------------------------------------------------------------
+
+void VraskPreMatchLogic::Frame()
+{
+	CheckLeaderboardReset();
+	if (isRunning && !refreshingData)
+		CheckReplay();
+}
+
+/// The table begins anew each day and each week. While its times aren't known, nothing of the old one is kept.
+void VraskPreMatchLogic::CheckLeaderboardReset()
+{
+	if (GSConfiguration::pDailyLBReset() > 0 && GSConfiguration::pWeeklyLBReset() > 0)
+		mResetingLBTimer = false;
+	else if (!std::exchange(mResetingLBTimer, true))
+	{
+		Preferences::Delete("NotificationSet");
+		mUpdateServerTimeFrequency = _UpdateServerTimeFrequency;
+		mPlayerEntry.reset();
+	}
+	if (mResetingLBTimer && (mUpdateServerTimeFrequency -= Time::pStep()) < 0.0f)
+		mResetingLBTimer = false;
+}
+
+void VraskPreMatchLogic::CheckReplay()
+{
+	if (timeSinceLastUpdate < updateFrequency)
+	{
+		timeSinceLastUpdate += Time::pStep();
+		return;
+	}
+	timeSinceLastUpdate = 0.0f;
+	mCanPlay = mCanPlay || ServerTime::pCurrentTime() >= nextPlayTime;
+	ShowPanel();
+}

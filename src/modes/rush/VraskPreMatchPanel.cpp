@@ -1,0 +1,56 @@
+#include "modes/rush/VraskPreMatchPanel.h"
+
+#include "match/MatchStateData.h"
+#include "match/StageManager.h"
+#include "platform/core/Text.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+
+REGISTER(VraskPreMatchPanel)
+REGISTER(VraskTimerPanel)
+
+static constexpr int cLastSeconds = 10;								// are red
+
+void VraskPreMatchPanel::Started()
+{
+	playButton->mClicks.Add(*this, [this] { OnPlayClicked(); });
+	retryButton->mClicks.Add(*this, [this] { OnFinishClicked(); });
+}
+
+void VraskPreMatchPanel::SetData(bool inCanPlay, const std::string&, int inRetryPrice)
+{
+	canPlayPanel->pActive(inCanPlay);
+	cantPlayPanel->pActive(!inCanPlay);
+	retryPriceLabel->pText(std::to_string(inRetryPrice));
+	UpdateUI();
+}
+
+void VraskPreMatchPanel::SetTimeSpan(TimeSpan inTimeSpan)
+{
+	_timeSpan = inTimeSpan;
+	UpdateUI();
+}
+
+void VraskPreMatchPanel::SetScore(int inScore, int inBest)
+{
+	_Score->pActive(true);
+	_ScoreLabel->pText(ToText(inScore, "N0"));
+	_BestLabel->pText(ToText(inBest, "N0"));
+}
+
+void VraskPreMatchPanel::UpdateUI()
+{
+	countdownLabel->pText(Format("{0:D2}:{1:D2}:{2:D2}", _timeSpan.Hours(), _timeSpan.Minutes(), _timeSpan.Seconds()));
+}
+
+void VraskTimerPanel::Frame()
+{
+	GuiPanel::Frame();
+	const MatchStateData& match = StageManager::matchStateData();
+	const int left = std::max(static_cast<int>(std::ceil(match.TimeRemaining())), 0);
+	_Goals->pText(std::to_string(match.goals()));
+	if (std::exchange(mShown, left) == left)
+		return;
+	_Time->pText(Format("{0}:{1:D2}", left / 60, left % 60));
+	_Time->pColor(left <= cLastSeconds ? Color::FromHex(0xFF5A4A) : Color());
+}

@@ -1,0 +1,311 @@
+#include "presentation/sound/CrowdAudioController.h"
+
+#include "framework/log/TDDebug.h"
+#include "framework/sound/AudioController.h"
+#include "framework/util/Utilities.h"
+#include "gameplay/powers/PowerupManager.h"
+#include "match/MatchLogic.h"
+#include "match/StageManager.h"
+#include "match/quests/TrainingRound.h"
+#include "platform/core/Random.h"
+#include "platform/core/Service.h"
+#include "platform/core/Time.h"
+#include "platform/scene/Scenes.h"
+#include "presentation/sound/CrowdAudio.h"
+#include "presentation/stadium/CrowdManager.h"
+
+#include <algorithm>
+#include <cmath>
+
+REGISTER(CrowdAudio)
+REGISTER(CrowdAudioController)
+
+namespace
+{
+	constexpr int cFourthTurnOfTwo = 7;								// the first turn of the late aim sounds
+	constexpr int cCommentChance = 60;								// percent
+	constexpr float cPitchScaleWait = 0.5f, cPitchDown = 1.0f, cPitchUp = 0.3f, cCheerFade = 4.0f;	// seconds
+	constexpr float cLowestPitch = 0.3f;
+
+	struct Instances
+	{
+		Ref<CrowdAudioController> mLast;
+	};
+
+	std::string StageName(Stage inStage)							{ return std::string(EnumName(inStage)); }
+	void Say(const std::string& inText)								{ TDDebug::Log("CROWD AUDIO CONTROLLER: " + inText); }
+
+	Voice PlayAs(const Sound& inClip, float inVolume = 1.0f)		{ return AudioController::PlaySFX(inClip, "SFX", {false, inVolume}); }
+
+	void PlayBed(const Sound& inClip, float inVolume)
+	{
+		if (inClip && !AudioController::MusicMuted() && !AudioController::IsPlayingMusic(inClip.pName()))
+			AudioController::PlayMusic(inClip, "MatchLogic", {true, inVolume});
+	}
+}
+
+Ref<CrowdAudioController> CrowdAudioController::pInstance()			{ return State<Instances>().mLast; }
+
+void CrowdAudioController::Created()
+{
+	BaseBehaviour::Created();
+	State<Instances>().mLast = *this;
+	mSuccesfulGoalSoundList = succesfulGoalSounds;
+	mMissGoalSoundList = missGoalSounds;
+}
+
+bool CrowdAudioController::IsMyTurn()
+{
+	const MatchType type = StageManager::CurrentMatchType();
+	return type != MatchType::TurnBasedMultiplayer && type != MatchType::TurnbasedTargetShooting;
+}
+
+// Beginning and end of a match ---------------------------------------------------------------------------------------
+
+void CrowdAudioController::Initialize(const MatchData& inMatch)
+{
+	Say("Initialize Called.");
+	if (const Ref<CrowdAudio> found = Scenes::First<CrowdAudio>(true))
+		mCrowdAudio = found;
+	if (!mCrowdAudio)
+		return TDDebug::LogError("Failed to Find CrowdAudio for stage : " + StageName(inMatch.stage), TDDebug::Mask::None, TDDebug::Priority::High);
+	if (inMatch.type == MatchType::Career)
+		mIsTraining = IsTrainingRound(inMatch, StageManager::pCurrentRound());
+	oneOffSounds.clear();
+	Utilities::ShuffleList(mSuccesfulGoalSoundList);
+	Utilities::ShuffleList(mMissGoalSoundList);
+	droneSoundHigh = mCrowdAudio->crowdCheer;
+	switch (inMatch.stage)
+	{
+		case Stage::National:
+		case Stage::Street:
+		case Stage::CityPlayground:
+			droneSoundLow.clear();
+			break;
+		case Stage::FTUE:
+		case Stage::OverSea:
+		case Stage::SnowCliff:
+			break;
+		default:
+			droneSoundLow.clear();
+			mulliganSound.clear();
+	}
+	if (crowdManager)
+		crowdManager->OnExcitementUpdate.AddOnce(*this, &CrowdAudioController::HandleExcitementChange);
+	MatchLogic::OnMatchEnded().AddOnce(*this, &CrowdAudioController::HandleMatchEnd);
+	if (!droneSoundHigh || !AudioController::IsPlayingSound(droneSoundHigh.pName()))
+		StartSFX();
+	PlayNewMusicIfNeeded();
+}
+
+void CrowdAudioController::PlayNewMusicIfNeeded()
+{
+	PlayBed(mCrowdAudio->audioMusic, mCrowdAudio->audioMusicVolume);
+	PlayBed(mCrowdAudio->enviormentSound, mCrowdAudio->enviormentSoundVolume);
+	const Sound& crowd = mCrowdAudio->bgCrowdAudio;
+	if (crowd && !AudioController::IsPlayingSound(crowd.pName()))
+		AudioController::PlaySFX(crowd.pName(), "SFX", {true, mCrowdAudio->crowdAudioVolume});
+}
+
+void CrowdAudioController::DeInit()
+{
+	Say("DeInit called.");
+	StopSFX();
+	StopRoutines();
+	if (crowdManager)
+		crowdManager->OnExcitementUpdate.Remove(*this, &CrowdAudioController::HandleExcitementChange);
+}
+
+void CrowdAudioController::StopSFX()
+{
+	if (lowDroneObject)
+		lowDroneObject->Stop();
+	highDroneObject.Stop();
+	for (const Voice& voice : oneOffSounds)
+		voice.Stop();
+	for (const char* category : {"MatchLogic", "SFX", "Enviormental"})
+		AudioController::StopCategory(category);
+	lowDroneObject = {};
+	highDroneObject = {};
+	oneOffSounds.clear();
+}
+
+void CrowdAudioController::HandleMatchEnd()
+{
+	oneOffSounds.clear();
+	MatchLogic::OnMatchEnded().Remove(*this, &CrowdAudioController::HandleMatchEnd);
+	goalAudioSource.Stop();
+	StopAimSounds();
+}
+
+void CrowdAudioController::StopAimSounds()
+{
+	aimToGoalAudioSource.Stop();
+	opponentAimToGoalAudioSource.Stop();
+}
+
+// What it makes of a shot --------------------------------------------------------------------------------------------
+
+bool CrowdAudioController::MayComment() const
+{
+	return !PowerupManager::PowerupIsActive(PowerupType::BonusShot) && StageManager::CurrentMatchType() != MatchType::FREEKICK;
+}
+
+void CrowdAudioController::AddGoal(bool inStreakAchieved)
+{
+	if (MayComment() && !mSuccesfulGoalSoundList.empty())
+	{
+		AudioController::PlayVO({mSuccesfulGoalSoundList[mAddGoalIndex]}, inStreakAchieved ? 100 : cCommentChance, "VO", {});
+		mAddGoalIndex = (mAddGoalIndex + 1) % mSuccesfulGoalSoundList.size();
+	}
+	StopAimSounds();
+	if (!mCrowdAudio)
+		return;
+	if (droneSoundHigh)
+	{
+		droneSoundHigh = IsMyTurn() ? mCrowdAudio->crowdCheer : mCrowdAudio->opponentCrowdCheer;
+		highDroneObject = AudioController::PlayMusic(droneSoundHigh, "Enviormental", {false, mCrowdAudio->crowdCheerVolume});
+		StartRoutine(TweenCrowdVolume(highDroneObject, cCheerFade));
+	}
+	goalAudioSource = PlayAs(mCrowdAudio->goalAudio);
+}
+
+void CrowdAudioController::AddMiss()
+{
+	if (MayComment() && !mMissGoalSoundList.empty())
+	{
+		const bool last = mMissGoalIndex + 1 >= mMissGoalSoundList.size();
+		const Voice voice = AudioController::PlayVO({mMissGoalSoundList[mMissGoalIndex]}, cCommentChance, "VO", {});
+		if (last)
+			mMissGoalIndex = 0;
+		else if (voice)
+			++mMissGoalIndex;
+	}
+	StopAimSounds();
+	if (!mCrowdAudio)
+		return;
+	if (const auto& groans = mCrowdAudio->kickFail; !groans.empty() && !mIsTraining)
+	{
+		const Sound& groan = groans[static_cast<size_t>(Random::Whole(0, static_cast<int>(groans.size())))];
+		oneOffSounds.push_back(AudioController::PlaySFX(groan.pName(), "SFX", {false, mCrowdAudio->kickFailVolume}));
+	}
+	goalAudioSource = PlayAs(mCrowdAudio->goalMissedAudio);
+}
+
+Routine CrowdAudioController::TweenCrowdVolume(Voice inVoice, float inDuration)
+{
+	const std::string name = inVoice.pClip().pName();
+	for (float elapsed = 0.0f; elapsed <= inDuration;)
+	{
+		co_await EndOfFrame{};
+		elapsed += Time::pRealStep();
+		inVoice.pVolume(std::max(0.0f, 1.0f - elapsed / inDuration));
+	}
+	if (inVoice)
+		AudioController::StopMusic(name);
+}
+
+void CrowdAudioController::StartAimToGoalCrowdAudio(int inTurn)
+{
+	if (!mCrowdAudio)
+		return;
+	if (inTurn >= cFourthTurnOfTwo)
+	{
+		if (IsMyTurn())
+			aimToGoalAudioSource = PlayAs(mCrowdAudio->aimToGoalAudio, mCrowdAudio->aimToGoalAudioVolume);
+		else
+			opponentAimToGoalAudioSource = PlayAs(mCrowdAudio->opponentAimToGoalAudio, mCrowdAudio->aimToGoalAudioVolume);
+		playerTurncrowdclap.reset();
+		opponentTurncrowdclap.reset();
+		return;
+	}
+	if (!playerTurncrowdclap && !opponentTurncrowdclap)
+	{
+		playerTurncrowdclap = 2 * Random::Whole(1, 4);
+		opponentTurncrowdclap = 2 * Random::Whole(0, 3) + 1;
+	}
+	if (inTurn == playerTurncrowdclap)
+		aimToGoalAudioSource = PlayAs(mCrowdAudio->crowdClapAudio);
+	else if (inTurn == opponentTurncrowdclap)
+		opponentAimToGoalAudioSource = PlayAs(mCrowdAudio->crowdClapAudio);
+}
+
+// Drones and pitch ---------------------------------------------------------------------------------------------------
+
+void CrowdAudioController::HandleExcitementChange(float inNewLevel)
+{
+	Say("Excitement changed to " + std::to_string(inNewLevel) + ".");
+	if (!lowDroneObject || !lowDroneObject->pPlaying() || !highDroneObject || AudioController::SoundMuted())
+		return;
+	StopRoutine(mScale);
+	mScale = StartRoutine(ScaleDroneVolume(defaultScaleTime));
+}
+
+Routine CrowdAudioController::ScaleDroneVolume(float inTransitionTime)
+{
+	const float target = std::lerp(minCrowdVolume, maxCrowdVolume, crowdManager->Excitement());
+	Say("New Drone Volumes: " + std::to_string(target) + ", " + std::to_string(target));
+	const float frames = inTransitionTime / Time::cPhysicsStep;
+	const float low = lowDroneObject ? (target - lowDroneObject->pVolume()) / frames : 0.0f;
+	const float high = (target - highDroneObject.pVolume()) / frames;
+	for (int i = 0; i < static_cast<int>(frames); ++i)
+	{
+		if (lowDroneObject)
+			lowDroneObject->pVolume(lowDroneObject->pVolume() + low);
+		highDroneObject.pVolume(highDroneObject.pVolume() + high);
+		co_await NextFrame{};
+	}
+	if (lowDroneObject)
+		lowDroneObject->pVolume(target);
+	highDroneObject.pVolume(target);
+}
+
+void CrowdAudioController::UpdateCrowdPitch(float inNewPitch)
+{
+	const bool holds = !reachedCurrentPitch && inNewPitch < currentPitch;
+	if (!holds)
+	{
+		reachedCurrentPitch = true;
+		StopRoutine(mRamp);
+	}
+	currentPitch = std::clamp(holds ? currentPitch : inNewPitch, cLowestPitch, 1.0f);
+	ApplyPitch();
+}
+
+void CrowdAudioController::ApplyPitch()
+{
+	if (lowDroneObject)
+		lowDroneObject->pPitch(currentPitch);
+	highDroneObject.pPitch(currentPitch);
+	for (const Voice& voice : oneOffSounds)
+		voice.pPitch(currentPitch);
+}
+
+Routine CrowdAudioController::AudioPitchScale(Direction inDirection)
+{
+	const float target = inDirection == Direction::Down ? bulletTimeAudioScale : 1.0f;
+	const float frames = (inDirection == Direction::Down ? cPitchDown : cPitchUp) / Time::cPhysicsStep;
+	const float change = (target - currentPitch) / frames;
+	co_await Seconds{cPitchScaleWait};
+	for (int i = 0; i < static_cast<int>(frames); ++i)
+	{
+		currentPitch += change;
+		ApplyPitch();
+		co_await NextFrame{};
+	}
+	currentPitch = target;
+	ApplyPitch();
+}
+
+void CrowdAudioController::DoRewind()
+{
+	StopRoutine(mRewind);
+	mRewind = StartRoutine(Rewind());
+}
+
+Routine CrowdAudioController::Rewind()
+{
+	co_await NextFrame{};
+	if (mulliganSound.empty())
+		co_await NextFrame{};
+}

@@ -1,3 +1,0 @@
-#include "screens/RarityColorData.h"
-
-REGISTER(RarityColorData)

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "framework/assets/ResourceTypes.h"
+#include "ui/panels/GuiPanel.h"
+
+class Label;
+class Spring;
+class Table;
+class TextureWidget;
+class UIContainerTier;
+
+/// All arenas from top to bottom with the balls that each unlocks. Opens at one of them.
+class UITierDetail : public GuiPanel
+{
+public:
+	void	ShowAtTier(int inTier);									// counted from 0
+	void	OnCloseBtnClicked();
+
+	DESCRIBE(UITierDetail, BASE(GuiPanel), mPfUIContainerTier, mMainContainerTable, mTargetPosition, mSpringPanel, METHOD(OnCloseBtnClicked))
+
+protected:
+	void	OnHidden() override;
+
+private:
+	void	PopulateTiers();
+	void	AddCardsAndReposition(int inNumberOfStadiums);
+	void	OnTablePositioned();
+	Routine	ShowSelectedArena(int inSelectedArena);
+
+	Ref<UIContainerTier> mPfUIContainerTier;						// each arena is a copy of it
+	Ref<Table> mMainContainerTable;
+	Ref<SceneObject> mTargetPosition;								// where the chosen arena comes to stand
+	Ref<Spring> mSpringPanel;										// of the list
+	int mPlayersCurrentArena = 0;
+	std::vector<Ref<UIContainerTier>> mStadiumTables;
+};
+
+/// Announces the arena that the player has reached.
+class UiArenaUnlockPopup : public GuiPanel
+{
+public:
+	void	ShowArenaUnlock();
+	void	OnClose()												{ StartRoutine(WaitAndHide()); }
+
+	DESCRIBE(UiArenaUnlockPopup, BASE(GuiPanel), arenaName, arenaTexture, METHOD(OnClose))
+
+protected:
+	void	OnShown() override;
+
+private:
+	void	OnArenaIconLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inIcon);
+	Routine	WaitAndHide();
+
+	Ref<Label> arenaName;
+	Ref<TextureWidget> arenaTexture;
+};

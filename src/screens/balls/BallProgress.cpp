@@ -1,0 +1,21 @@
+#include "screens/balls/BallProgress.h"
+
+#include "app/backend/GSEquipment.h"
+#include "app/configuration/GSConfiguration.h"
+#include "app/profile/UserData.h"
+
+BallProgress BallProgress::Of(const std::string& inId)
+{
+	BallProgress progress;
+	const auto& inventory = UserData::mPlayer().inventory;
+	if (const auto entry = inventory.find(inId); entry != inventory.end())
+	{
+		progress.mIsOwned = true;
+		progress.mLevel = entry->second.level();
+		progress.mOwned = entry->second.owned;
+	}
+	const Catalog& catalogue = GSConfiguration::mCatalog();
+	if (const auto item = catalogue.gameItems.find(inId); item != catalogue.gameItems.end())
+		progress.mRequired = GSEquipment::GetReqQuantityToUpgrade(item->second.upgradePath, progress.mLevel, catalogue);
+	return progress;
+}

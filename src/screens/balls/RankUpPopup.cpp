@@ -1,0 +1,11 @@
+#include "screens/balls/RankUpPopup.h"
+
+#include "ui/panels/TDWidget.h"
+
+REGISTER(RankUpPopup)
+
+void RankUpPopup::callBack(bool inUpgraded)
+{
+	if (inUpgraded)
+		_UpgradeButton->SetDisabled(true, true);
+}

@@ -1,0 +1,3 @@
+#include "screens/balls/RarityColorData.h"
+
+REGISTER(RarityColorData)

@@ -1,0 +1,54 @@
+#include "screens/menu/BottomBarNotification.h"
+
+#include "screens/menu/UiMainMenu.h"
+#include "ui/panels/TDWidget.h"
+
+REGISTER(BottomBarNotification)
+
+static bool IsEntering(MainScreenType inType)
+{
+	const Ref<UiMainMenu> menu = UiMainMenu::Instance();
+	return menu && menu->pEndScreenType() == inType;
+}
+
+static void ShowCount(TDWidget& ioBadge, int inCount)
+{
+	ioBadge.SetText(std::to_string(inCount));
+	ioBadge.SetVisibility(inCount > 0);
+}
+
+void BottomBarNotification::Started()
+{
+	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+		menu->OnScreenChanged.Add(*this, &BottomBarNotification::OnScreenChanged);
+}
+
+void BottomBarNotification::OnScreenChanged(MainScreenType inType)
+{
+	if (inType == MainScreenType::STORE)
+		ShowCount(*storeNotification, storeCount = 0);
+	else if (inType == MainScreenType::EVENTSCREEN)
+	{
+		ShowCount(*eventNotification, eventCount = 0);
+		canUpdateEventCount = true;
+	}
+}
+
+void BottomBarNotification::UpdateEventCount(int inCount)
+{
+	if (!canUpdateEventCount || IsEntering(MainScreenType::EVENTSCREEN))
+		return;
+	eventCount = std::max(eventCount + inCount, 0);
+	if (eventCount > 0)
+		ShowCount(*eventNotification, eventCount);
+}
+
+void BottomBarNotification::UpdateStoreCount(int inCount)
+{
+	if (IsEntering(MainScreenType::STORE))
+		return;
+	const int sum = storeCount + inCount;
+	storeCount = std::max(sum, 0);
+	if (sum != 0)
+		ShowCount(*storeNotification, storeCount);
+}

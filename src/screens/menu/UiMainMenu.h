@@ -1,0 +1,191 @@
+#pragma once
+
+#include "app/configuration/records/Rewards.h"
+#include "app/flow/GameSignals.h"
+#include "economy/purchases/StoreType.h"
+#include "platform/render/Material.h"
+#include "ui/panels/GuiPanel.h"
+
+class Anim3D;
+class Button;
+class Grid;
+class Label;
+class MainScreen;
+class MeshRenderer;
+class ModeUnlockPopUp;
+class ProgressBar;
+class PrototypePlayer;
+class TDWidget;
+enum class AdState;
+
+/// The screens of the main menu, in the order of its strip.
+enum class MainScreenType { STORE, INVENTORY, MAINMENU, LOCKERROOM, EVENTSCREEN, NONE };
+
+/// The hub of the game: a strip of screens in front of the player's figure, from which he gets to every mode.
+///
+/// The pitch is what the game starts with; `MainScreen` leads here, and `OnBackToPitch` leads back.
+class UiMainMenu : public GuiSingleton<UiMainMenu>
+{
+public:
+	/// Called once: at once while the menu is on show, otherwise when it comes, or with the next scene, over whose pitch the
+	/// first screen stands.
+	static void		AddListener(const Callback<>& inCall);
+	static void		RemoveListener(const Callback<>& inCall);
+
+	// The strip
+	void			Show(bool inAnimate) override;
+	void			Hide(bool inAnimate) override;					// always by its animation; not while it is being shown
+	void			ShowScreenType(MainScreenType inType, StoreType = StoreType::NONE);
+	void			OnStoreClicked()								{ ShowScreenType(MainScreenType::STORE); }
+	void			OnBallsClicked()								{ ShowScreenType(MainScreenType::INVENTORY); }
+	void			OnLockerRoomClicked()							{ ShowScreenType(MainScreenType::LOCKERROOM); }
+	MainScreenType	pStartScreenType() const						{ return mStartScreenType; }	// that is being left
+	MainScreenType	pEndScreenType() const							{ return mEndScreenType; }		// that is being entered
+	bool updatePic = false;											// the player's picture is to be taken anew
+	Event<MainScreenType> OnScreenChanged;							// the way there begins
+	Event<MainScreenType> OnScreenLoaded;							// and has ended
+
+	// Modes
+	void			OnModeSelect(const std::string& inState);		// a name of `States`
+	void			OnModePlayclick(const std::string& inMode);		// in the popup that tells of a new mode
+	void			OnHideAnimationDone();							// of that popup
+	void			OnBackToPitch();
+	void			OnLoadingCompleted();							// to the mode in which points are collected
+	void			OnAcceptChallenge()								{ CallLater(0.2f, &UiMainMenu::GoToChallenge, this); }
+	void			ShowTransition()								{ Hide(true); }
+	void			OnPlayImmediateClick()							{ mStartScreenType = MainScreenType::NONE; }
+	void			ToggleStages(const std::string& inName);		// where the next match takes place
+	void			BotNamesReceived(const std::vector<std::string>& inBotNames);
+	void			OnClickVIP();
+	void			OnBack();										// asks whether to quit
+	void			OnProfileClicked();
+
+	// Coins for videos and offers
+	void			OnFreeCashClicked();
+	void			VideoAdStateHandler(AdState inState);
+	void			OnCollectRewards();
+	void			OnOfferwallRewards(const std::string& inCurrencyId, int inRewardAmount);
+
+	// Badges
+	void			CheckBagStatus();
+	void			UpdateSplOffersCount();
+	void			UpdateCount();									// of the small games that can be played
+	void			HandelOnChallengesCountUpdated(int inCount);
+	void			HandleOnMiniGameActivated(bool inCooldown);
+	void			OnPlayedInOnMiniGameButton()					{ CallLater(1.0f, &UiMainMenu::CheckForMiniGameActivated, this); }
+	void			CheckForMiniGameActivated();
+	void			OnFriendStatusChange();
+	void			HighlightvsFriendsButton();
+	void			HighlightSagaButton()							{ }
+
+	static void		EvaluateWinStreaks();							// ends those that the stored flags name
+	void			OnClickingLB();
+	void			OnServerGiftReceived(const Rewards* inRewards);	// or none
+	void			OnPopUpPanelLoaded();							// that asks for a rating
+	void			StartGearGachaTutorial();						// once
+	void			OnGearGachaRewarded(const Rewards* inReward);	// or none
+	void			OnGetGacha(const std::string& inGachaName, const Rewards& inRewards);
+
+	// Moments for which the game has nothing to show.
+	void			StartPlayerNameChangeTut()						{ }
+	void			OnGearGachaTutorialFinished()					{ }
+	void			HandleBagOpenDestroyed()						{ }
+	void			StartInventoryTuts()							{ }
+	void			OnClickBallIcon()								{ }
+	void			CheckForServerGiftReward()						{ }
+	void			HandleOnProductVersionReady()					{ }
+	void			HandleOnUnavailBagClick()						{ }
+	void			ShowTieredSpender()								{ }
+	void			OnSalePromoIconClicked()						{ }
+	void			HandleDailyBagsRewardsClicked()					{ }
+	void			OnClickPlay()									{ }
+
+	/// The strip's first layout; the figure takes its place.
+	void			LayOutStrip();
+
+	DESCRIBE(UiMainMenu, BASE(GuiPanel), _MainMenu, _StoreTransform, _MainMenuTransform, _InventoryTransform, _LockerRoomPanelTransform, _EventPanelTransform, _Grid,
+		_BlurredBackgroundTexture, _BackgroundTexture, _LockerRoomTexture, _BackgroundGroundTexture, _LockerRoomGroundTexture, _BottomGroundShadow, _BackgroundMesh,
+		animationTime, mainAnimator, cameraSetup, _CareerProgress, _SagaBar, _FriendsDefaultSubText, _KOTournamentLockedAnim, _KOTournamentUnlockedAnim,
+		_KOTournamentUnlocked, _KOTournamentDescText, _CareerLockedAnim, _CareerUnlockedAnim, _CareerUnlocked, _CareerDescText, _LBTimerWidget, _KOTournamentLocked,
+		_CareerLocked, _ChallengeFriendsActiveAnim, _MiniGameActiveAnim, _vsFrindsBtnAnim, _CareerModeBtnAnim, _ModeUnlockPopUp, _FreeCashVideoAdBtn,
+		_MiniGameNotification, _TournamentNotificationWidget, _OpenChallengesWidget, _SpecialOffersCount, _BagAnim3D, _TieredSepnder, dailyRewardVFX,
+		_PlayerPosition_9_16, _PlayerPosition_3_4, _PlayerPosition_iPhoneX, _BonusBagIntervalCheck, _RefreshTime, _ResetDelayForSwipe, _ResetSwipeSpeed, TAG(InjectSignal, mSigShowGenericPopup),
+		METHOD(OnModeSelect), METHOD(OnModePlayclick), METHOD(OnHideAnimationDone), METHOD(OnBackToPitch), METHOD(OnBack), METHOD(OnProfileClicked), METHOD(OnStoreClicked), METHOD(OnBallsClicked), METHOD(OnFreeCashClicked),
+		METHOD(OnClickVIP), METHOD(OnClickingLB), METHOD(OnLoadingCompleted), METHOD(OnAcceptChallenge), METHOD(OnPlayImmediateClick), METHOD(ToggleStages),
+		METHOD(OnPlayedInOnMiniGameButton), METHOD(OnLockerRoomClicked))
+
+protected:
+	void			Created() override;
+	void			Started() override;
+	void			Frame() override;
+	void			Disabled() override;
+	void			AppPaused(bool inPaused) override;
+	void			OnShown() override;
+	void			OnAnimOutComplete() override					{ mShowBagForCurrentVisit = true; }
+
+private:
+	static void		TellWaiting();
+
+	// The strip: UiMainMenu.cpp
+	void			StartSpringEffect(Ref<SceneObject> inTarget, float inStrength);
+	void			OnSpringFinished();								// a screen has come to rest
+	void			OnFirstLayout();
+	void			PlayMenuMusic();
+	void			EnterState(const char* inState);
+
+	// The figure, what is behind it, and the camera: UiMainMenuStage.cpp
+	void			ShowStage(bool inShow);
+	void			ShowAvatar(bool inShow);
+	void			PlacePlayer();
+	void			CheckForSwipeReset();							// a figure that was turned turns back
+	void			BlendBackground();
+	Routine			BlendTextures();
+	AssetOf<Texture> BackgroundOf(MainScreenType inType) const;
+
+	void			GoToChallenge();
+	void			OnMatchReady();
+	void			ShowProgress();									// on the tiles of the modes
+	void			PlayMiniGameAnim();
+	void			OnFacebookLinkedWithGamesparks();
+	void			OnOfferRewardsFor(int inAmount, bool inHardCurrency);
+	void			OnServerRewardPopupNotified()					{ }
+	void			LoadRateMePopUp()								{ }
+
+	Ref<MainScreen> _MainMenu;
+	Ref<SceneObject> _StoreTransform, _MainMenuTransform, _InventoryTransform, _LockerRoomPanelTransform, _EventPanelTransform;		// of the strip
+	Ref<Grid> _Grid;
+
+	AssetOf<Texture> _BlurredBackgroundTexture, _BackgroundTexture, _LockerRoomTexture, _BackgroundGroundTexture, _LockerRoomGroundTexture;
+	Ref<MeshRenderer> _BottomGroundShadow, _BackgroundMesh;
+	float animationTime = 1.0f;										// seconds from one background to the next
+	Ref<AnimationController> mainAnimator;							// moves the camera
+	Ref<SceneObject> cameraSetup;									// holds it; on while the menu is
+
+	Ref<Label> _CareerProgress, _FriendsDefaultSubText, _KOTournamentDescText, _CareerDescText;
+	Ref<ProgressBar> _SagaBar;
+	Ref<Anim3D> _KOTournamentLockedAnim, _KOTournamentUnlockedAnim, _CareerLockedAnim, _CareerUnlockedAnim, _ChallengeFriendsActiveAnim, _MiniGameActiveAnim,
+		_vsFrindsBtnAnim, _CareerModeBtnAnim, _BagAnim3D;
+	Ref<SceneObject> _KOTournamentUnlocked, _CareerUnlocked, _KOTournamentLocked, _CareerLocked, _TieredSepnder, dailyRewardVFX;
+	Ref<ModeUnlockPopUp> _ModeUnlockPopUp;
+	Ref<Button> _FreeCashVideoAdBtn;
+	Ref<TDWidget> _LBTimerWidget, _MiniGameNotification, _TournamentNotificationWidget, _OpenChallengesWidget, _SpecialOffersCount;
+
+	Ref<SceneObject> _PlayerPosition_9_16, _PlayerPosition_3_4, _PlayerPosition_iPhoneX;		// where the figure stands; only the first counts
+	float _BonusBagIntervalCheck = 5.0f, _RefreshTime = 1.0f;		// seconds, for layouts with bags and badges that come with time
+	float _ResetDelayForSwipe = 2.0f;								// seconds until the figure turns back
+	float _ResetSwipeSpeed = 2.0f;									// part of the way in a second
+
+	bool _ModeChangedInSession = false, _LastShownVsStageUI = false, _LastShownTournamentUI = false;
+	bool _IsFreeSpinAvailable = false, mFreeKickAvailable = false, mIsInCooldown = true, mIsPlayedIn = false;
+	bool mShowBagForCurrentVisit = true;
+	bool mShowTopBottomAnim = false;
+	bool mIsGearGachaApiCalled = false, mShowingMainMenu = false;
+	MainScreenType mStartScreenType = MainScreenType::NONE, mEndScreenType = MainScreenType::NONE;
+	Ref<SceneObject> mCurrentScreenTransform;
+	Ref<SceneObject> mHiddenCamera;									// of the pitch
+	Vec3 mCurrentRotation;											// of the figure at rest, degrees
+	float mResetDelayForSwipe = 0.0f;
+	std::string mLastAnimPlayedOnBagIcon, mModePopupDisplayed;
+	std::optional<Rewards> serverRewards;
+	Ref<SigShowGenericPopup> mSigShowGenericPopup;
+};

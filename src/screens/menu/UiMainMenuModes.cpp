@@ -1,0 +1,298 @@
+#include "screens/menu/UiMainMenu.h"
+
+#include "app/configuration/GSConfiguration.h"
+#include "app/flow/NoPlayFlowManager.h"
+#include "app/profile/PlayerIOManager.h"
+#include "career/map/CareerMapLogic.h"
+#include "career/map/ModeUnlockPopUp.h"
+#include "economy/stores/VIPPurchase.h"
+#include "framework/core/TarrowFSM.h"
+#include "framework/log/TDDebug.h"
+#include "match/MatchLogic.h"
+#include "match/StageManager.h"
+#include "modes/levels/SwazzleManager.h"
+#include "platform/core/Engine.h"
+#include "platform/core/Text.h"
+#include "platform/data/Preferences.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/ProgressBar.h"
+#include "screens/menu/UiModeSelection.h"
+#include "screens/menu/UserNotifyManager.h"
+#include "screens/profile/UIPlayerProfile.h"
+#include "services/adverts/AdLogic.h"
+#include "services/adverts/TDAdManager.h"
+#include "services/adverts/VideoAdRewardPopup.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/motion/Anim3D.h"
+#include "ui/panels/GuiManager.h"
+#include "ui/panels/TDWidget.h"
+
+// Modes --------------------------------------------------------------------------------------------------------------
+
+void UiMainMenu::OnModeSelect(const std::string& inState)
+{
+	if (inState != States::TurnBased)
+		Hide(true);
+	_ModeChangedInSession = true;
+	if (inState == States::CareerMap)
+	{
+		UiLoadingCursor::Show(true);
+		StageManager::LoadStage({*this, [](bool inLoaded) {
+			UiLoadingCursor::Show(false);
+			if (!inLoaded || !TarrowFSM::pInstance())
+				return;
+			TarrowFSM::pInstance()->ChangeState(States::CareerMap);
+			StageManager::SetMode(StageManager::Mode::Saga);
+		}});
+		return;
+	}
+	if (inState == States::TurnBased)
+		MatchLogic::StageLoaded().AddOnce(*this, &UiMainMenu::OnMatchReady);
+	if (TarrowFSM::pInstance())
+		TarrowFSM::pInstance()->ChangeState(inState);
+	if (inState == States::OneVsOne)
+	{
+		StageManager::SetMode(StageManager::Mode::PvP);
+		_LastShownVsStageUI = true;
+	}
+	else if (inState == States::KOTournament)
+	{
+		StageManager::SetMode(StageManager::Mode::Tournament);
+		_LastShownTournamentUI = true;
+		UiModeSelection::HideModeSelection();
+	}
+}
+
+/// Until the stadium stands there is nothing else to see.
+void UiMainMenu::OnMatchReady()
+{
+	MatchLogic::StageLoaded().Remove(*this, &UiMainMenu::OnMatchReady);
+	Hide(true);
+}
+
+void UiMainMenu::OnModePlayclick(const std::string& inMode)
+{
+	mModePopupDisplayed = inMode;
+	if (_ModeUnlockPopUp)
+		_ModeUnlockPopUp->Hide(true);
+}
+
+void UiMainMenu::OnHideAnimationDone()
+{
+	if (mModePopupDisplayed.empty())
+		return;
+	if (_ModeUnlockPopUp)
+		_ModeUnlockPopUp->pObject().pActive(false);
+	OnModeSelect(std::exchange(mModePopupDisplayed, {}));
+}
+
+void UiMainMenu::OnBackToPitch()
+{
+	Hide(true);
+	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
+		flow->OnPlayerReady();
+}
+
+void UiMainMenu::OnLoadingCompleted()
+{
+	if (const Ref<UiTransitionScreen> screen = UiTransitionScreen::Instance())
+		screen->ShowTransition(true);
+	EnterState(States::PointCollectingMode);
+}
+
+void UiMainMenu::GoToChallenge()
+{
+	Hide(true);
+	GuiManager::HideTransitionPanel();
+}
+
+void UiMainMenu::ToggleStages(const std::string& inName)				{ MatchLogic::StageName() = inName; }
+void UiMainMenu::BotNamesReceived(const std::vector<std::string>& inBotNames)	{ GSConfiguration::mCatalog().SetBotNames(inBotNames); }
+void UiMainMenu::OnProfileClicked()									{ UIPlayerProfile::ShowProfile(); }
+void UiMainMenu::OnClickVIP()										{ VIPPurchase::ShowUi(); }
+
+void UiMainMenu::OnBack()
+{
+	PopupData question;
+	question.title = "exit_tournament_title";
+	question.message = "leave_game";
+	question.okayText = "yes";
+	question.showOk = question.showCancel = true;
+	question.onOkayClicked = Callback<>::Free(&Engine::Quit);
+	if (const Ref<PopupPanel> popup = GuiManager::Instance().popupPanel)
+		popup->ShowPanel(question, true);
+}
+
+void UiMainMenu::ShowProgress()
+{
+	const int total = StageManager::pTotalMatches(), won = std::min(SwazzleManager::LevelCompleted(), total);
+	if (_CareerProgress)
+		_CareerProgress->pText(std::to_string(won) + "/" + std::to_string(total));
+	if (_SagaBar)
+		_SagaBar->pValue(total > 0 ? static_cast<float>(won) / static_cast<float>(total) : 0.0f);
+}
+
+// Coins for videos and offers ----------------------------------------------------------------------------------------
+
+void UiMainMenu::OnFreeCashClicked()
+{
+	GuiManager::ShowTransitionPanel("loading");
+	AdLogic::ShowRewardAds(VideoRewardTypes::Coins, CallbackTo<&UiMainMenu::VideoAdStateHandler>(*this), "MainMenu");
+}
+
+void UiMainMenu::VideoAdStateHandler(AdState inState)
+{
+	GuiManager::HideTransitionPanel();
+	if (inState == AdState::AdRewardValid)
+		return VideoAdRewardPopup::ShowRewardPopup(VideoRewardTypes::Coins, AdLogic::GetRewardValueForType(VideoRewardTypes::Coins),
+			Localization::Text(TDAdManager::pVideoRewardsText()), CallbackTo<&UiMainMenu::OnCollectRewards>(*this));
+	if (inState != AdState::ReachedMaxLimit)
+	{
+		GenericPopup message;
+		message.mMessage = "no_ads_available";
+		mSigShowGenericPopup->Dispatch(message);
+		return TDDebug::Log("Failed to load the video ad");
+	}
+	PopupData message;
+	message.title = Localization::Text("tournament_title_info");
+	message.message = Format(Localization::Text("video_limit_reached"), ToLower(Localization::Text(ToLower("SoftCurrency"))));
+	message.okayText = Localization::Text("ok");
+	message.showOk = true;
+	if (const Ref<PopupPanel> popup = GuiManager::Instance().popupPanel)
+		popup->ShowPanel(message, false);
+}
+
+void UiMainMenu::OnCollectRewards()
+{
+	PlayerIOManager::UserData().AddSoftCurrency(AdLogic::GetRewardValueForType(VideoRewardTypes::Coins));
+}
+
+void UiMainMenu::OnOfferwallRewards(const std::string& inCurrencyId, int inRewardAmount)
+{
+	const bool isGold = inCurrencyId == "gold";
+	VideoAdRewardPopup::ShowRewardPopup(isGold ? VideoRewardTypes::Cash : VideoRewardTypes::Coins, inRewardAmount, Localization::Text(TDAdManager::pVideoRewardsText()), {});
+	PlayerIOManager::UserData().AddCurrency(isGold ? CurrencyType::HardCurrency : CurrencyType::SoftCurrency, inRewardAmount);
+}
+
+// Badges -------------------------------------------------------------------------------------------------------------
+
+static void ShowCount(const Ref<TDWidget>& ioBadge, int inCount)
+{
+	if (!ioBadge)
+		return;
+	ioBadge->pObject().pActive(inCount > 0);
+	ioBadge->SetText(std::to_string(inCount));
+}
+
+static void Play(const Ref<Anim3D>& ioAnim, const std::string& inName)
+{
+	if (ioAnim)
+		ioAnim->Play(inName);
+}
+
+void UiMainMenu::UpdateSplOffersCount()
+{
+	ShowCount(_SpecialOffersCount, (Preferences::Whole("SOPurchased") == 0) + (Preferences::Whole("SOBPurchased") == 0));
+}
+
+void UiMainMenu::UpdateCount()										{ ShowCount(_MiniGameNotification, _IsFreeSpinAvailable + mFreeKickAvailable); }
+void UiMainMenu::HandelOnChallengesCountUpdated(int inCount)			{ ShowCount(_OpenChallengesWidget, inCount); }
+
+void UiMainMenu::HandleOnMiniGameActivated(bool inCooldown)
+{
+	mIsInCooldown = inCooldown;
+	PlayMiniGameAnim();
+	mFreeKickAvailable = !inCooldown;
+	UpdateCount();
+}
+
+void UiMainMenu::CheckForMiniGameActivated()
+{
+	mIsPlayedIn = true;
+	PlayMiniGameAnim();
+}
+
+void UiMainMenu::PlayMiniGameAnim()
+{
+	if (!mIsInCooldown && mIsPlayedIn && _MiniGameActiveAnim)
+		_MiniGameActiveAnim->PlayDefaultAnim();
+}
+
+void UiMainMenu::OnFriendStatusChange()
+{
+	if (_FriendsDefaultSubText)
+		_FriendsDefaultSubText->pObject().pActive(true);
+	if (mIsPlayedIn)
+		Play(_ChallengeFriendsActiveAnim, "Idle");
+}
+
+void UiMainMenu::HighlightvsFriendsButton()
+{
+	CallLater(1.7f, {*this, [this] { Play(_vsFrindsBtnAnim, "Show"); }});
+}
+
+/// Free coins are offered to those who have few; the bag comes once with each visit.
+void UiMainMenu::CheckBagStatus()
+{
+	const int few = GSConfiguration::mCatalog().GetIntProperty("BelowCashToShowFreeCashButton", 3000);
+	if (UserData::GetSoftcurrency() > few && !mShowBagForCurrentVisit)
+		return;
+	if (_FreeCashVideoAdBtn)
+		_FreeCashVideoAdBtn->pObject().pActive(!mShowBagForCurrentVisit);
+	const std::string clip = mShowBagForCurrentVisit ? "Appear" : "Disappear";
+	if (_BagAnim3D && std::exchange(mLastAnimPlayedOnBagIcon, clip) != clip)
+		_BagAnim3D->Play(clip);
+}
+
+// The profile, and popups that wait ----------------------------------------------------------------------------------
+
+void UiMainMenu::EvaluateWinStreaks()
+{
+	UserData& profile = PlayerIOManager::UserData();
+	for (const auto& [key, streak] : {std::pair{"TotalStreakKey", &UserData::TotalStreak}, {"KOTournament_Streak", &UserData::TournamentWinStreak},
+			{"ChallengeFriends_Streak", &UserData::PWFWinStreak}, {"OneVsOne_Streak", &UserData::VsGlobalWinStreak}})
+		if (Preferences::Whole(key) == 1)
+			profile.*streak = 0;
+}
+
+void UiMainMenu::OnClickingLB()
+{
+	if (!Preferences::Has(UserData::PLAYERS_FIRST_WIN))
+		return;
+	Preferences::SetWhole(UserData::PLAYERS_FIRST_WIN, 0);
+	Preferences::Save();
+}
+
+void UiMainMenu::OnServerGiftReceived(const Rewards* inRewards)
+{
+	if (!inRewards)
+		return;
+	serverRewards = *inRewards;
+	UserNotifyManager::AddUserNotifyActionList(CallbackTo<&UiMainMenu::OnServerRewardPopupNotified>(*this), UserNotifyManager::PriorityOf("Gift"));
+}
+
+void UiMainMenu::OnPopUpPanelLoaded()
+{
+	if (mEndScreenType == MainScreenType::MAINMENU)
+		return;
+	UserNotifyManager::DisableShowiningPopup();
+	UserNotifyManager::AddUserNotifyActionList(CallbackTo<&UiMainMenu::LoadRateMePopUp>(*this), UserNotifyManager::PriorityOf("Rate_Us"));
+	TDDebug::LogError("UIRateMe Popup appearing in different screen");
+}
+
+void UiMainMenu::StartGearGachaTutorial()
+{
+	if (!std::exchange(mIsGearGachaApiCalled, true))
+		UiLoadingCursor::Show(true);
+}
+
+void UiMainMenu::OnGearGachaRewarded(const Rewards* inReward)
+{
+	UiLoadingCursor::Show(!inReward);
+	if (inReward)
+		PlayerIOManager::UserData().AddRewards(*inReward, true);
+}
+
+void UiMainMenu::OnGetGacha(const std::string&, const Rewards&)			{ UiLoadingCursor::Show(false); }

@@ -1,0 +1,31 @@
+#include "screens/profile/NotificationsTogglePanel.h"
+
+#include "app/profile/UserData.h"
+#include "platform/data/Preferences.h"
+#include "platform/ui/Toggle.h"
+
+REGISTER(EnableNotificationsDescriptionPanel)
+REGISTER(NotificationsTogglePanel)
+
+static constexpr const char* cSystemAllows = "PNPCK";				// 0: the system's own switch is off
+
+void NotificationsTogglePanel::Show()
+{
+	const UserData& profile = *UserData::pInstance();
+	_FriendOnlineCheckbox->pValue(profile.NotifyFriendOnline);
+	_ChallengeCheckbox->pValue(profile.NotifyChallengeReceived);
+	_SentGiftCheckbox->pValue(profile.NotifyGiftSent);
+	_OtherAlertsCheckbox->pValue(UserData::LocalNotificationsEnabled());
+	pObject().pActive(true);
+}
+
+void NotificationsTogglePanel::OnFriendsOnlineCheckboxStatusChange()	{ UserData::pInstance()->NotifyFriendOnline = _FriendOnlineCheckbox->pValue(); }
+void NotificationsTogglePanel::OnNotifyChallengeCheckboxStatusChange()	{ UserData::pInstance()->NotifyChallengeReceived = _ChallengeCheckbox->pValue(); }
+void NotificationsTogglePanel::OnNotifySendGiftsCheckboxStatusChange()	{ UserData::pInstance()->NotifyGiftSent = _SentGiftCheckbox->pValue(); }
+void NotificationsTogglePanel::OnOtherAlertsStatusCheckboxStatusChange()	{ UserData::LocalNotificationsEnabled(_OtherAlertsCheckbox->pValue()); }
+
+void NotificationsTogglePanel::OnEitherStatusToggle(bool inIsChecked)
+{
+	if (inIsChecked && Preferences::Has(cSystemAllows) && Preferences::Whole(cSystemAllows) == 0)
+		_EnableNotificationsPanel->Show(true);
+}

@@ -1,0 +1,211 @@
+#include "services/adverts/AdLogic.h"
+
+#include "app/configuration/CommonData.h"
+#include "app/configuration/GSConfiguration.h"
+#include "app/configuration/ServerTime.h"
+#include "framework/core/UtBehaviour.h"
+#include "framework/sound/AudioController.h"
+#include "platform/audio/Mixer.h"
+#include "platform/core/Dates.h"
+#include "platform/data/Preferences.h"
+#include "platform/ui/Localization.h"
+#include "presentation/sound/AudioGameplayController.h"
+#include "services/adverts/TDAdManager.h"
+#include "services/publisher/GameApplication.h"
+#include "services/reports/TDAnalyticEventsData.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/GuiManager.h"
+
+namespace
+{
+	constexpr const char* cCountInSession = "AdsCountInSession", *cCountInDay = "AdsCountInDay", *cLastTime = "LastInterstialsTime";
+	constexpr const char* cMusic = "MusicVolume";
+	constexpr float cSilence = -80.0f, cRestoredMusic = 1.0f;		// decibels
+
+	struct AdLogicState
+	{
+		Event<AdState> OnInterstitialsClosed;
+		int mInSession = 0, mInDay = 0;
+		Callback<AdState> mVideoAdCallback;
+		VideoRewardTypes mRewardType = VideoRewardTypes::Cash;
+		bool mWasAudioMuted = false;
+	};
+
+	void FadeInMusic()
+	{
+		if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
+			sound->PlayBackGroundMusic();
+	}
+
+	void SayThereAreNone()
+	{
+		PopupData data;
+		data.message = "no_ads_available";
+		data.okayText = "ok";
+		data.showOk = true;
+		if (GuiManager::HasInstance() && GuiManager::Instance().popupPanel)
+			GuiManager::Instance().popupPanel->ShowPanel(data, true);
+	}
+}
+
+Event<AdState>& AdLogic::OnInterstitialsClosed()					{ return State<AdLogicState>().OnInterstitialsClosed; }
+int& AdLogic::pAdsWatchedInSession()								{ return State<AdLogicState>().mInSession; }
+int& AdLogic::pAdsWatchedInDay()									{ return State<AdLogicState>().mInDay; }
+
+// Asking for adverts -------------------------------------------------------------------------------------------------
+
+void AdLogic::ShowRewardAds(VideoRewardTypes inRewardType, Callback<AdState> inCallback, const std::string&)
+{
+	State<AdLogicState>().mVideoAdCallback = std::move(inCallback);
+	State<AdLogicState>().mRewardType = inRewardType;
+	GameApplication& publisher = GameApplication::Instance();
+	if (!publisher.IsRewardedVideoReady())
+		return Answer(AdState::AdFailedToLoad);
+	publisher.ShowRewardedVideo(Callback<bool>::Free([](bool inEarned) { Answer(inEarned ? AdState::AdRewardValid : AdState::AdFailedToDisplay); }));
+}
+
+void AdLogic::Answer(AdState inState)
+{
+	const Callback<AdState> callback = State<AdLogicState>().mVideoAdCallback;		// it may ask for the next one
+	callback(inState);
+}
+
+int AdLogic::GetRewardValueForType(VideoRewardTypes inRewardType)
+{
+	switch (inRewardType)
+	{
+		case VideoRewardTypes::Coins:	return 50;
+		case VideoRewardTypes::Cash:	return 5;
+		case VideoRewardTypes::Energy:	return 1;
+		default:						return 0;
+	}
+}
+
+void AdLogic::ShowInterstitials(AdsPlacementType)
+{
+	if (CanShowInterstitals())
+		GameApplication::Instance().ShowInterstitial();
+}
+
+// States that networks report ----------------------------------------------------------------------------------------
+
+void AdLogic::HandlePlacementAdState(AdState inState)
+{
+	UiLoadingCursor::Show(false);
+	if (inState == AdState::AdWillShow)
+		StopSoundForAds();
+	else if (inState == AdState::AdFailedToDisplay)
+		OnInterstitialsClosed()(inState);
+	else if (inState != AdState::AdLoaded && inState != AdState::AdRewardValid)
+	{
+		StartSoundForAds();
+		TDAnalyticEventsData::pInstance().AddEventsWithState(inState, AdType::Banner);
+		if (inState == AdState::AdCloseAborted || inState == AdState::AdCloseFinish)
+			CountInterstitial();
+		OnInterstitialsClosed()(inState);
+	}
+	FadeInMusic();
+}
+
+void AdLogic::CountInterstitial()
+{
+	Preferences::SetWhole(cCountInDay, ++pAdsWatchedInDay());
+	Preferences::SetWhole(cCountInSession, ++pAdsWatchedInSession());
+	const std::string last = Preferences::Text(cLastTime);
+	const Date now = ServerTime::pCurrentTime();
+	if (last.empty() || Dates::StartOfDay(now) > Dates::StartOfDay(Dates::Parse(last)))
+		Preferences::SetText(cLastTime, Dates::Text(now));
+	Preferences::Save();
+}
+
+void AdLogic::VideoAdStateHandler(AdState inState, AdType inType, const std::string&)
+{
+	switch (inState)
+	{
+		case AdState::AdWillShow:
+			StopSoundForAds();
+			break;
+		case AdState::AdFailedToLoad:
+		case AdState::NotEnabled:
+		case AdState::AdFailedToDisplay:
+			StartSoundForAds();
+			SayThereAreNone();
+			break;
+		case AdState::AdCloseAborted:
+		case AdState::AdCloseFinish:
+		case AdState::AdRewardValid:
+			StartSoundForAds();
+			break;
+		case AdState::AdLoaded:
+		case AdState::ReachedMaxLimit:
+			break;
+	}
+	UtBehaviour::RunCoroutine(DelayCallback(inState));
+	TDAnalyticEventsData::pInstance().AddEventsWithState(inState, inType);
+}
+
+Routine AdLogic::DelayCallback(AdState inState)
+{
+	Answer(inState);
+	co_await NextFrame{};
+}
+
+void AdLogic::StopSoundForAds()
+{
+	bool& wasMuted = State<AdLogicState>().mWasAudioMuted;
+	wasMuted = AudioController::MusicMuted();
+	if (wasMuted)
+		return;
+	Mixer::pLevel(cMusic, cSilence);
+	Mixer::pMasterVolume(0.0f);
+}
+
+void AdLogic::StartSoundForAds()
+{
+	if (!std::exchange(State<AdLogicState>().mWasAudioMuted, false))
+	{
+		Mixer::pLevel(cMusic, cRestoredMusic);
+		Mixer::pMasterVolume(1.0f);
+	}
+}
+
+// What the catalogue allows ------------------------------------------------------------------------------------------
+
+bool AdLogic::IsAdAvailable(AdType inType)
+{
+	return Preferences::Whole("disable_all_Ads") == 1 || (CommonData::GetBool("AdsEnable", true) && TDAdManager::IsAnyAvailable(inType));
+}
+
+bool AdLogic::CanShowInterstitals()									{ return CommonData::GetBool("interstitial_status"); }
+bool AdLogic::CanShowAdsOnWin()										{ return CommonData::GetBool("show_ads_on_win"); }
+bool AdLogic::CanShowAdsOnLose()									{ return CommonData::GetBool("show_ads_on_lose"); }
+int AdLogic::GetMinWinPvPMatchesToShowInterstitials()				{ return CommonData::GetInt("win_pvp_matches_to_show_interstitials"); }
+int AdLogic::GetMinLosePvPMatchesToShowInterstitials()				{ return CommonData::GetInt("lose_pvp_matches_to_show_interstitials"); }
+int AdLogic::GetMaxInterstialsAdPerSession()						{ return CommonData::GetInt("max_interstitials_per_session"); }
+int AdLogic::GetMaxInterstialsAdPerDay()							{ return CommonData::GetInt("max_interstitials_per_day"); }
+int AdLogic::GetInterstitialsFrequency()							{ return CommonData::GetInt("frequency"); }
+
+int AdLogic::GetMaxRewardsAdsPerDay(VideoRewardTypes inType)
+{
+	switch (inType)
+	{
+		case VideoRewardTypes::Coins:			return CommonData::GetInt("video_reward_hc_per_day");
+		case VideoRewardTypes::Cash:			return CommonData::GetInt("video_reward_sc_per_day");
+		case VideoRewardTypes::MysteryReward:	return CommonData::GetInt("video_reward_mystery_per_day");
+		default:								return -1;
+	}
+}
+
+bool AdLogic::ReachedMaxInterstitials()
+{
+	return pAdsWatchedInSession() > GetMaxInterstialsAdPerSession() || pAdsWatchedInDay() > GetMaxInterstialsAdPerDay();
+}
+
+std::string AdLogic::GetPlacementId(AdsPlacementType inPlacement)
+{
+	const std::string name = EnumName(inPlacement);
+	for (const auto& [key, placement] : GSConfiguration::mCatalog().adPlacements)
+		if (placement._id == name)
+			return name;
+	return {};
+}

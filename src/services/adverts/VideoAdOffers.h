@@ -1,0 +1,36 @@
+#pragma once
+
+#include "app/flow/GameSignals.h"
+#include "framework/assets/ResourceTypes.h"
+#include "services/adverts/AdLogic.h"
+#include "ui/panels/GuiPanel.h"
+
+class Label;
+class Sprite;
+
+/// Offers coins for a video, and thanks for it once the panel is gone.
+class VideoAdOffers : public GuiPanel
+{
+public:
+	static void		ShowPopup();									// loads the panel if need be
+	static bool		pIsShowing();									// from the end of its way in to the end of its way out
+
+	void			OnClickWatch();
+	void			OnClose()										{ Hide(true); }
+
+	DESCRIBE(VideoAdOffers, BASE(GuiPanel), _Title, _Description, _RewardIcon, TAG(InjectSignal, mSigShowGenericPopup), METHOD(OnClickWatch), METHOD(OnClose))
+
+protected:
+	void			OnAnimInComplete() override;
+	void			OnAnimOutComplete() override;
+
+private:
+	static void		OnPopupLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inObject);
+	void			VideoAdStateHandler(AdState inState);
+	static void		OnCollectRewards();
+
+	Ref<Label> _Title, _Description;
+	Ref<Sprite> _RewardIcon;
+	Ref<SigShowGenericPopup> mSigShowGenericPopup;
+	bool mShowRewards = false;										// the video has paid out
+};

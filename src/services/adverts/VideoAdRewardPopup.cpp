@@ -1,0 +1,61 @@
+#include "services/adverts/VideoAdRewardPopup.h"
+
+#include "framework/core/ObjectUtilities.h"
+#include "platform/render/Texture.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/TextureWidget.h"
+#include "ui/panels/GuiManager.h"
+
+#include <algorithm>
+
+REGISTER(VideoAdRewardPopup)
+
+void VideoAdRewardPopup::ShowRewardPopup(VideoRewardTypes inRewardsType, int inRewardAmount, const std::string& inMessage, Callback<> inOnOkayClicked)
+{
+	ShowRewardPopup({{inRewardsType, inRewardAmount}}, inMessage, std::move(inOnOkayClicked));
+}
+
+void VideoAdRewardPopup::ShowRewardPopup(const std::vector<VideoAdRewards>& inRewards, const std::string& inMessage, Callback<> inOnOkayClicked)
+{
+	const Ref<GuiPanel> panel = GuiManager::HasInstance() ? GuiManager::Instance()._VideoRewardPopupPanel : Ref<GuiPanel>();
+	if (auto* popup = dynamic_cast<VideoAdRewardPopup*>(panel.Get()))
+		popup->ShowRewards(inRewards, inMessage, std::move(inOnOkayClicked));
+	else
+		inOnOkayClicked();
+}
+
+void VideoAdRewardPopup::ShowRewards(const std::vector<VideoAdRewards>& inRewards, const std::string& inMessage, Callback<> inOnOkayClicked)
+{
+	for (SceneObject* old : std::vector(_RewardTable->pObject().pChildren()))
+		old->DestroyNow();
+	for (size_t i = 0; i < inRewards.size(); ++i)
+	{
+		AddReward(inRewards[i]);
+		if (i + 1 < inRewards.size())
+			Utilities::Named(Utilities::AddChild(_RewardTable->pObject(), _PlusSign), EnumName(inRewards[i]._RewardType))->pActive(true);
+	}
+
+	PopupData data;
+	data.title = Localization::Text("thank_you");
+	data.message = inMessage;
+	data.okayText = Localization::Text("collect");
+	data.onOkayClicked = std::move(inOnOkayClicked);
+	data.showOk = true;
+	ShowPanel(data, false);
+	_RewardTable->LayOutLater();
+}
+
+void VideoAdRewardPopup::AddReward(const VideoAdRewards& inReward)
+{
+	const Ref<SceneObject> widget = Utilities::Named(Utilities::AddChild(_RewardTable->pObject(), _RewardWidgetTemplate), EnumName(inReward._RewardType));
+	widget->pActive(true);
+	const auto icon = std::ranges::find(_RewardIcons, inReward._RewardType, &RewardIcons::_Type);
+	if (icon == _RewardIcons.end())
+		return;
+	if (const Ref<TextureWidget> picture = widget->Below<TextureWidget>(true))
+		picture->pTexture(icon->_Icon);
+	if (const Ref<Label> amount = widget->Below<Label>(true))
+		amount->pText(std::to_string(inReward._RewardAmout));
+}

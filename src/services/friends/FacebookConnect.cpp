@@ -1,0 +1,64 @@
+#include "services/friends/FacebookConnect.h"
+
+#include "app/backend/GSUserData.h"
+#include "app/configuration/CommonData.h"
+#include "app/profile/PlayerIOManager.h"
+#include "framework/device/ConnectivityMonitor.h"
+#include "platform/ui/Label.h"
+#include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/GuiManager.h"
+
+REGISTER(FacebookConnectButtonHandler)
+
+bool CanReachFacebook()
+{
+	const bool isOnline = ConnectivityMonitor::pIsInternetAvailable();
+	if (!isOnline)
+		GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
+	return isOnline;
+}
+
+void FacebookConnectButtonHandler::Started()
+{
+	FacebookManager::Instance().OnLogin.Add(*this, &FacebookConnectButtonHandler::LoginResult);
+}
+
+void FacebookConnectButtonHandler::UpdateFacebookButtonState()
+{
+	mFacebookConnectBtn->pActive(!FacebookManager::pIsLoggedIn());
+	mRewardLabel->pText(CommonData::GetString("fb_connect_reward", "25"));
+}
+
+void FacebookConnectButtonHandler::OnFBLoginClick()
+{
+	if (!CanReachFacebook())
+		return Log::Info("[Facebook button] no internet");
+	UiLoadingCursor::Show(true);
+	FacebookManager::Instance().OnLogin.AddOnce(*this, &FacebookConnectButtonHandler::LoginResult);		// after a failure it listens no more
+	FacebookManager::Instance().Login();
+}
+
+void FacebookConnectButtonHandler::LoginResult(bool)
+{
+	FacebookManager& network = FacebookManager::Instance();
+	network.OnLogin.Remove(*this, &FacebookConnectButtonHandler::LoginResult);
+	if (!FacebookManager::pIsLoggedIn())
+	{
+		GuiManager::Instance().popupPanel->ShowPanel("fb_conn_failed", "ok", {}, "", {}, false, false, true, {}, false, "tournament_title_info");
+		return;
+	}
+	PlayerIOManager::UserData().mPlayer().useFBAvatar = true;
+	network.OnGetUserData.Add(*this, &FacebookConnectButtonHandler::OnFBUserDataFetched);
+	UpdateFacebookButtonState();
+}
+
+void FacebookConnectButtonHandler::OnFBUserDataFetched(std::optional<FacebookManager::User>)
+{
+	FacebookManager::Instance().OnGetUserData.Remove(*this, &FacebookConnectButtonHandler::OnFBUserDataFetched);
+	GSUserData::ChangeUserDetails(CallbackTo<&FacebookConnectButtonHandler::OnUserDataChanged>(*this));
+}
+
+void FacebookConnectButtonHandler::OnUserDataChanged(bool)
+{
+	GuiManager::ShowConnectedToFBMessage();
+}

@@ -1,0 +1,223 @@
+#include "ui/messages/PopupPanel.h"
+
+#include "framework/log/TDDebug.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/Sprite.h"
+#include "platform/ui/TextInput.h"
+
+REGISTER(PopupPanel)
+
+namespace
+{
+	/// A text of the table; its authors write ";" for the comma, which separates the table's columns.
+	std::string Message(const std::string& inKey)
+	{
+		std::string text = Localization::Text(inKey);
+		std::ranges::replace(text, ';', ',');
+		return text;
+	}
+
+	std::string TextOf(const std::string& inText, const std::string& inStandard, bool inLocalize)
+	{
+		if (inText.empty())
+			return Localization::Text(inStandard);
+		return inLocalize ? Localization::Text(inText) : inText;
+	}
+
+	void Write(const Ref<Label>& ioLabel, const std::string& inText)
+	{
+		if (ioLabel)
+			ioLabel->pText(inText);
+	}
+
+	void Switch(const Ref<SceneObject>& ioObject, bool inOn)
+	{
+		if (ioObject)
+			ioObject->pActive(inOn);
+	}
+}
+
+void PopupPanel::Created()
+{
+	GuiPanel::Created();
+	if (const Ref<Button> collect = btnCollect ? btnCollect->Get<Button>() : Ref<Button>())
+		collect->mClicks.Add(*this, &PopupPanel::OkayPanel);
+}
+
+void PopupPanel::ShowMoreGames(bool inShow)
+{
+	if (mSigShowPlumvaneMoreGames)
+		mSigShowPlumvaneMoreGames->Dispatch(inShow);
+}
+
+void PopupPanel::ShowPanel(const std::string& inMessage, const std::string& inOkayText, Callback<> inOnOkayClicked, const std::string& inCancelText,
+	Callback<> inOnCancelClicked, bool inShowCancel, bool inUseInput, bool inShowOk, Callback<> inOnCloseClicked, bool inClose, const std::string& inTitle)
+{
+	TDDebug::Log("Showing Popup");
+	_popupData = {};
+	_popupData.title = inTitle;
+	_popupData.message = inMessage;
+	_popupData.okayText = inOkayText;
+	_popupData.onOkayClicked = std::move(inOnOkayClicked);
+	_popupData.cancelText = inCancelText;
+	_popupData.onCancelClicked = std::move(inOnCancelClicked);
+	_popupData.showCancel = inShowCancel;
+	_popupData.useInput = inUseInput;
+	_popupData.showOk = inShowOk;
+	_popupData.OnCloseClicked = std::move(inOnCloseClicked);
+	_popupData._ShowClose = inClose;
+	_showPopup = true;
+	ShowMoreGames(false);
+}
+
+void PopupPanel::ShowPanel(const std::string& inMessage, bool inShowCancel)
+{
+	ShowPanel(inMessage, defaultOkayText, {}, defaultCancelText, {}, inShowCancel, false, true);
+}
+
+void PopupPanel::ShowPanel(const std::string& inMessage, Callback<> inOnOkayClicked, bool inShowCancel)
+{
+	ShowPanel(inMessage, defaultOkayText, std::move(inOnOkayClicked), defaultCancelText, {}, inShowCancel, false, true);
+}
+
+void PopupPanel::ShowPanel(const std::string& inMessage, const std::string& inOkayText, bool inShowCancel)
+{
+	ShowPanel(inMessage, inOkayText, {}, defaultCancelText, {}, inShowCancel, false, true);
+}
+
+void PopupPanel::ShowPanel(const std::string& inMessage, const std::string& inOkayText, Callback<> inOnOkayClicked, bool inShowCancel)
+{
+	ShowPanel(inMessage, inOkayText, std::move(inOnOkayClicked), defaultCancelText, {}, inShowCancel, false, true);
+}
+
+void PopupPanel::ShowPanel(const std::string& inMessage, Callback<> inOnOkayClicked, Callback<> inOnCancelClicked)
+{
+	ShowPanel(inMessage, defaultOkayText, std::move(inOnOkayClicked), defaultCancelText, std::move(inOnCancelClicked), true, false, true);
+}
+
+void PopupPanel::ShowPanel(const std::string& inMessage, const std::string& inOkayText, Callback<> inOnOkayClicked, Callback<> inOnCancelClicked,
+	const std::string& inCancelText)
+{
+	ShowPanel(inMessage, inOkayText, std::move(inOnOkayClicked), inCancelText, std::move(inOnCancelClicked), true, false, true);
+}
+
+void PopupPanel::ShowInfoPanel(const std::string& inMessage)
+{
+	ShowPanel(inMessage, defaultOkayText, {}, defaultCancelText, {}, false, false, false);
+}
+
+void PopupPanel::CheckForPopup()
+{
+	if (!std::exchange(_showPopup, false))
+		return;
+	const PopupData data = _popupData;
+	ShowPanel(data, true);
+}
+
+void PopupPanel::Fill(const PopupData& inData, bool inLocalize)
+{
+	TDDebug::Log("Showing Popup");
+	Write(_Title, inLocalize && !inData.title.empty() ? Localization::Text(inData.title) : inData.title);
+	OnOkayClicked.Clear();
+	OnCancelClicked.Clear();
+	OnCloseClicked.Clear();
+	OnOkayClicked.Add(inData.onOkayClicked);
+	OnCancelClicked.Add(inData.onCancelClicked);
+	OnCloseClicked.Add(inData.OnCloseClicked);
+	Write(lblInfo, inData.message.empty() ? defaultMessage : inLocalize ? Message(inData.message) : inData.message);
+}
+
+void PopupPanel::ShowPanel(const PopupData& inData, bool inLocalize)
+{
+	if (pObject().pActive())
+		Hide(false);
+	Fill(inData, inLocalize);
+	Write(lblOkayText, TextOf(inData.okayText, defaultOkayText, inLocalize));
+	Write(lblCancleText, TextOf(inData.cancelText, defaultCancelText, true));
+
+	Switch(btnOkay, inData.showOk);
+	Switch(btnCollect, false);
+	Switch(btnCancel, inData.showCancel);
+	Switch(_CloseBtn, inData._ShowClose);
+	if (const Ref<SceneObject> place = inData.showCancel ? posOkayDouble : posOkaySingle; place && btnOkay)
+		btnOkay->pTransform().pLocalPosition(place->pTransform().pLocalPosition());
+
+	if (inData.useInput)
+	{
+		Write(lblInfo, {});
+		Write(lblInput, inData.message.empty() ? std::string() : Message(inData.message));
+	}
+	const Ref<SceneObject> back = inData.showCancel && btnCancel ? btnCancel : inData.showOk && !inData.showCancel ? btnOkay : Ref<SceneObject>();
+	if (back)
+		_BackButton = back->Get<Button>();
+	if (input)
+		input->pObject().pActive(inData.useInput);
+	Show(true);
+}
+
+void PopupPanel::ShowPopupWithCollectButton(const PopupData& inData, bool inLocalize)
+{
+	if (pObject().pActive())
+		Hide(true);
+	Fill(inData, inLocalize);
+	Write(lblCollectText, TextOf(inData.collectText, "collect", inLocalize));
+	Switch(btnOkay, false);
+	Switch(btnCancel, false);
+	Switch(_CloseBtn, false);
+	Switch(btnCollect, true);
+	if (rewardSprite && !inData.rewardSprite.empty())
+		rewardSprite->pName(inData.rewardSprite);
+	if (!inData.rewardAmount.empty())
+		Write(lblRewardAmount, inData.rewardAmount);
+	Show(true);
+}
+
+void PopupPanel::ShowPopupOnlyText(const PopupData& inData)
+{
+	Write(_Title, Localization::Text(inData.title));
+	Write(lblInfo, Localization::Text(inData.message));
+	Switch(btnCancel, false);
+	Switch(_CloseBtn, false);
+	Switch(btnOkay, false);
+	Show(true);
+}
+
+void PopupPanel::SetPopupText(const std::string& inText)
+{
+	Write(lblInfo, Message(inText));
+}
+
+void PopupPanel::HidePanel(bool inAnimate)
+{
+	Hide(inAnimate);
+	OnOkayClicked.Clear();
+	OnCancelClicked.Clear();
+	OnCloseClicked.Clear();
+	ShowMoreGames(true);
+}
+
+void PopupPanel::OkayPanel()
+{
+	OnOkayClicked();
+	HidePanel(true);
+}
+
+void PopupPanel::CancelPanel()
+{
+	OnCancelClicked();
+	HidePanel(true);
+}
+
+void PopupPanel::ClosePanel()
+{
+	OnCloseClicked();
+	HidePanel(true);
+}
+
+void PopupPanel::OnShown()
+{
+	GuiPanel::OnShown();
+	ShowMoreGames(false);
+}

@@ -1,0 +1,222 @@
+#include "ui/panels/GuiManager.h"
+
+#include "app/profile/PlayerIOManager.h"
+#include "framework/core/ObjectUtilities.h"
+#include "framework/log/TDDebug.h"
+#include "platform/animation/Tween.h"
+#include "platform/data/Preferences.h"
+#include "platform/ui/Label.h"
+#include "ui/messages/PurchaseConfirmationPanel.h"
+#include "ui/messages/UiFadeInOutTransition.h"
+#include "ui/messages/UiLoadingCursor.h"
+
+REGISTER(GuiManager)
+
+namespace
+{
+	constexpr const char* cStartScene = "Startup";
+
+	struct Permission { bool mCanShowNoInternetPopup = true; };
+
+	Ref<UiTransitionPanel> Transition()
+	{
+		return GuiManager::HasInstance() ? GuiManager::Instance()._TransitionPanel : Ref<UiTransitionPanel>();
+	}
+}
+
+void GuiManager::Created()
+{
+	BaseBehaviour::Created();
+	RegisterSingleton(*this);
+	for (const Ref<GuiPanel>& panel : Scenes::All<GuiPanel>())
+		panel->Init();
+	if (popupPanel)
+		popupPanel->Init();
+}
+
+void GuiManager::Frame()
+{
+	if (popupPanel)
+		popupPanel->CheckForPopup();
+}
+
+void GuiManager::ShowTransitionPanel(const std::string& inTextKey, TextPriority inPriority)
+{
+	const Ref<UiTransitionPanel> panel = Transition();
+	if (!panel)
+		return;
+	panel->ShowTransition(inTextKey, inPriority);
+	++Instance().mTransitionCallRefCount;
+}
+
+void GuiManager::HideTransitionPanel()
+{
+	const Ref<UiTransitionPanel> panel = Transition();
+	if (!panel)
+		return;
+	int& count = Instance().mTransitionCallRefCount;
+	count = std::max(count - 1, 0);
+	if (count == 0)
+		panel->Hide(true);
+}
+
+void GuiManager::HideTransitionPanel(float inDelay)
+{
+	if (Transition())
+		Instance().CallLater(inDelay, Callback<>(Instance(), [] { HideTransitionPanel(); }));
+}
+
+bool GuiManager::IsTransitionPanelActive()
+{
+	const Ref<UiTransitionPanel> panel = Transition();
+	return panel && panel->pObject().pActiveInTree();
+}
+
+bool GuiManager::pProcessing()
+{
+	return UiLoadingCursor::IsActive() || IsTransitionPanelActive();
+}
+
+void GuiManager::ShowFadingTransition(bool inAnimateIn, Callback<> inCallback)
+{
+	if (_FadeInOutTransition)
+		_FadeInOutTransition->AnimateBackground(inAnimateIn, std::move(inCallback));
+	else
+		inCallback();												// who waits for the fade goes on without it
+}
+
+void GuiManager::AllowNoInternetPopUp(bool inState)
+{
+	State<Permission>().mCanShowNoInternetPopup = inState;
+}
+
+void GuiManager::ShowNoInternetPopUp(Callback<> inOkayClicked, bool inShowOk, bool inShowBtns)
+{
+	if (!State<Permission>().mCanShowNoInternetPopup)
+		return;
+	if (Scenes::pCurrent() != cStartScene)
+	{
+		if (_TransitionPanel)
+			_TransitionPanel->ShowTransition("dialog_photon_connection_retry_inprogress_message", TextPriority::Overridable, "no_internet", "no_net_desc");
+		return;
+	}
+	mShowingNoInternetPopup = true;
+	PopupData data;
+	data.showOk = inShowOk;
+	data.title = "NO INTERNET CONNECTION!";
+	data.message = "Please check your network connection and try again! ";
+	data.onOkayClicked = std::move(inOkayClicked);
+	if (popupPanel)
+		popupPanel->ShowPanel(data, inShowBtns);
+}
+
+void GuiManager::TakeAwayNoInternet()
+{
+	if (Scenes::pCurrent() != cStartScene)
+	{
+		if (_TransitionPanel)
+			_TransitionPanel->Hide(true);
+	}
+	else if (popupPanel && mShowingNoInternetPopup)
+		popupPanel->Hide(true);
+	mShowingNoInternetPopup = false;
+}
+
+void GuiManager::HideNoInternetPopup()
+{
+	TakeAwayNoInternet();
+}
+
+void GuiManager::OnInternetStatusChanged(ConnectivityMonitor::Status inStatus)
+{
+	const bool otherPopup = !mShowingNoInternetPopup && popupPanel && popupPanel->pObject().pActiveInTree();
+	if (inStatus == ConnectivityMonitor::Status::PendingVerification || otherPopup)
+		return;
+	const std::string status = EnumName(inStatus);
+	if (inStatus == ConnectivityMonitor::Status::Online)
+	{
+		TakeAwayNoInternet();
+		return TDDebug::Log("GuiManager: Internet state changed " + status);
+	}
+	mShowingNoInternetPopup = true;
+	TDDebug::Log("GuiManager: OnInternetStatusChanged : " + status + ", Showing no internet msg");
+	ShowNoInternetPopUp();
+}
+
+void GuiManager::Destroyed()
+{
+	ConnectivityMonitor::RemoveListener(CallbackTo<&GuiManager::OnInternetStatusChanged>(*this));
+}
+
+void GuiManager::ShowApiInturrupted()
+{
+	PopupData data;
+	data.title = "ApiInterrupted";
+	data.message = "ApiInterruptedMsg";
+	data.showOk = true;
+	data.okayText = "ok";
+	if (popupPanel)
+		popupPanel->ShowPanel(data, true);
+}
+
+void GuiManager::ShowConnectedToFBMessage()
+{
+	if (!HasInstance() || !Instance().popupPanel)
+		return;
+	auto& publicData = UserData::mPlayer().publicData;
+	const bool wasLinked = publicData.contains("FB_Linked");
+	publicData["FB_Linked"] = true;
+
+	PopupData data;
+	data.message = "fb_conn_success";
+	data.title = "fb_connect";
+	data.showOk = true;
+	data.okayText = wasLinked ? "ok" : "collect";
+	if (!wasLinked)
+		data.onOkayClicked = CallbackTo<&GuiManager::OnCollectFBReward>(Instance());
+	Instance().popupPanel->ShowPanel(data, true);
+	Preferences::SetWhole("FB_Linked", 0);
+}
+
+void GuiManager::OnCollectFBReward()
+{
+	PlayerIOManager::UserData().UpdateCurrencyWithAnimation(1.0f);
+}
+
+void GuiManager::ShowPurchaseConfirmation(const std::string& inItemName, int inCost, Callback<> inOkCallback, Callback<> inCancelCallback, int inYOffset)
+{
+	if (purchaseConfirmationPanel)
+		purchaseConfirmationPanel->ShowPanel(inItemName, inCost, std::move(inOkCallback), std::move(inCancelCallback), inYOffset);
+}
+
+void GuiManager::CancelPurchaseConfirmation()
+{
+	if (purchaseConfirmationPanel && purchaseConfirmationPanel->isShown)
+		purchaseConfirmationPanel->Cancel();
+}
+
+void GuiManager::ShowFeedbackLabel(Ref<SceneObject> inParent, Ref<Label> inFeedbackLabel, const std::string& inText)
+{
+	if (!inParent || !inFeedbackLabel)
+		return;
+	SceneObject& copy = SceneObject::Copy(inFeedbackLabel->pObject(), inParent);
+	copy.Get<Label>()->pText(inText);
+	copy.pActive(true);
+	const Ref<Tween> tween = copy.Get<Tween>();
+	if (!tween)
+		return copy.Destroy(1.0f);
+	tween->OnFinishedOnce.Add(*tween, [&copy] {
+		copy.pActive(false);
+		copy.Destroy();
+	});
+}
+
+void GuiManager::PlayTweenArray(const std::vector<Ref<Tween>>& inTweens)
+{
+	for (const Ref<Tween>& tween : inTweens)
+		if (tween)
+		{
+			tween->ResetToBeginning();
+			tween->pEnabled(true);
+		}
+}

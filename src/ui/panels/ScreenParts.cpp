@@ -1,0 +1,38 @@
+#include "ui/panels/ScreenParts.h"
+
+#include "framework/assets/ResourceManager.h"
+#include "platform/render/Texture.h"
+#include "platform/ui/ScrollView.h"
+#include "platform/ui/Spring.h"
+#include "platform/ui/TextureWidget.h"
+#include "platform/ui/UiPanel.h"
+
+void ShowPicture(const std::string& inPath, Ref<TextureWidget> inWidget)
+{
+	if (inPath.empty() || !inWidget)
+		return;
+	ResourceManager::Load(inPath, {*inWidget, [inWidget](ResourceEvent inEvent, const std::string&, const Asset& inPicture) {
+		if (inEvent == ResourceEvent::COMPLETE && inPicture && inPicture.As<Texture>())
+			inWidget->pTexture(inPicture);
+	}});
+}
+
+void DestroyChildren(SceneObject& inParent)
+{
+	for (size_t i = inParent.pChildren().size(); i-- > 0;)
+		inParent.pChildren()[i]->DestroyNow();
+}
+
+void ScrollTo(ScrollView& ioView, const SceneObject& inScreen, const SceneObject& inPart, Vec3 inPlace, float inStrength)
+{
+	const float way = inPlace.y - inScreen.pTransform().ToLocal(inPart.pTransform().pPosition()).y;
+	if (way == 0.0f)
+		return;
+	ioView.Stop();
+	const Vec3 start = ioView.pTransform().pLocalPosition();
+	ioView.MoveBy({0.0f, way});
+	ioView.KeepWithinBounds(true);
+	const Vec3 end = ioView.pTransform().pLocalPosition();
+	ioView.pTransform().pLocalPosition(start);
+	Spring::Begin(ioView.pObject(), end, inStrength);
+}
