@@ -22,7 +22,6 @@ namespace
 		void DeInit() override						{ StateBase::DeInit(); sDone += pObject().pName() + "- "; }
 		DESCRIBE(Logic, BASE(StateBase))
 	};
-	DESCRIBED(Logic)
 
 	struct Lamp : ApplicationStateBase
 	{
@@ -30,7 +29,6 @@ namespace
 		void Exit() override						{ sDone += pObject().pName() + "- "; }
 		DESCRIBE(Lamp, BASE(ApplicationStateBase))
 	};
-	DESCRIBED(Lamp)
 
 	struct AppTest : testing::Test
 	{

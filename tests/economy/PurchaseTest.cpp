@@ -41,7 +41,6 @@ namespace
 		template <class T> T& Get()									{ return **_Bindings().Get<Ref<T>>(); }
 		DESCRIBE(Bindings, BASE(BindingManager))
 	};
-	DESCRIBED(Bindings)
 
 	struct PurchaseTest : testing::Test
 	{

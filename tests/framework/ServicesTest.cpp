@@ -36,7 +36,6 @@ namespace
 		}
 		DESCRIBE(Bindings, BASE(BindingManager))
 	};
-	DESCRIBED(Bindings)
 
 	struct ServicesTest : testing::Test
 	{

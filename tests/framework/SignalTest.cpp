@@ -21,14 +21,12 @@ namespace
 		void Execute() override						{ sRuns += Name; Release(); Release(); }
 		DESCRIBE(CmdNamed)
 	};
-	template <char Name> const ClassInfo& CmdNamed<Name>::GetClass() const { return CmdNamed::StaticClass(); }
 
 	class CmdFails : public Command
 	{
 		void Execute() override						{ sRuns += 'x'; Abort(); }
 		DESCRIBE(CmdFails)
 	};
-	DESCRIBED(CmdFails)
 
 	class CmdWaits : public Command					// keeps what it was given until somebody lets it go on
 	{
@@ -42,7 +40,6 @@ namespace
 		void Execute() override						{ sWaiting.push_back([this, text = mText] { sRuns += text + mNames->mFirst; Release(); }); }
 		DESCRIBE(CmdWaits, TAG(InjectParameter, mText), TAG(InjectParameterOptional, mFlag), TAG(InjectSignal, mNext), TAG(InjectModel, mNames))
 	};
-	DESCRIBED(CmdWaits)
 
 	class Bindings : public BindingManager
 	{
@@ -54,7 +51,6 @@ namespace
 		void SetFlow() override						{ sFlow(mCommandBinder); }
 		DESCRIBE(Bindings, BASE(BindingManager))
 	};
-	DESCRIBED(Bindings)
 
 	class Holder : public BaseBehaviour
 	{
@@ -63,7 +59,6 @@ namespace
 		Ref<SigNever> mNever;
 		DESCRIBE(Holder, BASE(BaseBehaviour), TAG(InjectSignal, mWork), TAG(InjectSignal, mNever))
 	};
-	DESCRIBED(Holder)
 
 	struct SignalTest : testing::Test
 	{
@@ -147,7 +142,6 @@ namespace
 		void Created() override						{ BaseBehaviour::Created(); RegisterSingleton(*this); }
 		DESCRIBE(OnlyOne, BASE(BaseBehaviour))
 	};
-	DESCRIBED(OnlyOne)
 }
 
 TEST_F(SignalTest, ASingletonIsFoundOrMadeOnceAndOutlivesItsScene)

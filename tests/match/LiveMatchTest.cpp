@@ -20,7 +20,6 @@ struct Watched : Player
 	int mTimeOuts = 0;
 	DESCRIBE(Watched, BASE(Player))
 };
-DESCRIBED(Watched)
 
 /// Two players of a room, both on this device.
 struct LiveMatchTest : testing::Test

@@ -217,7 +217,6 @@ namespace
 		}
 		DESCRIBE(Spiral)
 	};
-	DESCRIBED(Spiral)
 
 	void BuildAir()
 	{

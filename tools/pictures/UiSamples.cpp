@@ -282,7 +282,6 @@ namespace
 
 		DESCRIBE(StagePanel)
 	};
-	DESCRIBED(StagePanel)
 
 	void BuildDeveloperPanels()
 	{

@@ -3,7 +3,6 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 
-DESCRIBED(ACmdCatalogLoader)
 
 void ACmdCatalogLoader::Execute()
 {

@@ -12,9 +12,6 @@ public:
 	DESCRIBE(CatalogueCommand, BASE(ACmdCatalogLoader))
 };
 
-template <GSConfiguration::DataSet Set>
-const ClassInfo& CatalogueCommand<Set>::GetClass() const			{ return CatalogueCommand::StaticClass(); }
-
 using cmdCatlgSupportLngLoader = CatalogueCommand<GSConfiguration::DataSet::supportedLanguages>;
 using cmdCatlgLocalizationLoader = CatalogueCommand<GSConfiguration::DataSet::localization>;
 using cmdCatlgGameItemsLoader = CatalogueCommand<GSConfiguration::DataSet::gameItems>;

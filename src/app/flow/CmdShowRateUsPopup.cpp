@@ -4,7 +4,6 @@
 #include "framework/util/MobileUtilities.h"
 #include "modes/levels/SwazzleManager.h"
 
-DESCRIBED(CmdShowRateUsPopup)
 
 static constexpr const char* cShownAt = "rateUsShownAt";			// levels played then
 

@@ -1,6 +1,5 @@
 #include "app/start/CmdNoInternetMessage.h"
 
-DESCRIBED(CmdNoInternetMessage)
 
 void CmdNoInternetMessage::Execute()
 {

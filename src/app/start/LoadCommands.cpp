@@ -2,9 +2,7 @@
 
 #include "framework/sound/AudioController.h"
 
-DESCRIBED(CmdMiscellaneousLoader)
 
-DESCRIBED(CmdAllLoadDone)
 
 void CmdMiscellaneousLoader::Execute()								{ AudioController::Init(CallbackTo<&CmdMiscellaneousLoader::OnAudioInitDone>(*this)); }
 

@@ -8,9 +8,7 @@
 #include "modes/levels/SwazzleManager.h"
 #include "modes/levels/SwazzleWardrobe.h"
 
-DESCRIBED(CmdInventoryLoader)
 
-DESCRIBED(CmdCatlgInjectArticle)
 
 void CmdCatlgInjectArticle::Execute()
 {

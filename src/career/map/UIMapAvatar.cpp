@@ -9,7 +9,6 @@
 #include "platform/core/Service.h"
 #include "screens/profile/UIProfilePictureBase.h"
 
-DESCRIBED(UIMapAvatar)
 
 REGISTER(UIFriendAvatar)
 REGISTER(UIPlayerAvatar)

@@ -2,7 +2,6 @@
 
 #include "modes/levels/SwazzleManager.h"
 
-DESCRIBED(CmdAddRewards)
 
 void CmdAddRewards::Execute()
 {

@@ -6,7 +6,6 @@
 
 #include <stdexcept>
 
-DESCRIBED(CmdInitPurchaseManager)
 
 void CmdInitPurchaseManager::Execute()
 {

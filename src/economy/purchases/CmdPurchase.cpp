@@ -4,7 +4,6 @@
 #include "modes/levels/SwazzleManager.h"
 #include "services/reports/TDAnalyticsManager.h"
 
-DESCRIBED(CmdPurchase)
 
 void CmdPurchase::Execute()
 {

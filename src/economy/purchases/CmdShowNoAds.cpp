@@ -3,7 +3,6 @@
 #include "economy/stores/UiNoAdsStore.h"
 #include "ui/panels/GuiManager.h"
 
-DESCRIBED(CmdShowNoAds)
 
 void CmdShowNoAds::Execute()
 {

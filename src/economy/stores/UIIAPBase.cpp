@@ -6,7 +6,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 
-DESCRIBED(UIIAPBase)
 
 // Opening and closing ------------------------------------------------------------------------------------------------
 

@@ -3,7 +3,6 @@
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"
 
-DESCRIBED(ApplicationStateBase)
 
 REGISTER(ApplicationStateMachine)
 

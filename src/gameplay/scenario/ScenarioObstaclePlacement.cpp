@@ -7,7 +7,6 @@
 #include "gameplay/obstacles/WoodenGridObstacle.h"
 #include "platform/scene/SceneFile.h"
 
-DESCRIBED(ScenarioObstacles)
 
 static constexpr const char* cPlanks = "woodenplank/Planks_obstacle";
 

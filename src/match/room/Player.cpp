@@ -6,7 +6,6 @@
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 
-DESCRIBED(EntityBase)
 
 REGISTER(Player)
 

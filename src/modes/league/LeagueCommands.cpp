@@ -9,9 +9,7 @@
 #include "platform/core/Service.h"
 #include "ui/panels/GuiManager.h"
 
-DESCRIBED(CmdShowLeaderboard)
 
-DESCRIBED(CmdLoadLeaderBoardData)
 
 namespace
 {

@@ -5,6 +5,7 @@
 #include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeUtility.h"
 #include "framework/assets/ResourceManager.h"
+#include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
 #include "framework/sound/AudioController.h"
 #include "framework/util/Utilities.h"

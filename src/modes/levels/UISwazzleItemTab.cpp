@@ -10,7 +10,6 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/UiPanel.h"
 
-DESCRIBED(UISwazzleItemTab)
 
 REGISTER(UISwazzleBallInventory)
 REGISTER(UISwazzleGearInventory)

@@ -154,11 +154,7 @@ namespace Classes
 /// Puts a class into the list of `Classes`. Stands once, in the source file of the class. Nothing runs before `main`.
 #define REGISTER(...)                                                                                                  \
 	[[gnu::used, gnu::retain, gnu::section("described_classes")]]                                                      \
-	static const ClassInfo& (*const DESCRIBE_JOIN(cRegistered, __COUNTER__))() = &__VA_ARGS__::StaticClass;            \
-	DESCRIBED(__VA_ARGS__)
-
-/// For described components that scene files don't name. Stands once, in the source file of the class; part of `REGISTER`.
-#define DESCRIBED(...) const ClassInfo& __VA_ARGS__::GetClass() const { return StaticClass(); }
+	static const ClassInfo& (*const DESCRIBE_JOIN(cRegistered, __COUNTER__))() = &__VA_ARGS__::StaticClass;
 
 #define DESCRIBE_JOIN(a, b) DESCRIBE_JOIN2(a, b)
 #define DESCRIBE_JOIN2(a, b) a##b

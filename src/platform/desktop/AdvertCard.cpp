@@ -31,7 +31,6 @@ namespace
 	private:
 		DESCRIBE(AdvertCard, mSeconds)
 	};
-	DESCRIBED(AdvertCard)
 
 	TextureWidget& AddArea(SceneObject& inObject, uint32_t inColor)
 	{

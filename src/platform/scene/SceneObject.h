@@ -48,7 +48,7 @@ public:
 	const std::vector<SceneObject*>& pChildren() const				{ return mChildren; }
 	const std::vector<Component*>&	 pComponents() const			{ return mComponents; }
 	std::string			pPath() const;								// names from the root, joined by "/"
-	const ClassInfo&	GetClass() const;
+	const ClassInfo&	GetClass() const							{ return StaticClass(); }
 
 	/// The preset runs before the creation hook.
 	template <class T> T& Add()										{ return Add<T>([](T&) { }); }

@@ -22,7 +22,6 @@ namespace
 	{
 		DESCRIBE(Runner)
 	};
-	DESCRIBED(Runner)
 
 	struct LayerNames
 	{

@@ -2,7 +2,6 @@
 
 #include "platform/core/Service.h"
 
-DESCRIBED(Layout)
 
 REGISTER(Grid)
 REGISTER(Table)

@@ -2,7 +2,6 @@
 
 #include "platform/ui/UiListenerRelay.h"
 
-DESCRIBED(UiListenerRelay)
 
 UiListener& UiListener::Of(SceneObject& inObject)
 {

@@ -8,7 +8,6 @@
 #include "platform/core/Text.h"
 #include "ui/panels/GuiManager.h"
 
-DESCRIBED(CutSceneBase)
 
 REGISTER(CutsceneManager)
 REGISTER(CutSceneItemDisabler)

@@ -6,15 +6,10 @@
 
 #include <algorithm>
 
-DESCRIBED(CmdShowLoginPage)
 
-DESCRIBED(CmdShowGuestLoginPopup)
 
-DESCRIBED(CmdOnLoginMerge)
 
-DESCRIBED(CmdLogCustomEvent)
 
-DESCRIBED(CmdInitializeAccountManager)
 
 // The start ----------------------------------------------------------------------------------------------------------
 

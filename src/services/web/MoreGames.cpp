@@ -15,7 +15,6 @@
 
 #include <algorithm>
 
-DESCRIBED(CmdInitMoreGames)
 
 REGISTER(MoreGamesWidget)
 REGISTER(MoreGamesItem)

@@ -4,7 +4,6 @@
 #include "framework/core/ObjectUtilities.h"
 #include "ui/panels/GuiManager.h"
 
-DESCRIBED(CmdShowLoadingScreen)
 
 void CmdShowLoadingScreen::Execute()
 {

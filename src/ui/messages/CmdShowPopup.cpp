@@ -2,7 +2,6 @@
 
 #include "ui/panels/GuiManager.h"
 
-DESCRIBED(CmdShowPopup)
 
 void CmdShowPopup::Execute()
 {

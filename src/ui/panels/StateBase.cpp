@@ -2,7 +2,6 @@
 
 #include "framework/log/TDDebug.h"
 
-DESCRIBED(StateBase)
 
 void StateBase::Created()
 {

@@ -22,7 +22,6 @@ namespace
 		std::string mText;
 		DESCRIBE(Listener, mText, METHOD(ReceivedMemoryWarning))
 	};
-	DESCRIBED(Listener)
 
 	struct DesktopDeviceTest : testing::Test
 	{

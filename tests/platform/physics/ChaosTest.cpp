@@ -49,7 +49,6 @@ namespace
 			}
 		}
 	};
-	DESCRIBED(Vandal)
 }
 
 TEST_F(ChaosTest, ReportsMayDoAnythingToAnybody)

@@ -47,7 +47,6 @@ private:
 			then();
 	}
 };
-inline DESCRIBED(Witness)
 
 /// A world in which each frame is one physics step.
 struct PhysicsTest : testing::Test

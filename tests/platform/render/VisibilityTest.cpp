@@ -12,7 +12,6 @@ namespace
 		void OnSeen(bool inSeen) override			{ mSeen += inSeen ? "in " : "out "; }
 		DESCRIBE(Witness)
 	};
-	DESCRIBED(Witness)
 
 	MeshData Box(float inHalf)
 	{

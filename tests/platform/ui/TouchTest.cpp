@@ -270,7 +270,6 @@ struct Tools : Component
 	}
 	DESCRIBE(Tools)
 };
-DESCRIBED(Tools)
 
 TEST_F(TouchTest, TheGameDoesNotSeeTouchesOnDeveloperPanels)
 {

@@ -25,7 +25,6 @@ struct Recorder : Component
 
 	DESCRIBE(Recorder)
 };
-inline DESCRIBED(Recorder)
 
 struct UiTest : testing::Test
 {
