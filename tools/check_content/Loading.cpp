@@ -20,6 +20,8 @@ void CheckLoading(const SourceTree& inSources, Faults& outFaults)
 			const std::string path = PathOf(bundle, asset);
 			if (asset.mKind == AssetKind::Texture || asset.mKind == AssetKind::Mesh || asset.mKind == AssetKind::Sound)
 				continue;									// made by generators, which know their forms
+			if (asset.mKind == AssetKind::Scene && bundle != SourceTree::cBuiltin && asset.mName != bundle)
+				continue;									// a part: read with its scene
 			if (asset.mKind != AssetKind::Scene)
 				Assets::Find(path).Load();					// complaints reach the faults by the log
 			else

@@ -33,21 +33,20 @@ namespace
 
 		Value Parse() const											{ return Json::Parse(mText, mContext.mFile); }
 
+		/// Adds to an object of another file: what it has counts as brought along by a base.
+		void Extend(const Value& inValue, SceneObject& inObject, const std::string& inPath)
+		{
+			MarkAsBase(inObject);
+			Fill(inValue, inObject, inPath);
+		}
+
 		SceneObject& Make(const Value& inValue, SceneObject* inParent, const std::string& inPath)
 		{
 			const std::string name = inValue["name"].AsText("Object");
 			SceneObject* object = inParent && !inValue["base"].IsNone() ? nullptr : FindPart(inParent, name);
 			if (!object)
 				object = &MakeFresh(inValue, inParent, name, inPath);
-			ReadPlacement(inValue, *object, inPath);
-
-			const auto& components = inValue["components"];
-			for (size_t i = 0; i < components.Size(); ++i)
-				AddComponent(components[i], *object, fmt::format("{}.components[{}]", inPath, i));
-
-			const auto& children = inValue["children"];
-			for (size_t i = 0; i < children.Size(); ++i)
-				Make(children[i], object, fmt::format("{}.children[{}]", inPath, i));
+			Fill(inValue, *object, inPath);
 			return *object;
 		}
 
@@ -62,6 +61,11 @@ namespace
 			}
 		}
 
+		void Report(const std::string& inMessage, const std::string& inPath, const std::string& inMember)
+		{
+			mContext.Report(inMessage, inPath, inMember, "SceneObject");
+		}
+
 	private:
 		struct Part
 		{
@@ -71,9 +75,17 @@ namespace
 			std::string mPath;
 		};
 
-		void Report(const std::string& inMessage, const std::string& inPath, const std::string& inMember)
+		void Fill(const Value& inValue, SceneObject& outObject, const std::string& inPath)
 		{
-			mContext.Report(inMessage, inPath, inMember, "SceneObject");
+			ReadPlacement(inValue, outObject, inPath);
+
+			const auto& components = inValue["components"];
+			for (size_t i = 0; i < components.Size(); ++i)
+				AddComponent(components[i], outObject, fmt::format("{}.components[{}]", inPath, i));
+
+			const auto& children = inValue["children"];
+			for (size_t i = 0; i < children.Size(); ++i)
+				Make(children[i], &outObject, fmt::format("{}.children[{}]", inPath, i));
 		}
 
 		/// A child that the base of its parent has brought along: the file changes it.
@@ -268,15 +280,39 @@ std::unique_ptr<SceneObject> SceneFiles::ReadTemplate(const std::string& inFile,
 	return root;
 }
 
-std::vector<SceneObject*> SceneFiles::ReadScene(const std::string& inFile, std::string_view inText)
+/// The objects of a file in their order. {"scene": "bundle/part"} stands for all of another file; an object there that is
+/// called like one that stands already adds to it.
+static void MakeRoots(const std::string& inFile, std::string_view inText, std::vector<std::unique_ptr<TreeReader>>& outReaders, std::vector<SceneObject*>& outRoots)
 {
-	TreeReader reader(inFile, inText, false);
+	TreeReader& reader = *outReaders.emplace_back(std::make_unique<TreeReader>(inFile, inText, false));
+	const std::vector<SceneObject*> others = outRoots;
 	const Value value = reader.Parse();
-	std::vector<SceneObject*> roots;
 	const Value& objects = value["objects"];
 	for (size_t i = 0; i < objects.Size(); ++i)
-		roots.push_back(&reader.Make(objects[i], nullptr, fmt::format("objects[{}]", i)));
-	reader.ReadFields(roots);
+	{
+		const std::string path = fmt::format("objects[{}]", i), part = objects[i]["scene"].AsText(), name = objects[i]["name"].AsText();
+		const auto other = std::ranges::find_if(others, [&](const SceneObject* o) { return o->pName() == name; });
+		if (!part.empty())
+		{
+			if (const Asset asset = Assets::Find(part, AssetKind::Scene))
+				MakeRoots(part, asset.As<SceneAsset>()->mText, outReaders, outRoots);
+			else
+				reader.Report("there is no scene \"" + part + "\"", path + ".scene", "scene");
+		}
+		else if (other != others.end())
+			reader.Extend(objects[i], **other, path);
+		else
+			outRoots.push_back(&reader.Make(objects[i], nullptr, path));
+	}
+}
+
+std::vector<SceneObject*> SceneFiles::ReadScene(const std::string& inFile, std::string_view inText)
+{
+	std::vector<std::unique_ptr<TreeReader>> readers;
+	std::vector<SceneObject*> roots;
+	MakeRoots(inFile, inText, readers, roots);
+	for (const auto& reader : readers)								// a reference reaches the objects of all files
+		reader->ReadFields(roots);
 	return roots;
 }
 
