@@ -80,6 +80,15 @@ static bool IsSilenced(const SceneObject& inObject)
 	return button && !button->pEnabled();
 }
 
+void Ui::Click(SceneObject& inObject)
+{
+	const Ref<SceneObject> object = inObject;
+	for (const auto& [hook, call] : std::initializer_list<std::pair<Hook, void (*)(Component&)>>{
+			 {Hook::OnPress, [](Component& c) { Hooks::OnPress(c, true); }}, {Hook::OnPress, [](Component& c) { Hooks::OnPress(c, false); }}, {Hook::OnClick, &Hooks::OnClick}})
+		if (object && !IsSilenced(*object))
+			Hooks::ToAll(*object, hook, call);
+}
+
 static bool ListensToDrags(const SceneObject& inObject)
 {
 	for (const Component* component : inObject.pComponents())

@@ -13,6 +13,9 @@ namespace Ui
 	/// The object whose hit box is topmost there, or none.
 	Ref<SceneObject> Under(Vec2 inPixels);
 
+	/// All components of the object hear what they hear when a finger clicks it.
+	void			Click(SceneObject& inObject);
+
 	/// Converts between the screen and the UI world; its mask says which layers the screen shows. The scene's camera with
 	/// the tag "UICamera", or one that is made when there is none. It never draws by itself.
 	Ref<Camera>		pCamera();

@@ -5,6 +5,7 @@
 #include "platform/input/Input.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Localization.h"
+#include "platform/ui/Ui.h"
 #include "ui/panels/GuiManager.h"
 #include "ui/panels/TDWidget.h"
 
@@ -88,7 +89,7 @@ bool TDUI::ProcessBackButton()
 void TDUI::ExecuteBackButton()
 {
 	State<Exclusive>().mLastExecutedFrameNumber = Time::pFrame();
-	_BackButton->pObject().Call("OnClick");
+	Ui::Click(_BackButton->pObject());
 }
 
 void TDUI::SetVisibility(bool inVisibility)

@@ -213,6 +213,21 @@ TEST_F(SceneTest, ClassesBelowAnotherComponentNameItAsTheirBase)
 		}
 }
 
+TEST_F(SceneTest, AScenesPartsAddToItsObjectsAndReferToEachOther)
+{
+	const auto bundle = Bundle::FromBytes("parts", Bundle::Pack({{"home", AssetKind::Scene, BytesOf(R"({"objects": [
+		{"name": "States", "children": [{"name": "Home", "components": [{"class": "Speaker", "_Name": "home", "_Friend": "Late"}]}]},
+		{"name": "Own"}]})")}}));
+	const std::vector<SceneObject*> roots = SceneFiles::ReadScene("test.scene.json", R"({"objects": [
+		{"name": "States", "children": [{"name": "First"}]}, {"scene": "parts/home"}, {"name": "Late", "components": [{"class": "Speaker", "_Name": "late"}]}]})");
+	ASSERT_EQ(roots.size(), 3u);
+	ASSERT_EQ(roots[0]->pChildren().size(), 2u);
+	EXPECT_EQ(roots[0]->pChildren()[1]->Get<Speaker>()->_Friend->_Name, "late");
+	EXPECT_EQ(roots[1]->pName(), "Own");
+	for (SceneObject* root : roots)
+		root->DestroyNow();
+}
+
 TEST_F(SceneTest, FilesBuildTreesOnOtherTemplatesAndReportWhatIsWrong)
 {
 	std::vector<std::string> errors;

@@ -1,0 +1,36 @@
+#include "walks/Walk.h"
+
+TEST_F(Walk, AllRoadsLeadBack)
+{
+	Shoot(cGoal);
+	Tap("Hud/Pause");
+	Tap("Give up");
+	Tap("Menu");
+	Await("MainMenu");
+	Tap("MainMenu/Profile");
+	See("Gui/OverlayPanels/Panel - Profile");
+	Engine::Advance(60);
+	Press(Key::Escape);
+	Tap("Career");
+	Await("Career Map");
+	Engine::Advance(200);
+	Press(Key::Escape);
+	Await("MainMenu");
+	Tap("Versus");
+	Await("TurnBased");
+	Shoot(cGoal);
+	Tap("Hud/Pause");
+	Tap("Give up");
+	Await("NewCareerMode");
+	Shoot(cGoal);
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(Walk, TheBackKeyClosesThePause)
+{
+	Shoot(cGoal);
+	Tap("Hud/Pause");
+	Press(Key::Escape);
+	Engine::Advance(60);
+	EXPECT_FALSE(Scenes::Find("Gui/OverlayPanels/Panel - Pause"));
+}
