@@ -17,6 +17,14 @@ namespace
 	constexpr int cSecondsPerHour = 3600;
 }
 
+/// One for the win, the others for a good score.
+static std::vector<uint8_t> BallsFor(int inScore)
+{
+	const float target = static_cast<float>(StageManager::GetMatchBallHighScoreTarget()) * StageManager::GetMatchBallHighScorePercent();
+	const auto reaches = [&](float inPart) { return target > 0.0f && static_cast<float>(inScore) >= target * inPart; };
+	return {true, reaches(0.5f), reaches(1.0f)};
+}
+
 static void EnterResult(const MatchScoreRecord& inRecord, const std::vector<uint8_t>& inBalls)
 {
 	UserData* profile = UserData::pInstance();
@@ -42,25 +50,25 @@ static void EnterResult(const MatchScoreRecord& inRecord, const std::vector<uint
 	profile->pCareerProgress() = std::move(progress);
 
 	const Date now = ServerTime::pCurrentTime();
-	const bool entered = !UserData::HasKey(cEventEntered);
-	if (entered)
+	if (!UserData::HasKey(cEventEntered))
 		UserData::AddData(cEventEntered, Dates::Text(now.PlusSeconds(static_cast<double>(GSConfiguration::pWeeklyLBReset()))));
 	const int hours = GameDataConfig::GetInt("EventNotificationTimer", 24);
-	const bool notified = !UserData::HasKey(cEventNotified) && hours > 0;
-	if (notified)
+	if (!UserData::HasKey(cEventNotified) && hours > 0)
 		UserData::AddData(cEventNotified, Dates::Text(now.PlusSeconds(static_cast<double>(hours * cSecondsPerHour))));
-	if (entered || notified)
-		UserData::Save();
+	UserData::Save();
 }
 
 void OfflineServerCalculations::MatchFinish(const Callback<const std::vector<uint8_t>&, bool>& inCallback, const MatchScoreRecord& inMatchScoreRecord)
 {
-	const std::vector<uint8_t> balls(cBalls);
+	std::vector<uint8_t> balls(cBalls);
 	if (const Ref<QuestManager> quests = QuestManager::Instance())
 	{
 		quests->UpdateQuestStatus();
 		if (quests->GetCurrentQuestStatus())
+		{
+			balls = BallsFor(inMatchScoreRecord.Score());
 			EnterResult(inMatchScoreRecord, balls);
+		}
 	}
 	inCallback(balls, true);
 }

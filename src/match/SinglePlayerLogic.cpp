@@ -48,6 +48,7 @@ void SinglePlayerLogic::OnAwake()
 void SinglePlayerLogic::Init()
 {
 	StateBase::Init();
+	StageManager::CurrentMatchType(MatchType::Career);
 	const Ref<ScenarioLogic> scenario = match ? match->scenarioLogic : Ref<ScenarioLogic>();
 	if (!scenario)
 		return;

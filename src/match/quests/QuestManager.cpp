@@ -72,7 +72,6 @@ void QuestManager::DropQuest()
 void QuestManager::UpdateCurrentQuestList()
 {
 	StageManager::matchStateData().OnChange.AddOnce(*this, &QuestManager::OnMulliganDone);
-	ResetRoundScenarios();
 	mShowObjectiveUI = true;
 	DropQuest();
 	mCurrentQuestData = {};
@@ -81,6 +80,8 @@ void QuestManager::UpdateCurrentQuestList()
 	if (StageManager::currentMatch() < 0 || StageManager::currentMatch() >= std::ssize(matches))
 		return;
 	mCurrentQuestData = matches[static_cast<size_t>(StageManager::currentMatch())]->_QuestData;
+	if (StageManager::pCurrentRound() == 0)							// what earlier rounds have brought counts in the end
+		ResetRoundScenarios();
 	if (!mCurrentQuestData || StageManager::pCurrentRound() < 0 || StageManager::pCurrentRound() >= mCurrentQuestData->GetNumberOfRounds())
 		return;
 	RoundData& round = mCurrentQuestData->_RoundData[static_cast<size_t>(StageManager::pCurrentRound())];
@@ -103,14 +104,17 @@ bool QuestManager::IsRoundBasedLevel() const						{ return mCurrentQuestData && 
 bool QuestManager::CanStartNextRound() const						{ return mCurrentQuestData && StageManager::pCurrentRound() < mCurrentQuestData->GetNumberOfRounds() - 1; }
 int	 QuestManager::GetTotalScenarioScore() const					{ return mCurrentQuestData ? mCurrentQuestData->GetTotalScore() : 0; }
 
-int QuestManager::GetAllGoals() const
+int QuestManager::SumOfRounds(int (RoundData::* inCount)() const) const
 {
-	int goals = 0;
+	int sum = 0;
 	if (mCurrentQuestData)
 		for (const RoundData& round : mCurrentQuestData->_RoundData)
-			goals += round.GetRoundGoals();
-	return goals;
+			sum += (round.*inCount)();
+	return sum;
 }
+
+int QuestManager::GetAllGoals() const								{ return SumOfRounds(&RoundData::GetRoundGoals); }
+int QuestManager::GetAllStars() const								{ return SumOfRounds(&RoundData::pCollecedtStarsCount); }
 
 void QuestManager::ResetRoundScenarios()
 {

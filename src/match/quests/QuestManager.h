@@ -46,7 +46,8 @@ public:
 	bool		IsRoundBasedLevel() const;							// of more than one
 	bool		CanStartNextRound() const;
 	int			GetTotalScenarioScore() const;						// of all rounds
-	int			GetAllGoals() const;
+	int			GetAllGoals() const;								// of all rounds
+	int			GetAllStars() const;
 	void		ResetRoundScenarios();
 
 	std::string	GetBundlePathByType(CollectibleType inType) const;
@@ -78,6 +79,7 @@ private:
 	void HandleOnGivingUp()											{ mAcceptingSwipes = false; }
 	const QuestItemBundlePath* PathsOf(CollectibleType inType) const;
 	void DropQuest();
+	int	 SumOfRounds(int (RoundData::* inCount)() const) const;
 
 	Ref<UiTargetObjective> _UiTargetObjective;
 	std::vector<QuestItemBundlePath> _BundlePaths;

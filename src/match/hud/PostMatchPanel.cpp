@@ -1,0 +1,33 @@
+#include "match/hud/PostMatchPanel.h"
+
+#include "framework/core/TarrowFSM.h"
+#include "match/SinglePlayerLogic.h"
+#include "match/StageManager.h"
+#include "match/quests/QuestManager.h"
+#include "platform/core/Text.h"
+#include "platform/ui/Localization.h"
+#include "ui/panels/ScreenParts.h"
+
+REGISTER(PostMatchPanel)
+
+void PostMatchPanel::OnShown()
+{
+	GuiPanel::OnShown();
+	const int match = StageManager::currentMatch();
+	const Ref<QuestManager> quests = QuestManager::Instance();
+	const int score = quests ? quests->GetTotalScenarioScore() : 0;
+	WriteText(_Level, Format("{0} {1}", Localization::Text("level"), match + 1));
+	WriteText(_Score, std::to_string(score));
+	WriteText(_Stars, std::to_string(quests ? quests->GetAllStars() : 0));
+	ShowPart(_Best, !SinglePlayerLogic::pIsFirstWin() && score > static_cast<int>(SinglePlayerLogic::mPrevHighScore()));
+
+	const std::vector<Value> balls = StageManager::GetProgress(match).matchBalls;
+	for (size_t i = 0; i < _Balls.size(); ++i)
+		ShowPart(_Balls[i], i < balls.size() && balls[i].AsBool());
+}
+
+void PostMatchPanel::OnContinue()
+{
+	if (const Ref<TarrowFSM> machine = TarrowFSM::pInstance())
+		machine->ChangeState(States::CareerMap);
+}
