@@ -4,13 +4,12 @@
 #include "app/configuration/ServerTime.h"
 #include "app/updates/UiProductVersionController.h"
 #include "framework/assets/ProductSettings.h"
-#include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 
 namespace
 {
@@ -47,7 +46,10 @@ void ProductVersionController::Init(const Callback<>& inOnReady, bool inShowUiOn
 	if (const VersionUpdateInfo* news = IsNewVersionAvailable())
 	{
 		State<Notice>().UpdatedVersionInfo = *news;
-		ResourceManager::Load("productupdatepopup/NewVersionPopup", ResourceCallback::Free(&OnLoadingBundle));
+		OpenScreen<UiProductVersionController>("productupdatepopup/NewVersionPopup", GuiManager::Instance()._OverlayPanels, [](UiProductVersionController& inPopup) {
+			inPopup.OnSkipUpdate.Add(Callback<>::Free(&Snooze));
+			inPopup.UpdateVersionStatus(State<Notice>().UpdatedVersionInfo);
+		});
 	}
 	else
 		State<Notice>().mOnReady.RaiseAndClear();
@@ -85,16 +87,6 @@ const VersionUpdateInfo* ProductVersionController::IsNewVersionAvailable(bool in
 	return &*found;
 }
 
-void ProductVersionController::OnLoadingBundle(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel)
-{
-	if (inEvent == ResourceEvent::ERROR)
-		return TDDebug::LogError("Failed to load the bundle" + inPath);
-	if (inEvent != ResourceEvent::COMPLETE || !inPanel)
-		return;
-	const Ref<UiProductVersionController> popup = Utilities::Instantiate<UiProductVersionController>(inPanel, "NewVersionPopup", GuiManager::Instance()._OverlayPanels);
-	popup->OnSkipUpdate.Add(Callback<>::Free(&Snooze));
-	popup->UpdateVersionStatus(State<Notice>().UpdatedVersionInfo);
-}
 
 void ProductVersionController::Snooze()
 {

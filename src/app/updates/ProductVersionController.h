@@ -18,6 +18,5 @@ public:
 	static std::vector<VersionUpdateInfo>& Platforms();
 
 private:
-	static void	OnLoadingBundle(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel);
 	static void	Snooze();
 };

@@ -18,6 +18,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(ItemSlot)
 
@@ -25,12 +26,6 @@ Event<>& ItemSlot::OnCustomization()
 {
 	struct Customizations { Event<> mOnCustomization; };
 	return State<Customizations>().mOnCustomization;
-}
-
-static void Show(Ref<SceneObject> inObject, bool inShow)
-{
-	if (inObject)
-		inObject->pActive(inShow);
 }
 
 // What it shows ------------------------------------------------------------------------------------------------------
@@ -81,19 +76,19 @@ void ItemSlot::SetOutfit(const OutfitData& inOutfitData, bool inIsPurchaseble)
 void ItemSlot::UpdateUI()
 {
 	_isOutfit ? SetOutfitUI() : SetArticleUI();
-	Show(_EquipedGroup, _isEquipped);
-	Show(_LockedState, _locked && !Preferences::Has("items_unlocked"));
+	ShowPart(_EquipedGroup, _isEquipped);
+	ShowPart(_LockedState, _locked && !Preferences::Has("items_unlocked"));
 	if (!_locked)
 		return;
 	const bool isCostume = _article && _article->slot() == ArticleType::CostumeBundle;
-	Show(_ArenaLockGroup, !isCostume);
-	Show(_CostumeLockGroup, isCostume);
+	ShowPart(_ArenaLockGroup, !isCostume);
+	ShowPart(_CostumeLockGroup, isCostume);
 }
 
 void ItemSlot::SetNewItemSprite(bool inEnable)
 {
 	_isNew = inEnable;
-	Show(_NewItemSprite, inEnable);
+	ShowPart(_NewItemSprite, inEnable);
 }
 
 void ItemSlot::OnLocalize()
@@ -128,14 +123,14 @@ void ItemSlot::LoadArticleTexture()
 		iconTexture->FitPicture();
 	}
 	iconTexture->pEnabled(true);
-	Show(loadingCursor, false);
+	ShowPart(loadingCursor, false);
 }
 
 void ItemSlot::LoadIcon(const std::string& inPath)
 {
 	if (iconTexture)
 		iconTexture->pEnabled(false);
-	Show(loadingCursor, true);
+	ShowPart(loadingCursor, true);
 	ResourceManager::Load(inPath, CallbackTo<&ItemSlot::OnIconLoadEvent>(*this));
 }
 
@@ -143,7 +138,7 @@ void ItemSlot::OnIconLoadEvent(ResourceEvent inEvent, const std::string& inPath,
 {
 	if (inEvent == ResourceEvent::PROGRESS)
 		return;
-	Show(loadingCursor, false);
+	ShowPart(loadingCursor, false);
 	if (inEvent == ResourceEvent::ERROR)
 		return TDDebug::LogError("Failed to load the icon texture for " + inPath, TDDebug::Mask::None, TDDebug::Priority::Low);
 	const bool isWanted = _isOutfit ? inPath == "lockerroomflags/" + keyID : _article && inPath == _article->previewImgId;
@@ -178,7 +173,7 @@ void ItemSlot::SetBaseRarity()
 	const auto& items = GSConfiguration::mCatalog().gameItems;
 	const auto item = items.find(keyID);
 	if (item == items.end() && _article->slot() != ArticleType::CostumeBundle)
-		return Show(rarityData.mainContainer, false);
+		return ShowPart(rarityData.mainContainer, false);
 	const std::string rarity = item != items.end() ? EnumName(item->second.rarity) : _article->rarity;
 	Color color{0.0f, 0.0f, 0.0f, 0.0f};
 	for (const RarityData::ColorData& data : rarityData.colorData)
@@ -197,7 +192,7 @@ void ItemSlot::SetRarityData(Color inRarityColor, const std::string& inRarity)
 	for (const Ref<Sprite>& base : {rarityData.cardBase, rarityData.mainBase})
 		if (base)
 			base->pColor(inRarityColor);
-	Show(rarityData.mainContainer, _article->slot() != ArticleType::Skin && _article->slot() != ArticleType::Face);
+	ShowPart(rarityData.mainContainer, _article->slot() != ArticleType::Skin && _article->slot() != ArticleType::Face);
 }
 
 // Taps ---------------------------------------------------------------------------------------------------------------

@@ -5,14 +5,9 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/UiListener.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(GateSlot)
-
-static void Switch(const Ref<SceneObject>& inObject, bool inOn)
-{
-	if (inObject)
-		inObject->pActive(inOn);
-}
 
 void GateSlot::Created()
 {
@@ -24,7 +19,7 @@ std::string GateSlot::GateName() const								{ return EnumName(StageManager::Ge
 
 void GateSlot::Init()
 {
-	Switch(firework, false);
+	ShowPart(firework, false);
 	if (!StageManager::IsGateUnlocked(GateName()))
 		locked = true;
 	UpdateUI();
@@ -32,8 +27,8 @@ void GateSlot::Init()
 
 void GateSlot::UpdateUI()
 {
-	Switch(lockedSprite, locked);
-	Switch(unlockedSprite, !locked);
+	ShowPart(lockedSprite, locked);
+	ShowPart(unlockedSprite, !locked);
 	if (const Ref<Button> button = Get<Button>())
 		button->pEnabled(locked);
 }
@@ -70,5 +65,5 @@ void GateSlot::Celebrate()
 	UpdateUI();
 	for (const Ref<MatchSlot>& slot : Scenes::All<MatchSlot>())
 		slot->UpdateUI(StageManager::GetNextStage(gateOwner));
-	Switch(firework, true);
+	ShowPart(firework, true);
 }

@@ -15,6 +15,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(UIStage)
 
@@ -23,12 +24,6 @@ static constexpr float cUnlockDelay = 0.25f;						// seconds
 
 /// Everybody begins in the first arena.
 static int ArenaTier()												{ return std::max(UserData::mPlayer().arenaTier, 1); }
-
-static void Switch(const Ref<Widget>& inWidget, bool inOn)
-{
-	if (inWidget)
-		inWidget->pObject().pActive(inOn);
-}
 
 void UIStage::Init(const std::string& inStageName, const std::string& inPreviousStageName, int inChapterIndex, UIStageSelect& inUiStageSelect)
 {
@@ -43,7 +38,7 @@ void UIStage::Init(const std::string& inStageName, const std::string& inPrevious
 				mTexStage->pTexture(inPicture);
 		}});
 	SetCareerModeProgress();
-	Switch(mUpArrow, inChapterIndex < std::ssize(chapters));
+	ShowPart(mUpArrow, inChapterIndex < std::ssize(chapters));
 }
 
 void UIStage::SetCareerModeProgress()
@@ -72,10 +67,10 @@ void UIStage::SetLockedData(bool inIsComingSoon)
 	const bool needsMedals = ArenaTier() < mChapterIndex;
 	mContainerProgress->pActive(false);
 	mContainerCompleted->pActive(false);
-	Switch(mlblMoreToUnlock, !inIsComingSoon);
-	Switch(mLblComingSoon, inIsComingSoon);
-	Switch(mLblRequiredMedals, needsMedals && !inIsComingSoon);
-	Switch(mMedalIcon, needsMedals && !inIsComingSoon);
+	ShowPart(mlblMoreToUnlock, !inIsComingSoon);
+	ShowPart(mLblComingSoon, inIsComingSoon);
+	ShowPart(mLblRequiredMedals, needsMedals && !inIsComingSoon);
+	ShowPart(mMedalIcon, needsMedals && !inIsComingSoon);
 	Tint(mLockedColor);
 	if (!needsMedals)
 		return mlblMoreToUnlock->pText(Format(Localization::Text("completePreviousFirst"), mPreviousStageName, mLblStageName->pText()));

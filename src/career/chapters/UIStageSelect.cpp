@@ -4,7 +4,6 @@
 #include "career/map/CareerMapLogic.h"
 #include "career/play/CareerModeUtility.h"
 #include "career/play/CareerProgress.h"
-#include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/util/MobileUtilities.h"
 #include "platform/core/Service.h"
@@ -12,8 +11,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/UiPanel.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 
 REGISTER(UIStageSelect)
 
@@ -34,21 +32,12 @@ bool& UIStageSelect::_IsStageSelectionVisible()						{ return State<StageSelecti
 void UIStageSelect::Initialize()
 {
 	_IsStageSelectionVisible() = true;
-	UiLoadingCursor::Show(true);
-	ResourceManager::Load(cPanel, ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent == ResourceEvent::PROGRESS)
-			return;
-		UiLoadingCursor::Show(false);
-		if (inEvent == ResourceEvent::ERROR)
-			return;
-		const auto screen = Utilities::Instantiate<UIStageSelect>(inPanel, "StageSelect", GuiManager::Instance()._Root);
-		State<StageSelection>().mInstance = screen;
-		if (!screen)
-			return;
-		screen->_DestroyOnHide = true;								// each time a new one
-		screen->Show(true);
-		screen->SetData();
-	}));
+	OpenScreen<UIStageSelect>(cPanel, GuiManager::Instance()._Root, [](UIStageSelect& inScreen) {
+		State<StageSelection>().mInstance = inScreen;
+		inScreen._DestroyOnHide = true;								// each time a new one
+		inScreen.Show(true);
+		inScreen.SetData();
+	});
 }
 
 void UIStageSelect::SetData()

@@ -12,6 +12,7 @@
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
 #include "ui/panels/GuiManager.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(UiCareerLevelNode)
 REGISTER(UiCareerLevelNodeAnimatorState)
@@ -20,12 +21,6 @@ static constexpr const char* cUnlockState = "Career_Level_Icon_Unlock";
 
 namespace
 {
-	void Switch(const Ref<SceneObject>& inObject, bool inOn)
-	{
-		if (inObject)
-			inObject->pActive(inOn);
-	}
-
 	void Play(const Ref<Particles>& inEffect)
 	{
 		if (inEffect)
@@ -40,10 +35,10 @@ void UiCareerLevelNode::Initialize(bool inUnlocked, int inIndex, int inLevelScor
 	currentIndex = inIndex;
 	levelScore = inLevelScore;
 	levelNumber->pText(std::to_string(inIndex));
-	Switch(lockedState, !inUnlocked);
-	Switch(activeState, inUnlocked);
-	Switch(starContainer, inUnlocked);
-	Switch(panelPlayerPicture, false);
+	ShowPart(lockedState, !inUnlocked);
+	ShowPart(activeState, inUnlocked);
+	ShowPart(starContainer, inUnlocked);
+	ShowPart(panelPlayerPicture, false);
 	pObject().pActive(true);
 	if (inIndex == inCenteringIndex && scrollView)
 		scrollView->CentreOn(pObject());
@@ -61,7 +56,7 @@ void UiCareerLevelNode::Initialize(bool inUnlocked, int inIndex, int inLevelScor
 	textBG->pColor(activeColor);
 	if (inIndex == level && canShowUnlock)
 	{
-		Switch(lockedState, true);
+		ShowPart(lockedState, true);
 		canShowUnlock = false;
 		if (animator)
 			animator->Trigger("unlock");
@@ -93,7 +88,7 @@ void UiCareerLevelNode::ShowPlayerPicture()
 	if (!profile || !profile->pAvatarPicture() || !playerPicture)
 		return;
 	playerPicture->pTexture(profile->pAvatarPicture());
-	Switch(panelPlayerPicture, true);
+	ShowPart(panelPlayerPicture, true);
 }
 
 void UiCareerLevelNode::OnClick()

@@ -31,6 +31,7 @@
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/GuiManager.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(CareerMapHUD)
@@ -40,13 +41,6 @@ static constexpr const char* cFreeKick = "FreeKick";				// not a state of the ap
 
 namespace
 {
-	template <class T>
-	void Switch(const Ref<T>& inComponent, bool inOn)
-	{
-		if (inComponent)
-			inComponent->pObject().pActive(inOn);
-	}
-
 	std::string Countdown(double inSeconds, bool inWithHours)
 	{
 		const TimeSpan span = TimeSpan::FromSeconds(std::max(inSeconds, 0.0));
@@ -68,7 +62,7 @@ namespace
 void CareerMapHUD::Created()
 {
 	GuiPanel::Created();
-	Switch(_FreeKickTimer, false);
+	ShowPart(_FreeKickTimer, false);
 }
 
 void CareerMapHUD::Started()
@@ -105,7 +99,7 @@ void CareerMapHUD::Started()
 		kicks->OnActivateFreeKick.AddOnce(*this, &CareerMapHUD::HandleOnActivateFreeKick);
 	}
 	StartRoutine(HighlightLater());
-	Switch(_TournamentTimerText, true);
+	ShowPart(_TournamentTimerText, true);
 	if (mSigCheckAppUpdate)
 		mSigCheckAppUpdate->Dispatch();
 }
@@ -143,7 +137,7 @@ void CareerMapHUD::OnShown()
 	if (_UpArrow)
 		_UpArrow->pActive(false);
 	if (UserData::IsPayingUser())
-		Switch(_FreeRewardWidget, false);
+		ShowPart(_FreeRewardWidget, false);
 	if (_PromoGrid)
 		_PromoGrid->LayOutLater();
 }
@@ -214,11 +208,11 @@ void CareerMapHUD::OnEnergyUpdate(int inCurrent, int inMax)
 
 void CareerMapHUD::HandleUnlimitedEnergyUpdate(bool inOn)
 {
-	Switch(_LivesText, !inOn);
-	Switch(_LivesRefillTimerTxt, !inOn);
-	Switch(_UnlimitedBoosterTxt, inOn);
-	Switch(_UnlimitedTimer, inOn);
-	Switch(_UnlimitedSprite, inOn);
+	ShowPart(_LivesText, !inOn);
+	ShowPart(_LivesRefillTimerTxt, !inOn);
+	ShowPart(_UnlimitedBoosterTxt, inOn);
+	ShowPart(_UnlimitedTimer, inOn);
+	ShowPart(_UnlimitedSprite, inOn);
 	if (const auto energy = inOn ? nullptr : EnergyManager::GetInstance())
 		OnEnergyUpdate(energy->_RemainingEnergy(), energy->MaxEnergy());
 }
@@ -258,7 +252,7 @@ void CareerMapHUD::HandleOnActivateFreeKick(bool inStatus)
 {
 	if (_FreekKickBtn)
 		_FreekKickBtn->SetDisabled(inStatus, true);
-	Switch(_FreeKickTimer, inStatus);
+	ShowPart(_FreeKickTimer, inStatus);
 }
 
 void CareerMapHUD::HandleonFreeKickTimerUpdate(double inSeconds)
@@ -273,7 +267,7 @@ void CareerMapHUD::HandleonFreeKickTimerUpdate(double inSeconds)
 	}
 	else if (isReady)
 	{
-		Switch(_FreeKickTimer, false);
+		ShowPart(_FreeKickTimer, false);
 		PlayFreeKickHighlightsOnReady(true);
 	}
 	if (_FreeKickTimer->_Sprite)

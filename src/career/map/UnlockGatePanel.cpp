@@ -7,28 +7,12 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(UnlockGatePanel)
 
 namespace
 {
-	void Switch(const Ref<SceneObject>& inObject, bool inOn)
-	{
-		if (inObject)
-			inObject->pActive(inOn);
-	}
-	template <class W>
-	void Switch(const Ref<W>& inWidget, bool inOn)
-	{
-		if (inWidget)
-			inWidget->pObject().pActive(inOn);
-	}
-	void Write(const Ref<Label>& inLabel, const std::string& inText)
-	{
-		if (inLabel)
-			inLabel->pText(inText);
-	}
-
 	const StageData* DataOf(Stage inStage)
 	{
 		const StageDatabase* database = StageManager::Database();
@@ -44,13 +28,13 @@ void UnlockGatePanel::InitGatePanel(Stage inStage)
 
 void UnlockGatePanel::SetDefault(bool inS)
 {
-	Switch(_SkipButton, inS);
-	Switch(_LevelsToComplete, !inS);
-	Switch(_BallsToCollect, !inS);
-	Switch(_MoreBallsHintTxt, !inS);
+	ShowPart(_SkipButton, inS);
+	ShowPart(_LevelsToComplete, !inS);
+	ShowPart(_BallsToCollect, !inS);
+	ShowPart(_MoreBallsHintTxt, !inS);
 	for (const Ref<Sprite>& sprite : {_BallTickSprite, _LevelTickSprite, _BallCrossSprite, _LevelCrossSprite})
-		Switch(sprite, inS);
-	Switch(_ContinueButton, inS);
+		ShowPart(sprite, inS);
+	ShowPart(_ContinueButton, inS);
 }
 
 void UnlockGatePanel::UpdateUI()
@@ -64,19 +48,19 @@ void UnlockGatePanel::UpdateUI()
 	const bool hasBalls = earned >= required, hasLevels = StageManager::IsStagePassed(before);
 	const bool matchesRemain = StageManager::GetMatches(Stage::Career).size() > StageManager::CurrentStageMatchInfo().size();
 
-	Write(_CostLabel, std::to_string(data->hardCost));
-	Write(_TitleLabel, Localization::Text(hasBalls && hasLevels ? _TitleText : data->_DisplayName));
-	Write(_LevelsToComplete, Replace(Localization::Text("levels_to_complete"), "{x}", std::to_string(StageManager::GetMatchesTillStage(static_cast<int>(before)))));
-	Write(_BallsToCollect, Replace(Replace(Localization::Text("balls_to_collect"), "{x}", std::to_string(std::min(earned, required))), "{y}", std::to_string(required)));
+	WriteText(_CostLabel, std::to_string(data->hardCost));
+	WriteText(_TitleLabel, Localization::Text(hasBalls && hasLevels ? _TitleText : data->_DisplayName));
+	WriteText(_LevelsToComplete, Replace(Localization::Text("levels_to_complete"), "{x}", std::to_string(StageManager::GetMatchesTillStage(static_cast<int>(before)))));
+	WriteText(_BallsToCollect, Replace(Replace(Localization::Text("balls_to_collect"), "{x}", std::to_string(std::min(earned, required))), "{y}", std::to_string(required)));
 
-	Switch(_BallTickSprite, hasBalls);
-	Switch(_BallCrossSprite, !hasBalls);
-	Switch(_LevelTickSprite, hasLevels);
-	Switch(_LevelCrossSprite, !hasLevels);
-	Switch(_ContinueButton, hasBalls && hasLevels && matchesRemain);
-	Switch(_SkipButton, !hasBalls && hasLevels && matchesRemain);
-	Switch(_MoreBallsHintTxt, !hasBalls && (!hasLevels || matchesRemain));
-	Switch(_CelebrationParticles, hasBalls && hasLevels);
+	ShowPart(_BallTickSprite, hasBalls);
+	ShowPart(_BallCrossSprite, !hasBalls);
+	ShowPart(_LevelTickSprite, hasLevels);
+	ShowPart(_LevelCrossSprite, !hasLevels);
+	ShowPart(_ContinueButton, hasBalls && hasLevels && matchesRemain);
+	ShowPart(_SkipButton, !hasBalls && hasLevels && matchesRemain);
+	ShowPart(_MoreBallsHintTxt, !hasBalls && (!hasLevels || matchesRemain));
+	ShowPart(_CelebrationParticles, hasBalls && hasLevels);
 	if (!data->_AssetPath.empty())
 		ResourceManager::Load(data->_AssetPath, CallbackTo<&UnlockGatePanel::OnCityTextureLoaded>(*this));
 }

@@ -4,18 +4,16 @@
 #include "app/profile/UserData.h"
 #include "economy/energy/EnergyManager.h"
 #include "economy/purchases/PurchaseManager.h"
-#include "framework/assets/ResourceManager.h"
 #include "framework/device/ConnectivityMonitor.h"
 #include "framework/device/GameDataConfig.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/TimeUtilities.h"
-#include "framework/util/Utilities.h"
 #include "platform/device/Store.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
-#include "ui/messages/UiLoadingCursor.h"
 #include "ui/motion/Anim3D.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(LivesRefillPanel)
@@ -25,18 +23,6 @@ namespace
 	constexpr const char* cPath = "buylives/Panel - BuyLives";
 
 	EnergyManager& Energy()											{ return *EnergyManager::GetInstance(); }
-
-	void Write(const Ref<Label>& ioLabel, const std::string& inText)
-	{
-		if (ioLabel)
-			ioLabel->pText(inText);
-	}
-	template <class T>
-	void Switch(const Ref<T>& ioPart, bool inShow)
-	{
-		if (ioPart)
-			ioPart->pObject().pActive(inShow);
-	}
 
 	bool CheckNetwork()
 	{
@@ -53,19 +39,9 @@ void LivesRefillPanel::ShowEnergyPanel()
 {
 	if (const Ref<LivesRefillPanel> panel = Instance())
 		return panel->Show(true);
-	UiLoadingCursor::Show(true);
-	ResourceManager::Load(cPath, ResourceCallback::Free(&LivesRefillPanel::HandleLoaded));
+	OpenScreen<LivesRefillPanel>(cPath, GuiManager::Instance()._OverlayPanels, [](LivesRefillPanel& inPanel) { inPanel.Show(true); });
 }
 
-void LivesRefillPanel::HandleLoaded(ResourceEvent inEvent, const std::string&, const Asset& inPanel)
-{
-	if (inEvent == ResourceEvent::PROGRESS)
-		return;
-	UiLoadingCursor::Show(false);
-	if (inPanel)
-		if (const Ref<LivesRefillPanel> panel = Utilities::Instantiate<LivesRefillPanel>(inPanel, "BuyLives", GuiManager::Instance()._OverlayPanels))
-			panel->Show(true);
-}
 
 void LivesRefillPanel::HideEnergyPanel()
 {
@@ -105,8 +81,8 @@ void LivesRefillPanel::OnShown()
 	GuiPanel::OnShown();
 	OnTweenOutComplete.AddOnce(*this, &LivesRefillPanel::OnTweenOutCompleteEvent);
 	const std::string full = std::to_string(Energy().MaxEnergy());
-	Write(_FullLivesLabel, full + "/" + full);
-	Write(_FullLivesCostLabel, std::to_string(FullRefillCost()));
+	WriteText(_FullLivesLabel, full + "/" + full);
+	WriteText(_FullLivesCostLabel, std::to_string(FullRefillCost()));
 	if (_StoreGroup)
 		_StoreGroup->pActive(!Store::Get().pProducts().empty());
 	Energy().CheckEnergyStatus();
@@ -118,14 +94,14 @@ void LivesRefillPanel::OnShown()
 void LivesRefillPanel::OnEnergyUpdate(int inCurrentLives, int inMaxLives)
 {
 	const bool isUnlimited = Energy().pIsUnlimitedEnergyOn(), isFull = inCurrentLives >= inMaxLives;
-	Switch(_UnlimitedSprite, isUnlimited);
-	Write(_CurrentLivesLabel, isUnlimited ? Localization::Text(_UnlimitedText) : std::to_string(inCurrentLives));
+	ShowPart(_UnlimitedSprite, isUnlimited);
+	WriteText(_CurrentLivesLabel, isUnlimited ? Localization::Text(_UnlimitedText) : std::to_string(inCurrentLives));
 	if (!isUnlimited)
 	{
-		Switch(_UnlimitedLivesCostLabel, true);
-		Switch(_UnlimitedLivesIICostLabel, true);
-		Switch(_UnlimitedTimeReamining, false);
-		Switch(_UnlimitedTimeIIReamining, false);
+		ShowPart(_UnlimitedLivesCostLabel, true);
+		ShowPart(_UnlimitedLivesIICostLabel, true);
+		ShowPart(_UnlimitedTimeReamining, false);
+		ShowPart(_UnlimitedTimeIIReamining, false);
 	}
 	if (_RefillingTimerLabel)
 		_RefillingTimerLabel->pEnabled(isUnlimited || !isFull);
@@ -137,7 +113,7 @@ void LivesRefillPanel::OnEnergyUpdate(int inCurrentLives, int inMaxLives)
 void LivesRefillPanel::HandleOnRefillingEnergy(int inNextLiveCountdown)
 {
 	if (!Energy().pIsUnlimitedEnergyOn())
-		Write(_RefillingTimerLabel, Localization::Text(_DefaultRefillingTimerTxt) + " " + TimeUtilities::GetTimerString(inNextLiveCountdown));
+		WriteText(_RefillingTimerLabel, Localization::Text(_DefaultRefillingTimerTxt) + " " + TimeUtilities::GetTimerString(inNextLiveCountdown));
 }
 
 void LivesRefillPanel::HandleUnlimitedEnergyCountdown(int64_t inCountdownTime)
@@ -146,10 +122,10 @@ void LivesRefillPanel::HandleUnlimitedEnergyCountdown(int64_t inCountdownTime)
 		_RefillingTimerLabel->pEnabled(false);
 	const int64_t left = std::max<int64_t>(inCountdownTime, 0);
 	const std::string text = Format("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60);
-	Write(_RefillingTimerLabel, text);
+	WriteText(_RefillingTimerLabel, text);
 	const bool isFirst = mLastPurchasedUnlimitedProductId == _UnlimitedHeartsProductId;
-	Switch(isFirst ? _UnlimitedTimeReamining : _UnlimitedTimeIIReamining, true);
-	Write(isFirst ? _UnlimitedTimeReamining : _UnlimitedTimeIIReamining, text);
+	ShowPart(isFirst ? _UnlimitedTimeReamining : _UnlimitedTimeIIReamining, true);
+	WriteText(isFirst ? _UnlimitedTimeReamining : _UnlimitedTimeIIReamining, text);
 }
 
 void LivesRefillPanel::Frame()
@@ -166,7 +142,7 @@ void LivesRefillPanel::CheckVideoAdButtonStatus()
 	const bool isOn = Energy().CanShowVideoAd();
 	if (_WatchAd)
 		_WatchAd->SetDisabled(!isOn, true);
-	Switch(_WatchAdShiner, isOn);
+	ShowPart(_WatchAdShiner, isOn);
 }
 
 void LivesRefillPanel::OnFreeLiveClick()

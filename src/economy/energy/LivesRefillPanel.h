@@ -50,7 +50,6 @@ protected:
 
 private:
 	static std::string Get24HoursProductID();
-	static void	HandleLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel);
 	void		CheckVideoAdButtonStatus();
 	void		OnVideoAdvert(AdState inState);
 	void		OnCollectFreeLife();

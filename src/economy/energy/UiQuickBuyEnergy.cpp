@@ -5,11 +5,8 @@
 #include "app/profile/UserData.h"
 #include "economy/energy/EnergySystem.h"
 #include "economy/energy/LivesRefillPanel.h"
-#include "framework/assets/ResourceManager.h"
-#include "framework/util/Utilities.h"
 #include "platform/ui/Label.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 
 REGISTER(UiQuickBuyEnergy)
 
@@ -26,20 +23,9 @@ void UiQuickBuyEnergy::ShowQuickBuyEnergy()
 {
 	if (!FindEnergyPack())
 		return LivesRefillPanel::ShowEnergyPanel();					// there are other ways
-	UiLoadingCursor::Show(true);
-	ResourceManager::Load(PATH, ResourceCallback::Free(&UiQuickBuyEnergy::HandleLoaded));
+	OpenScreen<UiQuickBuyEnergy>(PATH, GuiManager::Instance()._OverlayPanels, [](UiQuickBuyEnergy& inPopup) { inPopup.Initialize(); });
 }
 
-void UiQuickBuyEnergy::HandleLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel)
-{
-	if (inEvent == ResourceEvent::PROGRESS)
-		return;
-	UiLoadingCursor::Show(false);
-	if (const Ref<UiQuickBuyEnergy> popup = Utilities::Instantiate<UiQuickBuyEnergy>(inPanel, "Panel - EnergyQuickBuy", GuiManager::Instance()._OverlayPanels))
-		popup->Initialize();
-	else
-		Log::Error("Failed to load popup at: " + inPath);
-}
 
 void UiQuickBuyEnergy::Initialize()
 {

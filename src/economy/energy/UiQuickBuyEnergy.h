@@ -19,7 +19,6 @@ public:
 	DESCRIBE(UiQuickBuyEnergy, BASE(GuiPanel), energyQuantityLabel, costLabel, notEnoughGoldContainer, METHOD(PurchaseClicked), METHOD(Close))
 
 private:
-	static void HandleLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel);
 	void Initialize();
 	int  Cost() const;												// hard currency
 	void HandleBought(const std::string& inError);

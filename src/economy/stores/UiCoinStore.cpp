@@ -1,15 +1,13 @@
 #include "economy/stores/UiCoinStore.h"
 
 #include "app/configuration/CommonData.h"
-#include "framework/assets/ResourceManager.h"
 #include "framework/util/TimeUtilities.h"
-#include "framework/util/Utilities.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(UiCoinStore)
@@ -35,20 +33,16 @@ namespace
 
 void UiCoinStore::Open(bool inLivePack)
 {
-	ResourceManager::Load(cPath, ResourceCallback::Free([inLivePack](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent == ResourceEvent::PROGRESS || !GuiManager::HasInstance())
-			return;
-		Ref<UiCoinStore> store = Scenes::First<UiCoinStore>(true);
-		if (!store)
-			store = Utilities::Instantiate<UiCoinStore>(inPanel, "CoinStore", GuiManager::Instance()._Root);
-		if (!store)
-			return;
+	const auto show = [inLivePack](UiCoinStore& inStore) {
 		if (inLivePack)
-			store->InitStore("livespack", "livespackVideoAd", true);
+			inStore.InitStore("livespack", "livespackVideoAd", true);
 		else
-			store->InitStore("currencypack", "videoAdCoinReward", false);
-		store->Show(true);
-	}));
+			inStore.InitStore("currencypack", "videoAdCoinReward", false);
+		inStore.Show(true);
+	};
+	if (const Ref<UiCoinStore> store = Scenes::First<UiCoinStore>(true))
+		return show(*store);
+	OpenScreen<UiCoinStore>(cPath, GuiManager::Instance()._Root, show);
 }
 
 void UiCoinStore::InitStore(const std::string& inPurchaseItemId, const std::string& inVideoAdItem, bool inIsLivePack)

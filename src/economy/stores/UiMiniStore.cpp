@@ -1,13 +1,11 @@
 #include "economy/stores/UiMiniStore.h"
 
-#include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
-#include "framework/util/Utilities.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "screens/menu/UiMainMenu.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 
 REGISTER(UiMiniStore)
 
@@ -24,23 +22,14 @@ Event<>& UiMiniStore::OnClickStore()								{ return State<MiniStore>().OnClickS
 
 void UiMiniStore::ShowUi(StoreType inType)
 {
-	const auto show = [inType] {
-		const Ref<UiMiniStore> store = State<MiniStore>().mInstance;
-		store->mStoreType = inType;
-		store->Show(true);
+	const auto show = [inType](UiMiniStore& inStore) {
+		State<MiniStore>().mInstance = inStore;
+		inStore.mStoreType = inType;
+		inStore.Show(true);
 	};
-	if (State<MiniStore>().mInstance)
-		return show();
-	ResourceManager::Load("purchaseui/Panel - StorePopup", ResourceCallback::Free([show](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent == ResourceEvent::PROGRESS)
-			return;
-		if (!State<MiniStore>().mInstance && inPanel)
-			State<MiniStore>().mInstance = Utilities::Instantiate<UiMiniStore>(inPanel, "MiniStore", GuiManager::Instance()._Root);
-		if (State<MiniStore>().mInstance)
-			show();
-		else
-			TDDebug::LogError("failed to load popup");
-	}));
+	if (const Ref<UiMiniStore> store = State<MiniStore>().mInstance)
+		return show(*store);
+	OpenScreen<UiMiniStore>("purchaseui/Panel - StorePopup", GuiManager::Instance()._Root, show);
 }
 
 void UiMiniStore::OnShown()

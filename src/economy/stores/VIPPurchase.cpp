@@ -2,12 +2,10 @@
 
 #include "app/configuration/GSConfiguration.h"
 #include "app/profile/UserData.h"
-#include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
-#include "framework/util/Utilities.h"
 #include "platform/ui/Layout.h"
 #include "screens/menu/UiMainMenu.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
 
 REGISTER(VIPPurchase)
@@ -15,18 +13,9 @@ REGISTER(VIPPurchaseItem)
 
 void VIPPurchase::ShowUi()
 {
-	ResourceManager::Load("purchaseui/Panel-VIpSystem", ResourceCallback::Free(&VIPPurchase::OnPopUpLoaded));
+	OpenScreen<VIPPurchase>("purchaseui/Panel-VIpSystem", GuiManager::Instance()._Root, [](VIPPurchase& inPopup) { inPopup.Show(true); });
 }
 
-void VIPPurchase::OnPopUpLoaded(ResourceEvent inEvent, const std::string&, const Asset& inObject)
-{
-	if (inEvent == ResourceEvent::PROGRESS)
-		return;
-	if (const Ref<VIPPurchase> popup = inObject ? Utilities::Instantiate<VIPPurchase>(inObject, "VIPPurchase", GuiManager::Instance()._Root) : Ref<VIPPurchase>())
-		popup->Show(true);
-	else
-		TDDebug::LogError("VIPPurchase Failed to Load", TDDebug::Mask::None, TDDebug::Priority::High);
-}
 
 void VIPPurchase::OnShown()
 {

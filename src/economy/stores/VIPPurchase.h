@@ -16,7 +16,6 @@ class VIPPurchase : public GuiPanel
 {
 public:
 	static void	ShowUi();
-	static void	OnPopUpLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inObject);
 
 	void		OnCLickGet();
 	void		OnClose();

@@ -12,6 +12,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "ui/motion/Anim3D.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(InGameBonusShot)
 REGISTER(BonusPopUp)
@@ -20,12 +21,6 @@ REGISTER(UiCutSceneChatBox)
 namespace
 {
 	constexpr float cCountStep = 0.75f;								// seconds
-
-	void Switch(const Ref<SceneObject>& ioObject, bool inOn)
-	{
-		if (ioObject)
-			ioObject->pActive(inOn);
-	}
 
 	/// Writes the text of a key, if there is one.
 	void Write(const Ref<Label>& ioLabel, const std::string& inKey)
@@ -43,8 +38,8 @@ void InGameBonusShot::Show(int inMultiplier, ScenarioLogic& inScenario)
 	if (inScenario.player)
 		inScenario.player->pObject().pActive(false);
 	pObject().pActive(true);
-	Switch(mInitialEffect, true);
-	Switch(mPermanentEffect, false);
+	ShowPart(mInitialEffect, true);
+	ShowPart(mPermanentEffect, false);
 	CoroutineManager::Instance().StartTDCoroutine(CountUp(*this, inMultiplier, inScenario));
 }
 
@@ -73,7 +68,7 @@ Routine InGameBonusShot::CountUp(Ref<InGameBonusShot> inBanner, int inMultiplier
 		inScenario->StartPlayerApproach();
 	}
 	if (inBanner)
-		Switch(inBanner->mPermanentEffect, true);
+		ShowPart(inBanner->mPermanentEffect, true);
 }
 
 void InGameBonusShot::Trigger(const std::string& inText)

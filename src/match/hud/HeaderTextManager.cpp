@@ -12,6 +12,7 @@
 #include "platform/ui/Localization.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/GuiManager.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(HeaderTextManager)
@@ -23,12 +24,6 @@ namespace
 		Ref<HeaderTextManager> mInstance;
 		std::vector<HeaderTextManager::HeaderData> mQueuedTexts;
 	};
-
-	void Switch(const Ref<TDWidget>& ioWidget, bool inOn)
-	{
-		if (ioWidget)
-			ioWidget->pObject().pActive(inOn);
-	}
 }
 
 std::vector<HeaderTextManager::HeaderData>& HeaderTextManager::mQueuedTexts()	{ return State<Header>().mQueuedTexts; }
@@ -78,7 +73,7 @@ void HeaderTextManager::ShowHeader(const std::string& inType, const std::string&
 		ShowStageTitle(inText);
 	else if (inType == ExtraTime && _ExtraTime)
 	{
-		Switch(_ExtraTime, true);
+		ShowPart(_ExtraTime, true);
 		_ExtraTime->SetText(inText);
 	}
 }
@@ -96,7 +91,7 @@ void HeaderTextManager::UpdateTicker(const std::string& inKey)
 	}
 	if (_TickerText)
 		_TickerText->pText(Localization::Text(mIsFixedTicker ? inKey : mTickerTextKeys.at(static_cast<size_t>(mTickerIndex))));
-	Switch(_TopTicker, true);
+	ShowPart(_TopTicker, true);
 	if (_TickerAnim)
 		_TickerAnim->PlayDefaultAnim();
 }
@@ -128,16 +123,16 @@ void HeaderTextManager::ShowResult(const std::string& inText)
 	if (won && _WinnerParticles)
 		_WinnerParticles->pActive(true);
 
-	Switch(_MatchResults, true);
+	ShowPart(_MatchResults, true);
 	if (MatchResultsHeader)
 		MatchResultsHeader->Play("Show");
-	Switch(_TopTicker, false);
-	Switch(_StageTitle, false);
+	ShowPart(_TopTicker, false);
+	ShowPart(_StageTitle, false);
 }
 
 void HeaderTextManager::ShowStageTitle(const std::string& inStage)
 {
-	Switch(_StageTitle, true);
+	ShowPart(_StageTitle, true);
 	const std::string& key = inStage == "Final" ? _FinalKey : inStage == "SemiFinal" ? _SemiFinalKey : inStage == "QuarterFinal" ? _QuarterFinalKey : inStage;
 	if (_StageTitle)
 		_StageTitle->SetText(ToUpper(Localization::Text(key)));

@@ -14,6 +14,7 @@
 #include "platform/ui/ProgressBar.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/PauseManager.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(LifeCountPanel)
@@ -21,19 +22,6 @@ REGISTER(LifeCountPanel)
 namespace
 {
 	const std::string cTick = "VraskTimer";
-
-	template <class T>
-	void Switch(const Ref<T>& ioComponent, bool inOn)
-	{
-		if (ioComponent)
-			ioComponent->pObject().pActive(inOn);
-	}
-
-	void Write(const Ref<Label>& ioLabel, const std::string& inText)
-	{
-		if (ioLabel)
-			ioLabel->pText(inText);
-	}
 }
 
 void LifeCountPanel::Created()
@@ -47,7 +35,7 @@ void LifeCountPanel::Created()
 	QuestTimer::OnTimerUpdate().Add(*this, &LifeCountPanel::HandleOnTimerUpdate);
 	ScenarioLogic::OnKick().Add(*this, &LifeCountPanel::HandleOnKick);
 	ScenarioLogic::OnScenarioStart().Add(*this, &LifeCountPanel::HandleOnScenarioStart);
-	Switch(_TimerAnim, false);
+	ShowPart(_TimerAnim, false);
 }
 
 void LifeCountPanel::Enabled()
@@ -98,19 +86,19 @@ void LifeCountPanel::Frame()
 {
 	if (!_BKGScoreLabel || !_BKGScoreLabel->pObject().pActive() || _KicksLeft < 0)
 		return;
-	Write(_BKGScoreLabel, std::to_string(_KicksLeft));
-	Write(scoreLabel, std::to_string(_KicksLeft));
+	WriteText(_BKGScoreLabel, std::to_string(_KicksLeft));
+	WriteText(scoreLabel, std::to_string(_KicksLeft));
 }
 
 void LifeCountPanel::HandleOnLifeStatus(bool inTimed)
 {
 	if (mClimaxActivated)
 		return;
-	Switch(scoreLabel, !inTimed);
-	Switch(_BKGScoreLabel, !inTimed);
-	Switch(_TimerText, inTimed);
-	Switch(_BKGTimerLabel, inTimed);
-	Switch(_TimerBar, inTimed);
+	ShowPart(scoreLabel, !inTimed);
+	ShowPart(_BKGScoreLabel, !inTimed);
+	ShowPart(_TimerText, inTimed);
+	ShowPart(_BKGTimerLabel, inTimed);
+	ShowPart(_TimerBar, inTimed);
 	const Ref<QuestManager> quests = QuestManager::Instance();
 	if (const RoundData* round = quests ? quests->GetRoundData() : nullptr)
 		mMaxTime = round->_Timer();
@@ -166,8 +154,8 @@ void LifeCountPanel::HandleOnTimerUpdate(float inVal, int inCollectedTimer, bool
 	if (inVal >= 0.0f)
 	{
 		const std::string seconds = Format("{0:00}", static_cast<int>(inVal));
-		Write(_TimerText, seconds);
-		Write(_BKGTimerLabel, seconds);
+		WriteText(_TimerText, seconds);
+		WriteText(_BKGTimerLabel, seconds);
 	}
 	if (_TimerBar)
 	{
@@ -182,7 +170,7 @@ void LifeCountPanel::HandleOnTimerUpdate(float inVal, int inCollectedTimer, bool
 		_Thumb->SetText(Format("{0:00}:{1:00}", seconds / 60, seconds % 60));
 	}
 	if (inCollectedTimer > 0 && inCollected)
-		Write(mTimerLabel, "+" + std::to_string(inCollectedTimer));
+		WriteText(mTimerLabel, "+" + std::to_string(inCollectedTimer));
 }
 
 void LifeCountPanel::HandleOnMatchChange(MatchChangeType)
@@ -195,28 +183,28 @@ void LifeCountPanel::HandleOnMatchChange(MatchChangeType)
 void LifeCountPanel::HandleOnDeinit()
 {
 	mClimaxActivated = false;
-	Switch(_LifeAnim, false);
+	ShowPart(_LifeAnim, false);
 	AudioController::Stop(cTick);
 }
 
 void LifeCountPanel::OnExtraKicks(int inShots)
 {
-	Write(mTimerLabel, "+" + std::to_string(inShots));
+	WriteText(mTimerLabel, "+" + std::to_string(inShots));
 	_KicksLeft = inShots;
 }
 
 void LifeCountPanel::HideCounters()
 {
 	for (const Ref<Label>& label : {scoreLabel, _BKGScoreLabel, _TimerText, _BKGTimerLabel})
-		Switch(label, false);
-	Switch(_TimerBar, false);
+		ShowPart(label, false);
+	ShowPart(_TimerBar, false);
 }
 
 void LifeCountPanel::ShowingWorldTour(bool inStatus, bool)
 {
-	Switch(_LifeAnim, inStatus);
+	ShowPart(_LifeAnim, inStatus);
 	if (inStatus && _LifeAnim)
 		_LifeAnim->Play("Life");
 	if (_TimerText)
-		Write(_LifeLabel, _TimerText->pText());
+		WriteText(_LifeLabel, _TimerText->pText());
 }

@@ -19,6 +19,7 @@
 #include "platform/ui/UiListener.h"
 #include "services/adverts/AdLogic.h"
 #include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(PostMatchFailPanel)
@@ -34,12 +35,6 @@ namespace
 	{
 		const std::optional<CampaignLevel> level = StageManager::GetLivesForAllRounds(StageManager::currentMatch());
 		return level ? level->energyCost : 0;
-	}
-
-	void Write(const Ref<TDWidget>& ioWidget, const std::string& inText)
-	{
-		if (ioWidget)
-			ioWidget->SetText(inText);
 	}
 
 	void ChangeState(const char* inState)
@@ -62,15 +57,15 @@ void PostMatchFailPanel::OnShown()
 {
 	GuiPanel::OnShown();
 	mIsInterstitialsTriggered = false;
-	Write(mTryAgainBtn, Localization::Text(_TryAgainText));
-	Write(mLevelFailedWidget, Localization::Text(_LevelFailedText));
-	Write(mDontGiveUpWidget, Localization::Text(_DontGiveUpText));
-	Write(mGoalsWidget, Localization::Text(_TitleText));
-	Write(mLevelNumber, Format("{0:00}", StageManager::currentMatch() + 1));
-	Write(_TryAgainLivesWidget, std::to_string(EnergyCost()));
+	WriteText(mTryAgainBtn, Localization::Text(_TryAgainText));
+	WriteText(mLevelFailedWidget, Localization::Text(_LevelFailedText));
+	WriteText(mDontGiveUpWidget, Localization::Text(_DontGiveUpText));
+	WriteText(mGoalsWidget, Localization::Text(_TitleText));
+	WriteText(mLevelNumber, Format("{0:00}", StageManager::currentMatch() + 1));
+	WriteText(_TryAgainLivesWidget, std::to_string(EnergyCost()));
 
 	const Ref<QuestManager> quests = QuestManager::Instance();
-	Write(mScore, Format("{0:0000}", quests ? quests->GetScore() : 0));
+	WriteText(mScore, Format("{0:0000}", quests ? quests->GetScore() : 0));
 	const TDQuestData* level = quests ? quests->GetXMLQuestData() : nullptr;
 	if (!level || _RoundUIData.empty())
 		return;

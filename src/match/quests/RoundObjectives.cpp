@@ -7,17 +7,8 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "ui/motion/Anim3D.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
-
-namespace
-{
-	template <class T>
-	void Switch(const Ref<T>& ioComponent, bool inOn)
-	{
-		if (ioComponent)
-			ioComponent->pObject().pActive(inOn);
-	}
-}
 
 std::vector<RoundObjective> ObjectivesOf(const RoundData& inRound, const ObjectiveIcons& inIcons)
 {
@@ -44,8 +35,8 @@ void RoundObjectives::SetTypeWidget(Quest_Type inType, const std::string& inText
 	if (inType == Quest_Type::NONE)
 		return;
 	const bool timed = inType == Quest_Type::TIMER;
-	Switch(_ShootType, !timed);
-	Switch(_TimerType, timed);
+	ShowPart(_ShootType, !timed);
+	ShowPart(_TimerType, timed);
 	if (timed && _TimerType)
 		_TimerType->SetText(inText);
 	else if (!timed && _ShootType)
@@ -58,8 +49,8 @@ void RoundObjectives::Show(const RoundData& inRound, const ObjectiveIcons& inIco
 		_ParentContainer->pActive(true);
 	if (_Container)
 		_Container->Play("Pop");
-	Switch(_RoundComplete, inWithResult && inRound.IsRoundCompleted());
-	Switch(_RoundFailed, inWithResult && !inRound.IsRoundCompleted());
+	ShowPart(_RoundComplete, inWithResult && inRound.IsRoundCompleted());
+	ShowPart(_RoundFailed, inWithResult && !inRound.IsRoundCompleted());
 
 	const int seconds = static_cast<int>(inRound._Timer());
 	SetTypeWidget(inRound._Type(), inRound._Type() == Quest_Type::TIMER ? Format("{0:00}:{1:00}", seconds / 60, seconds % 60) : std::to_string(inRound._NumberOfShots()));
@@ -70,9 +61,9 @@ void RoundObjectives::Show(const RoundData& inRound, const ObjectiveIcons& inIco
 	for (size_t i = 0; i < widgets.size(); ++i)
 	{
 		const bool isUsed = i < objectives.size();
-		Switch(widgets[i], isUsed);
-		Switch(fillers[i], isUsed && inWithResult);
-		Switch(ticks[i], isUsed && inWithResult && objectives[i].mReached >= objectives[i].mRequired);
+		ShowPart(widgets[i], isUsed);
+		ShowPart(fillers[i], isUsed && inWithResult);
+		ShowPart(ticks[i], isUsed && inWithResult && objectives[i].mReached >= objectives[i].mRequired);
 		if (!isUsed)
 			continue;
 

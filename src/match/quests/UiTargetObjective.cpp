@@ -14,6 +14,7 @@
 #include "platform/ui/ProgressBar.h"
 #include "platform/ui/Sprite.h"
 #include "ui/motion/Anim3D.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(UiTargetObjective)
@@ -21,12 +22,6 @@ REGISTER(UiTargetObjective)
 namespace
 {
 	constexpr float cMulliganDelay = 0.2f;							// seconds until a retaken shot is off the record
-
-	void Switch(const Ref<TDWidget>& ioWidget, bool inOn)
-	{
-		if (ioWidget)
-			ioWidget->pObject().pActive(inOn);
-	}
 
 	void Play(const Ref<TDWidget>& ioWidget, const std::string& inName)
 	{
@@ -63,7 +58,7 @@ void UiTargetObjective::Started()
 
 void UiTargetObjective::Enabled()
 {
-	Switch(_StreakBonusWidget, false);
+	ShowPart(_StreakBonusWidget, false);
 	if (_TitlePanel)
 		_TitlePanel->pText(Localization::Text(_TitleText) + " :");
 	Goal::OnGoal().AddOnce(*this, &UiTargetObjective::HandleGoal);
@@ -93,10 +88,10 @@ void UiTargetObjective::SetObjectives(int inGoals, int inScores, int inStarsColl
 {
 	pObject().pActive(true);
 	mSlots = {};
-	Switch(_PowerShot, false);
+	ShowPart(_PowerShot, false);
 
 	const Ref<QuestManager> quests = QuestManager::Instance();
-	Switch(_RoundWiget, quests && quests->IsRoundBasedLevel());
+	ShowPart(_RoundWiget, quests && quests->IsRoundBasedLevel());
 	if (_RoundWiget)
 		_RoundWiget->SetText(std::to_string(StageManager::pCurrentRound() + 1));
 
@@ -108,7 +103,7 @@ void UiTargetObjective::SetObjectives(int inGoals, int inScores, int inStarsColl
 		if (next < _TableObjectives._Objectives.size())
 		{
 			const Ref<TDWidget> widget = _TableObjectives._Objectives[next];
-			Switch(widget, true);
+			ShowPart(widget, true);
 			if (widget)
 				widget->SetSprite(inIcon);
 		}
@@ -155,7 +150,7 @@ void UiTargetObjective::UpdateObjectives(bool inPlayAnims)
 		Slot& slot = mSlots[i];
 		const Ref<TDWidget> widget = _TableObjectives._Objectives[i];
 		const bool isUsed = slot.mKind != Kind::None;
-		Switch(widget, isUsed);
+		ShowPart(widget, isUsed);
 		if (!isUsed)
 			continue;
 
@@ -242,7 +237,7 @@ void UiTargetObjective::HandleOnScenarioComplete(ScenarioLogic&, bool inClimaxSh
 	if (inClimaxShot && _PowerShot)
 	{
 		_PowerShot->pObject().Call("Play", "Out");
-		CallLater(_PowerShotWidgetDelay, Callback<>(*this, [this] { Switch(_PowerShot, false); }));
+		CallLater(_PowerShotWidgetDelay, Callback<>(*this, [this] { ShowPart(_PowerShot, false); }));
 	}
 	UpdateUI(false);
 }
@@ -301,7 +296,7 @@ void UiTargetObjective::HandleOnClimaxActivated(bool inStatus)
 	if (!inStatus)
 		return;
 	CallLater(_PowerShotWidgetDelay, Callback<>(*this, [this] {
-		Switch(_PowerShot, true);
+		ShowPart(_PowerShot, true);
 		if (_PowerShot)
 			_PowerShot->pObject().CallDown("Play", "BonusIn");
 	}));

@@ -3,6 +3,7 @@
 #include "platform/animation/Tween.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Label.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(HudOpponentShotFeedback)
 
@@ -16,12 +17,6 @@ static void Show(const Ref<SceneObject>& inBlock, bool inShow)
 {
 	if (inBlock)
 		inBlock->pActive(inShow);
-}
-
-static void Write(const Ref<Label>& inLabel, const std::string& inText)
-{
-	if (inLabel)
-		inLabel->pText(inText);
 }
 
 void HudOpponentShotFeedback::Created()
@@ -58,7 +53,7 @@ void HudOpponentShotFeedback::OnShotComplete(int inScore, int inMultiplier, bool
 		Show(info._MissLabel, missed);
 		Show(info._TotalScoreLabel, !missed);
 		if (!missed)
-			return Write(info._TotalScoreLabel, std::to_string(inTotalScore));
+			return WriteText(info._TotalScoreLabel, std::to_string(inTotalScore));
 		for (const Ref<Tween>& tween : info._Tweeners)
 			tween->PlayForward();
 		return;
@@ -71,9 +66,9 @@ void HudOpponentShotFeedback::OnShotComplete(int inScore, int inMultiplier, bool
 		const bool combined = inMultiplier > 1;
 		if (info._TotalScoreLabel)
 			info._TotalScoreLabel->pObject().pActive(combined);
-		Write(info._ComboAndScoreLabel, combined ? Format("{0}x{1}", inMultiplier, inScore / inMultiplier) : std::to_string(inScore));
+		WriteText(info._ComboAndScoreLabel, combined ? Format("{0}x{1}", inMultiplier, inScore / inMultiplier) : std::to_string(inScore));
 		if (combined)
-			Write(info._TotalScoreLabel, std::to_string(inScore));
+			WriteText(info._TotalScoreLabel, std::to_string(inScore));
 	}
 	for (const Ref<Tween>& tween : info._Tweeners)
 	{

@@ -8,17 +8,12 @@
 #include "platform/core/Text.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(FreeKickPanel)
 
 using enum FreeKickState;
-
-static void Switch(const Ref<SceneObject>& inObject, bool inOn)
-{
-	if (inObject)
-		inObject->pActive(inOn);
-}
 
 void FreeKickPanel::Created()
 {
@@ -32,13 +27,13 @@ void FreeKickPanel::HandleOnStateChange(FreeKickState inState)
 	manager->onFreeKickTimerUpdate.Remove(*this, &FreeKickPanel::HandleonFreeKickTimerUpdate);
 	if (inState != NONE && inState != READY && inState != READY_TO_PLAY && inState != WON && inState != MISSED)
 		return;
-	Switch(_CenterObject, inState != NONE);
-	Switch(_ReadyObject, inState == READY);
-	Switch(_DetailObject, inState == READY || inState == READY_TO_PLAY);
-	Switch(_ReadyToPlayObject, inState == READY_TO_PLAY);
-	Switch(_WinObject, inState == WON);
-	Switch(_LoseObject, inState == MISSED);
-	Switch(_NextFreeKickObject, false);
+	ShowPart(_CenterObject, inState != NONE);
+	ShowPart(_ReadyObject, inState == READY);
+	ShowPart(_DetailObject, inState == READY || inState == READY_TO_PLAY);
+	ShowPart(_ReadyToPlayObject, inState == READY_TO_PLAY);
+	ShowPart(_WinObject, inState == WON);
+	ShowPart(_LoseObject, inState == MISSED);
+	ShowPart(_NextFreeKickObject, false);
 	if (_CloseBtn)
 		_CloseBtn->pObject().pActive(inState != WON);
 	if (inState != WON)

@@ -4,7 +4,6 @@
 #include "app/configuration/CommonData.h"
 #include "app/configuration/GSConfiguration.h"
 #include "app/profile/UserData.h"
-#include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/EnumNames.h"
@@ -16,8 +15,7 @@
 #include "platform/ui/UiPanel.h"
 #include "screens/menu/UiMainMenu.h"
 #include "screens/menu/UserNotifyManager.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 
 REGISTER(UIGameInfo)
 REGISTER(UIGameAbility)
@@ -33,22 +31,6 @@ namespace
 		{AudibleType::StrongerWind, "Increase_Wind_info"}, {AudibleType::ReverseWind, "Reverse_Wind_info"}, {AudibleType::Rain, "Rain_info"},
 		{AudibleType::DeflateBall, "Deflate_Ball_info"}, {AudibleType::Wall, "Wall_info"}, {AudibleType::Runner, "Runner_info"}}};
 
-	/// Loads a screen and hands it over below the state panels.
-	template <class T>
-	void Open(const char* inPath, const char* inName, std::function<void(T&)> inUse)
-	{
-		UiLoadingCursor::Show(true);
-		ResourceManager::Load(inPath, ResourceCallback::Free([inName, inUse = std::move(inUse)](ResourceEvent inEvent, const std::string&, const Asset& inAsset) {
-			if (inEvent == ResourceEvent::PROGRESS)
-				return;
-			UiLoadingCursor::Show(false);
-			if (inEvent == ResourceEvent::ERROR)
-				return TDDebug::LogError("UIGameInfo Failed to Load");
-			if (const Ref<T> screen = inAsset ? Utilities::Instantiate<T>(inAsset, inName, GuiManager::Instance()._StatePanels) : Ref<T>())
-				inUse(*screen);
-		}));
-	}
-
 	void Write(const Ref<Label>& ioLabel, const std::string& inKey)
 	{
 		if (ioLabel)
@@ -61,7 +43,7 @@ Event<>& UIGameAbility::OnCloseClicked()							{ return State<Closed>().mOnClose
 
 void UIGameInfo::ShowUi()
 {
-	Open<UIGameInfo>("mainmenu/Panel- GameInfoPopup", "GameInfo", [](UIGameInfo& inScreen) { inScreen.Show(true); });
+	OpenScreen<UIGameInfo>("mainmenu/Panel- GameInfoPopup", GuiManager::Instance()._StatePanels, [](UIGameInfo& inScreen) { inScreen.Show(true); });
 }
 
 void UIGameInfo::OnClose()
@@ -86,7 +68,7 @@ void UIGameInfo::OnGameAbilityScreenClosed()
 
 void UIGameAbility::ShowUi(bool inDefence)
 {
-	Open<UIGameAbility>("mainmenu/Panel- Gameinfo", "GameAbility", [inDefence](UIGameAbility& inScreen) {
+	OpenScreen<UIGameAbility>("mainmenu/Panel- Gameinfo", GuiManager::Instance()._StatePanels, [inDefence](UIGameAbility& inScreen) {
 		inScreen.mIsdefence = inDefence;
 		inScreen.Show(true);
 	});

@@ -5,9 +5,7 @@
 #include "app/configuration/GSConfiguration.h"
 #include "app/profile/UserData.h"
 #include "economy/stores/UiMiniStore.h"
-#include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
-#include "framework/util/Utilities.h"
 #include "match/hud/BallTemplate.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
@@ -23,8 +21,7 @@
 #include "screens/balls/BallProgress.h"
 #include "services/reports/TDAnalyticEventsData.h"
 #include "services/reports/TDAnalyticsManager.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
@@ -60,21 +57,14 @@ Event<>&		UIBallDetailPopup::OnClosePopUp()					{ return State<Popups>().OnClose
 
 void UIBallDetailPopup::Load(const std::function<void(UIBallDetailPopup&)>& inFill)
 {
-	UiLoadingCursor::Show(true);
-	ResourceManager::Load("purchaseballs/Panel - BallDetails", ResourceCallback::Free([inFill](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent == ResourceEvent::PROGRESS)
-			return;
-		UiLoadingCursor::Show(false);
-		const Ref<UIBallDetailPopup> popup = inPanel ? Utilities::Instantiate<UIBallDetailPopup>(inPanel, "BallDetails", GuiManager::Instance()._Root) : Ref<UIBallDetailPopup>();
-		if (!popup)
-			return TDDebug::LogError("GSOfferpopup Failed to Load", TDDebug::Mask::None, TDDebug::Priority::High);
-		popup->mCardType = _CardType();
-		inFill(*popup);
-		if (popup->_Grid)
-			popup->_Grid->LayOutLater();
-		popup->Show(true);
+	OpenScreen<UIBallDetailPopup>("purchaseballs/Panel - BallDetails", GuiManager::Instance()._Root, [inFill](UIBallDetailPopup& inPopup) {
+		inPopup.mCardType = _CardType();
+		inFill(inPopup);
+		if (inPopup._Grid)
+			inPopup._Grid->LayOutLater();
+		inPopup.Show(true);
 		OnShowPopUp()();
-	}));
+	});
 }
 
 void UIBallDetailPopup::ShowUi(UICard& inCard, int inForBallLevel)

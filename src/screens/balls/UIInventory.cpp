@@ -4,9 +4,7 @@
 #include "app/configuration/GSConfiguration.h"
 #include "app/profile/PlayerRecord.h"
 #include "app/profile/UserData.h"
-#include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
-#include "framework/util/Utilities.h"
 #include "gameplay/kick/BallSystemManager.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
@@ -18,7 +16,7 @@
 #include "screens/balls/BallProgress.h"
 #include "screens/balls/UIBallDetailPopup.h"
 #include "screens/menu/UiMainMenu.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
 
 REGISTER(UIInventory)
@@ -51,14 +49,7 @@ void UIInventory::Open()
 {
 	if (const Ref<UIInventory> screen = State<Screen>().mInstance)
 		return screen->Initialize();
-	ResourceManager::Load("store/Panel - Inventory", ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent == ResourceEvent::PROGRESS)
-			return;
-		if (const Ref<UIInventory> screen = inPanel ? Utilities::Instantiate<UIInventory>(inPanel, "Panel - Inventory", GuiManager::Instance()._Root) : Ref<UIInventory>())
-			screen->Initialize();
-		else
-			TDDebug::LogError("The inventory's screen can't be loaded");
-	}));
+	OpenScreen<UIInventory>("store/Panel - Inventory", GuiManager::Instance()._Root, [](UIInventory& inScreen) { inScreen.Initialize(); });
 }
 
 void UIInventory::Initialize()

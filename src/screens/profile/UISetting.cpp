@@ -2,17 +2,16 @@
 
 #include "devtools/UiConsole.h"
 #include "framework/assets/ProductSettings.h"
-#include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/sound/AudioController.h"
-#include "framework/util/Utilities.h"
 #include "framework/util/VibrationUtility.h"
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
 #include "platform/ui/Label.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "screens/profile/UILanguageSelection.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(UISetting)
 
@@ -24,26 +23,17 @@ namespace
 	{
 		Ref<UISetting> instance;
 	};
-
-	void Switch(const Ref<SceneObject>& inMark, bool inOn)
-	{
-		if (inMark)
-			inMark->pActive(inOn);
-	}
 }
 
 void UISetting::Initialize()
 {
 	if (const Ref<UISetting> existing = State<Shown>().instance)
 		return existing->Show(true);
-	ResourceManager::Load("strikoraui/Panel - StrikoraSettings", ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent != ResourceEvent::COMPLETE || !inPanel || State<Shown>().instance)
-			return;
-		const Ref<UISetting> made = Utilities::Instantiate<UISetting>(inPanel, "Settings", GuiManager::Instance()._Root);
-		State<Shown>().instance = made;
-		made->mSigPurchaseRestored->AddListener(*made, &UISetting::OnPurchaseRestored);
-		made->Show(true);
-	}));
+	OpenScreen<UISetting>("strikoraui/Panel - StrikoraSettings", GuiManager::Instance()._Root, [](UISetting& inSettings) {
+		State<Shown>().instance = inSettings;
+		inSettings.mSigPurchaseRestored->AddListener(inSettings, &UISetting::OnPurchaseRestored);
+		inSettings.Show(true);
+	});
 }
 
 void UISetting::OnShown()
@@ -51,9 +41,9 @@ void UISetting::OnShown()
 	if (++mOpenCount > cShowingsForConsole)
 		UiConsole::pEnableConsole(true);
 	GuiPanel::OnShown();
-	Switch(mSound, !AudioController::SoundMuted());
-	Switch(mMusic, !AudioController::MusicMuted());
-	Switch(mVibration, VibrationUtility::CanVibrate());
+	ShowPart(mSound, !AudioController::SoundMuted());
+	ShowPart(mMusic, !AudioController::MusicMuted());
+	ShowPart(mVibration, VibrationUtility::CanVibrate());
 	if (mLblVersion)
 		mLblVersion->pText(ProductSettings::GetVersionInfo());
 	mSigShowPlumvaneMoreGames->Dispatch(false);
@@ -85,14 +75,14 @@ void UISetting::CrossPromoContainer(bool inEnable)
 		place.y = contact - (mLanguagesBtn->pTransform().pLocalPosition().y - contact);		// one row below
 		mRestorePurchaseBtn->pTransform().pLocalPosition(place);
 	}
-	Switch(mCrossPromoContainer, inEnable && !isOff);
+	ShowPart(mCrossPromoContainer, inEnable && !isOff);
 }
 
 void UISetting::OnSoundBtnClicked()
 {
 	AudioController::ToggleSoundMute();
 	AudioController::ToggleVOMute();
-	Switch(mSound, !AudioController::SoundMuted());
+	ShowPart(mSound, !AudioController::SoundMuted());
 	Log::Info(Format("mSound : {0} {1}", AudioController::SoundMuted(), AudioController::VOMuted()));
 }
 
@@ -100,7 +90,7 @@ void UISetting::OnMusicBtnClicked()
 {
 	AudioController::ToggleMusicMute();
 	const bool isOn = !AudioController::MusicMuted();
-	Switch(mMusic, isOn);
+	ShowPart(mMusic, isOn);
 	if (const Ref<AudioGameplayController> sounds = Scenes::First<AudioGameplayController>())
 		isOn ? sounds->PlayBackGroundMusic() : sounds->StopBackgroundMusic();
 }
@@ -108,18 +98,13 @@ void UISetting::OnMusicBtnClicked()
 void UISetting::OnVibrationBtnClicked()
 {
 	VibrationUtility::ToggleVibration();
-	Switch(mVibration, VibrationUtility::CanVibrate());
+	ShowPart(mVibration, VibrationUtility::CanVibrate());
 }
 
 void UISetting::OnLanguageBtnClicked()
 {
-	ResourceManager::Load("strikoraui/Panel - LanguageSelection", {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent != ResourceEvent::COMPLETE || !inPanel)
-			return;
-		if (const Ref<UILanguageSelection> languages = Utilities::Instantiate<UILanguageSelection>(inPanel, "Languages", GuiManager::Instance()._Root))
-			languages->Show(true);
-		CrossPromoContainer(false);
-	}});
+	OpenScreen<UILanguageSelection>("strikoraui/Panel - LanguageSelection", GuiManager::Instance()._Root, [](UILanguageSelection& inLanguages) { inLanguages.Show(true); });
+	CrossPromoContainer(false);
 }
 
 void UISetting::OnContactBtnClicked()								{ Utilities::SendEmail(); }

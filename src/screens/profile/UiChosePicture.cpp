@@ -4,7 +4,6 @@
 #include "app/backend/GSUserData.h"
 #include "app/profile/PlayerStatistics.h"
 #include "app/profile/UserData.h"
-#include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"
@@ -17,8 +16,7 @@
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
 #include "services/friends/FacebookManager.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 
 REGISTER(UiChosePicture)
 
@@ -32,14 +30,7 @@ void UiChosePicture::ShowUi()
 {
 	if (const Ref<UiChosePicture> screen = Scenes::First<UiChosePicture>(true))
 		return screen->Show(true);
-	UiLoadingCursor::Show(true);
-	ResourceManager::Load(cPath, ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent == ResourceEvent::PROGRESS)
-			return;
-		UiLoadingCursor::Show(false);
-		if (const auto screen = inPanel ? Utilities::Instantiate<UiChosePicture>(inPanel, "ChoosePicture", GuiManager::Instance()._OverlayPanels) : Ref<UiChosePicture>())
-			screen->Show(true);
-	}));
+	OpenScreen<UiChosePicture>(cPath, GuiManager::Instance()._OverlayPanels, [](UiChosePicture& inScreen) { inScreen.Show(true); });
 }
 
 void UiChosePicture::Created()

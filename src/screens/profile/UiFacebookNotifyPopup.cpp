@@ -3,7 +3,6 @@
 #include "app/configuration/GSConfiguration.h"
 #include "app/configuration/ServerTime.h"
 #include "app/profile/UserData.h"
-#include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Service.h"
@@ -11,7 +10,7 @@
 #include "platform/data/Preferences.h"
 #include "screens/menu/UserNotifyManager.h"
 #include "services/friends/FacebookManager.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 
 REGISTER(UiFacebookNotifyPopup)
 
@@ -60,13 +59,10 @@ void UiFacebookNotifyPopup::ShowPopup()
 {
 	if (const Ref<UiFacebookNotifyPopup> popup = State<Popup>().mInstance)
 		return popup->Initialize();
-	ResourceManager::Load("fbnotifypopup/Panel - PopupFB", ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPopup) {
-		if (inEvent != ResourceEvent::COMPLETE || !inPopup)
-			return;
-		State<Popup>().mInstance = Utilities::Instantiate<UiFacebookNotifyPopup>(inPopup, "Panel-PopupFB", GuiManager::Instance()._OverlayPanels);
-		if (const Ref<UiFacebookNotifyPopup> popup = State<Popup>().mInstance)
-			popup->Initialize();
-	}));
+	OpenScreen<UiFacebookNotifyPopup>("fbnotifypopup/Panel - PopupFB", GuiManager::Instance()._OverlayPanels, [](UiFacebookNotifyPopup& inPopup) {
+		State<Popup>().mInstance = inPopup;
+		inPopup.Initialize();
+	});
 }
 
 void UiFacebookNotifyPopup::Initialize()

@@ -3,9 +3,7 @@
 #include "app/backend/GSEquipment.h"
 #include "app/configuration/GSConfiguration.h"
 #include "app/profile/UserData.h"
-#include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
-#include "framework/util/Utilities.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
@@ -14,8 +12,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/ProgressBar.h"
 #include "screens/balls/BallProgress.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
 
 REGISTER(UIRewardItemPanel)
@@ -29,18 +26,11 @@ static double& instantiatedAt()
 
 void UIRewardItemPanel::Init(const std::vector<Rewards::Item>& inItems)
 {
-	UiLoadingCursor::Show(true);
-	ResourceManager::Load("itemreward/Panel - Events Reward Screen", ResourceCallback::Free([inItems](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent == ResourceEvent::PROGRESS)
-			return;
-		UiLoadingCursor::Show(false);
-		const Ref<UIRewardItemPanel> panel = inPanel ? Utilities::Instantiate<UIRewardItemPanel>(inPanel, "Panel - Events Reward Screen", GuiManager::Instance()._Root) : Ref<UIRewardItemPanel>();
-		if (!panel)
-			return TDDebug::LogError("The reward screen can't be loaded");
-		panel->Fill(inItems);
-		panel->Show(true);
+	OpenScreen<UIRewardItemPanel>("itemreward/Panel - Events Reward Screen", GuiManager::Instance()._Root, [inItems](UIRewardItemPanel& inPanel) {
+		inPanel.Fill(inItems);
+		inPanel.Show(true);
 		instantiatedAt() = Time::pReal();
-	}));
+	});
 }
 
 void UIRewardItemPanel::Fill(const std::vector<Rewards::Item>& inItems)

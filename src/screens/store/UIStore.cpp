@@ -5,11 +5,9 @@
 #include "app/configuration/ServerTime.h"
 #include "app/profile/UserData.h"
 #include "economy/stores/UiMiniStore.h"
-#include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/MobileUtilities.h"
 #include "framework/util/TimeUtilities.h"
-#include "framework/util/Utilities.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -22,8 +20,7 @@
 #include "screens/menu/UiMainMenu.h"
 #include "screens/store/UIRewardItemPanel.h"
 #include "services/adverts/AdLogic.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
 
 REGISTER(UIStore)
@@ -34,16 +31,7 @@ void UIStore::Open(StoreType inStoreType)
 {
 	if (const Ref<UIStore> store = Instance())
 		return store->LoadStoreWithType(inStoreType);
-	ResourceManager::Load("store/Panel - Store", ResourceCallback::Free([inStoreType](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent == ResourceEvent::PROGRESS)
-			return;
-		if (!Instance() && inPanel)
-			Utilities::Instantiate<UIStore>(inPanel, "Panel - Store", GuiManager::Instance()._Root);
-		if (const Ref<UIStore> store = Instance())
-			store->LoadStoreWithType(inStoreType);
-		else
-			TDDebug::LogError("The store's screen can't be loaded");
-	}));
+	OpenScreen<UIStore>("store/Panel - Store", GuiManager::Instance()._Root, [inStoreType](UIStore& inStore) { inStore.LoadStoreWithType(inStoreType); });
 }
 
 void UIStore::Started()

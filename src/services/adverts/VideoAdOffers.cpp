@@ -1,15 +1,13 @@
 #include "services/adverts/VideoAdOffers.h"
 
 #include "app/profile/PlayerIOManager.h"
-#include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
-#include "framework/util/Utilities.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "services/adverts/TDAdManager.h"
 #include "services/adverts/VideoAdRewardPopup.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 
 REGISTER(VideoAdOffers)
 
@@ -29,23 +27,14 @@ bool VideoAdOffers::pIsShowing()									{ return State<Shown>().pIsShowing; }
 void VideoAdOffers::ShowPopup()
 {
 	if (const Ref<VideoAdOffers> loaded = State<Shown>().mInstance)
-		loaded->Show(true);
-	else
-		ResourceManager::Load(cPanel, ResourceCallback::Free(&VideoAdOffers::OnPopupLoaded));
+		return loaded->Show(true);
+	OpenScreen<VideoAdOffers>(cPanel, GuiManager::Instance()._Root, [](VideoAdOffers& inPanel) {
+		State<Shown>().mInstance = inPanel;
+		inPanel._DestroyOnHide = true;
+		inPanel.Show(true);
+	});
 }
 
-void VideoAdOffers::OnPopupLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inObject)
-{
-	if (inEvent == ResourceEvent::PROGRESS)
-		return;
-	const Ref<VideoAdOffers> panel = inEvent == ResourceEvent::COMPLETE && inObject
-		? Utilities::Instantiate<VideoAdOffers>(inObject, "Panel-FreeVideoAd", GuiManager::Instance()._Root) : Ref<VideoAdOffers>();
-	if (!panel)
-		return TDDebug::LogError("Failed to load video ad pop up for path " + inPath);
-	State<Shown>().mInstance = panel;
-	panel->_DestroyOnHide = true;
-	panel->Show(true);
-}
 
 void VideoAdOffers::OnClickWatch()
 {

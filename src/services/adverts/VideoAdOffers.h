@@ -25,7 +25,6 @@ protected:
 	void			OnAnimOutComplete() override;
 
 private:
-	static void		OnPopupLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inObject);
 	void			VideoAdStateHandler(AdState inState);
 	static void		OnCollectRewards();
 

@@ -1,11 +1,9 @@
 #include "services/friends/UIFacebookConnectPopUp.h"
 
 #include "app/configuration/CommonData.h"
-#include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "services/friends/FacebookManager.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 
 #include <algorithm>
 
@@ -42,20 +40,13 @@ void UIFacebookConnectPopUp::ShowPopup(Callback<bool> inCallback)
 void UIFacebookConnectPopUp::Open()
 {
 	if (const Ref<UIFacebookConnectPopUp> popup = State<Loaded>().popUp)
-		popup->Show(false);
-	else
-		ResourceManager::Load(cPopup, ResourceCallback::Free(&UIFacebookConnectPopUp::OnLoaded));
+		return popup->Show(false);
+	OpenScreen<UIFacebookConnectPopUp>(cPopup, GuiManager::Instance()._Root, [](UIFacebookConnectPopUp& inPopup) {
+		State<Loaded>().popUp = inPopup;
+		inPopup.Show(false);
+	});
 }
 
-void UIFacebookConnectPopUp::OnLoaded(ResourceEvent inEvent, const std::string&, const Asset& inObject)
-{
-	if (inEvent != ResourceEvent::COMPLETE || !inObject)
-		return;
-	const auto popup = Utilities::Instantiate<UIFacebookConnectPopUp>(inObject, "Panel - FacebookLogin", GuiManager::Instance()._Root);
-	State<Loaded>().popUp = popup;
-	if (popup)
-		popup->Show(false);
-}
 
 void UIFacebookConnectPopUp::OnFacebookConnect()
 {

@@ -19,7 +19,6 @@ public:
 
 private:
 	static void		Open();
-	static void		OnLoaded(ResourceEvent inEvent, const std::string& inName, const Asset& inObject);
 	void			OnFBLogin(bool inSuccess);
 
 	Ref<SigShowGenericPopup> mSigShowGenericPopup;

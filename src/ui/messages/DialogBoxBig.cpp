@@ -1,6 +1,5 @@
 #include "ui/messages/DialogBoxBig.h"
 
-#include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "platform/ui/Label.h"
@@ -9,8 +8,8 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Spring.h"
 #include "platform/ui/UiPanel.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(DialogPage)
 REGISTER(DialogBoxTemplate)
@@ -28,12 +27,6 @@ namespace
 		ioLabel->pObject().pActive(!inText.empty());
 		if (!inText.empty())
 			ioLabel->pText(inText);
-	}
-
-	void Switch(const Ref<SceneObject>& ioObject, bool inOn)
-	{
-		if (ioObject)
-			ioObject->pActive(inOn);
 	}
 }
 
@@ -77,19 +70,10 @@ void DialogPage::ShowDialogPage(const DialogPageData& inDisplayData, bool inShow
 
 void DialogBoxBig::ShowDBPageFor(const Pages& inPages, int inCurrentPageIdx)
 {
-	UiLoadingCursor::Show(true);
-	ResourceManager::Load(DialogBoxBigURL, ResourceCallback::Free([inPages, inCurrentPageIdx](ResourceEvent inEvent, const std::string&, const Asset& inAsset) {
-		if (inEvent == ResourceEvent::PROGRESS)
-			return;
-		UiLoadingCursor::Show(false);
-		if (inEvent == ResourceEvent::ERROR)
-			return TDDebug::LogError("ERROR!!: in loading Event LB");
-		const Ref<DialogBoxBig> box = inAsset ? Utilities::Instantiate<DialogBoxBig>(inAsset, "DialogBoxBig", GuiManager::Instance()._StatePanels) : Ref<DialogBoxBig>();
-		if (!box)
-			return;
-		box->ImplShowDBFor(inPages, inCurrentPageIdx);
-		box->Show(true);
-	}));
+	OpenScreen<DialogBoxBig>(DialogBoxBigURL, GuiManager::Instance()._StatePanels, [inPages, inCurrentPageIdx](DialogBoxBig& inBox) {
+		inBox.ImplShowDBFor(inPages, inCurrentPageIdx);
+		inBox.Show(true);
+	});
 }
 
 void DialogBoxBig::Created()
@@ -136,8 +120,8 @@ void DialogBoxBig::SpringToStart()
 void DialogBoxBig::ShowArrows(bool inCycles)
 {
 	const int last = static_cast<int>(std::ssize(mPages)) - 1;
-	Switch(_RightArrow, inCycles || mCurrentPageIdx < last);
-	Switch(_LeftArrow, inCycles || (mCurrentPageIdx > 0 && last >= 0));
+	ShowPart(_RightArrow, inCycles || mCurrentPageIdx < last);
+	ShowPart(_LeftArrow, inCycles || (mCurrentPageIdx > 0 && last >= 0));
 }
 
 void DialogBoxBig::ShowSubPageFor(bool inIsRight)

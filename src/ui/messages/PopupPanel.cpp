@@ -6,6 +6,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextInput.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(PopupPanel)
 
@@ -24,18 +25,6 @@ namespace
 		if (inText.empty())
 			return Localization::Text(inStandard);
 		return inLocalize ? Localization::Text(inText) : inText;
-	}
-
-	void Write(const Ref<Label>& ioLabel, const std::string& inText)
-	{
-		if (ioLabel)
-			ioLabel->pText(inText);
-	}
-
-	void Switch(const Ref<SceneObject>& ioObject, bool inOn)
-	{
-		if (ioObject)
-			ioObject->pActive(inOn);
 	}
 }
 
@@ -119,14 +108,14 @@ void PopupPanel::CheckForPopup()
 void PopupPanel::Fill(const PopupData& inData, bool inLocalize)
 {
 	TDDebug::Log("Showing Popup");
-	Write(_Title, inLocalize && !inData.title.empty() ? Localization::Text(inData.title) : inData.title);
+	WriteText(_Title, inLocalize && !inData.title.empty() ? Localization::Text(inData.title) : inData.title);
 	OnOkayClicked.Clear();
 	OnCancelClicked.Clear();
 	OnCloseClicked.Clear();
 	OnOkayClicked.Add(inData.onOkayClicked);
 	OnCancelClicked.Add(inData.onCancelClicked);
 	OnCloseClicked.Add(inData.OnCloseClicked);
-	Write(lblInfo, inData.message.empty() ? defaultMessage : inLocalize ? Message(inData.message) : inData.message);
+	WriteText(lblInfo, inData.message.empty() ? defaultMessage : inLocalize ? Message(inData.message) : inData.message);
 }
 
 void PopupPanel::ShowPanel(const PopupData& inData, bool inLocalize)
@@ -134,20 +123,20 @@ void PopupPanel::ShowPanel(const PopupData& inData, bool inLocalize)
 	if (pObject().pActive())
 		Hide(false);
 	Fill(inData, inLocalize);
-	Write(lblOkayText, TextOf(inData.okayText, defaultOkayText, inLocalize));
-	Write(lblCancleText, TextOf(inData.cancelText, defaultCancelText, true));
+	WriteText(lblOkayText, TextOf(inData.okayText, defaultOkayText, inLocalize));
+	WriteText(lblCancleText, TextOf(inData.cancelText, defaultCancelText, true));
 
-	Switch(btnOkay, inData.showOk);
-	Switch(btnCollect, false);
-	Switch(btnCancel, inData.showCancel);
-	Switch(_CloseBtn, inData._ShowClose);
+	ShowPart(btnOkay, inData.showOk);
+	ShowPart(btnCollect, false);
+	ShowPart(btnCancel, inData.showCancel);
+	ShowPart(_CloseBtn, inData._ShowClose);
 	if (const Ref<SceneObject> place = inData.showCancel ? posOkayDouble : posOkaySingle; place && btnOkay)
 		btnOkay->pTransform().pLocalPosition(place->pTransform().pLocalPosition());
 
 	if (inData.useInput)
 	{
-		Write(lblInfo, {});
-		Write(lblInput, inData.message.empty() ? std::string() : Message(inData.message));
+		WriteText(lblInfo, {});
+		WriteText(lblInput, inData.message.empty() ? std::string() : Message(inData.message));
 	}
 	const Ref<SceneObject> back = inData.showCancel && btnCancel ? btnCancel : inData.showOk && !inData.showCancel ? btnOkay : Ref<SceneObject>();
 	if (back)
@@ -162,31 +151,31 @@ void PopupPanel::ShowPopupWithCollectButton(const PopupData& inData, bool inLoca
 	if (pObject().pActive())
 		Hide(true);
 	Fill(inData, inLocalize);
-	Write(lblCollectText, TextOf(inData.collectText, "collect", inLocalize));
-	Switch(btnOkay, false);
-	Switch(btnCancel, false);
-	Switch(_CloseBtn, false);
-	Switch(btnCollect, true);
+	WriteText(lblCollectText, TextOf(inData.collectText, "collect", inLocalize));
+	ShowPart(btnOkay, false);
+	ShowPart(btnCancel, false);
+	ShowPart(_CloseBtn, false);
+	ShowPart(btnCollect, true);
 	if (rewardSprite && !inData.rewardSprite.empty())
 		rewardSprite->pName(inData.rewardSprite);
 	if (!inData.rewardAmount.empty())
-		Write(lblRewardAmount, inData.rewardAmount);
+		WriteText(lblRewardAmount, inData.rewardAmount);
 	Show(true);
 }
 
 void PopupPanel::ShowPopupOnlyText(const PopupData& inData)
 {
-	Write(_Title, Localization::Text(inData.title));
-	Write(lblInfo, Localization::Text(inData.message));
-	Switch(btnCancel, false);
-	Switch(_CloseBtn, false);
-	Switch(btnOkay, false);
+	WriteText(_Title, Localization::Text(inData.title));
+	WriteText(lblInfo, Localization::Text(inData.message));
+	ShowPart(btnCancel, false);
+	ShowPart(_CloseBtn, false);
+	ShowPart(btnOkay, false);
 	Show(true);
 }
 
 void PopupPanel::SetPopupText(const std::string& inText)
 {
-	Write(lblInfo, Message(inText));
+	WriteText(lblInfo, Message(inText));
 }
 
 void PopupPanel::HidePanel(bool inAnimate)

@@ -6,6 +6,13 @@
 #include "platform/ui/Spring.h"
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
+#include "ui/panels/TDWidget.h"
+
+void WriteText(const Ref<TDWidget>& inWidget, const std::string& inText)
+{
+	if (inWidget)
+		inWidget->SetText(inText);
+}
 
 void ShowPicture(const std::string& inPath, Ref<TextureWidget> inWidget)
 {

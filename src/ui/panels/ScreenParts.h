@@ -4,6 +4,7 @@
 #include "platform/ui/Label.h"
 
 class ScrollView;
+class TDWidget;
 class TextureWidget;
 
 // What screens do with parts that a layout may leave out.
@@ -26,6 +27,7 @@ inline void WriteText(const Ref<Label>& inLabel, const std::string& inText)
 	if (inLabel)
 		inLabel->pText(inText);
 }
+void WriteText(const Ref<TDWidget>& inWidget, const std::string& inText);
 
 /// Loads a picture from the bundles and shows it. What was there stays when it can't be had.
 void ShowPicture(const std::string& inPath, Ref<TextureWidget> inWidget);
