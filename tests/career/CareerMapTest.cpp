@@ -1,4 +1,5 @@
 #include "app/profile/PlayerIOManager.h"
+#include "app/profile/PlayerRecord.h"
 #include "career/map/BallMoveAnimator.h"
 #include "career/play/CareerProgress.h"
 #include "match/StageManager.h"
@@ -33,14 +34,31 @@ TEST_F(CareerMapTest, AWonLevelCountsOnceAndKeepsItsBestResult)
 	EXPECT_EQ(CareerProgress::CurrentLevel(), 1);
 }
 
-TEST_F(CareerMapTest, LevelsWonOnTheMainScreenAreOpenOnTheMap)
+TEST_F(CareerMapTest, ProfilesWithOneListForAllLevelsLoseNothing)
 {
-	EXPECT_TRUE(CareerProgress::RecordWin(2, 50));
-	EXPECT_EQ(Stored().size(), 3u);
-	EXPECT_EQ(Stored()[1].CountBalls(), 1);
-	CareerProgress::CatchUp(100);
-	EXPECT_EQ(Stored().size(), 4u);
-	EXPECT_EQ(CareerProgress::CurrentLevel(), 3) << "the last one stays";
+	Stored() = {{.highScore = 120, .matchBalls = {true, false, false}, .stageID = static_cast<int>(Stage::National)}, {.highScore = 90, .stageID = static_cast<int>(Stage::CityPlayground)}};
+	PlayerRecord::Restore();
+	PlayerRecord::Restore();										// of a later start
+	const auto& chapters = UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters;
+	ASSERT_EQ(chapters.size(), 1u);
+	ASSERT_EQ(chapters[0].levels.size(), 2u);
+	EXPECT_EQ(chapters[0].levels[1].score, 90);
+	EXPECT_EQ(Stored().size(), 2u) << "the map keeps them";
+	EXPECT_TRUE(CareerProgress::IsGateOpen(Stage::CityPlayground));
+	EXPECT_FALSE(CareerProgress::IsGateOpen(Stage::OverSea));
+}
+
+TEST_F(CareerMapTest, LevelsOfTheMainScreenAreNoneOfTheMap)
+{
+	PlayerRecord::Restore();
+	EXPECT_TRUE(CareerProgress::RecordLevel(1, 2, 70));
+	EXPECT_FALSE(CareerProgress::RecordLevel(1, 2, 60));
+	UserData::mPlayer().careerModeProgress = {};					// the next start
+	Stored().push_back({});
+	PlayerRecord::Restore();
+	const auto& levels = UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters.at(0).levels;
+	ASSERT_EQ(levels.size(), 2u);
+	EXPECT_EQ(levels[1].score, 70);
 }
 
 TEST_F(CareerMapTest, TheBallTellsOnceThatItHasArrived)

@@ -2,6 +2,7 @@
 
 #include "app/configuration/GSConfiguration.h"
 #include "app/profile/UserData.h"
+#include "career/play/CareerProgress.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Service.h"
 #include "platform/data/Json.h"
@@ -21,9 +22,13 @@ void PlayerRecord::Restore()
 {
 	LocalPlayerData& player = UserData::mPlayer();
 	State<Kept>().mIsRestored = true;
+	const PlayerRecord record = Json::Read<PlayerRecord>(UserData::GetString(cKey, "{}")).value_or(PlayerRecord());
+	if (record.careerModeProgress)
+		player.careerModeProgress.careerLevelProgress = *record.careerModeProgress;
+	else
+		CareerProgress::TakeOver();
 	if (UserData::HasKey(cKey))
 	{
-		const PlayerRecord record = Json::Read<PlayerRecord>(UserData::GetString(cKey, "{}")).value_or(PlayerRecord());
 		player.SetCurrency(record.softCurrency, record.hardCurrency);
 		for (const auto& [id, entry] : record.balls)
 			if (IsBall(id))
@@ -59,7 +64,8 @@ void PlayerRecord::Keep()
 	if (!State<Kept>().mIsRestored)
 		return;
 	const LocalPlayerData& player = UserData::mPlayer();
-	PlayerRecord record{player.softCurrency, player.hardCurrency, {}, player.loadout, player.rotatingDeals, player.currentRotatingDealStartTime};
+	PlayerRecord record{player.softCurrency, player.hardCurrency, {}, player.loadout, player.rotatingDeals, player.currentRotatingDealStartTime,
+		player.careerModeProgress.careerLevelProgress};
 	for (const auto& [id, entry] : player.inventory)
 		if (IsBall(id))
 			record.balls[id] = entry;

@@ -181,8 +181,7 @@ void CareerMap::OnStageLoaded(ResourceEvent inEvent, const std::string& inPath, 
 	if (mMapCamera)
 		mMapCamera->pActive(true);
 	OnAllMapsLoaded();
-	if (mAudioManager && _MapCamera)
-		mAudioManager->FadeBGMusic(mCareerStages, *_MapCamera);
+	FadeMusic();
 }
 
 /// Each section begins where the one before ends.

@@ -103,6 +103,7 @@ private:
 	void			CheckCameraPositionRangeOnDrag();
 	void			PlaceCamera(Vec3 inPosition);
 	void			OnCentered();
+	void			FadeMusic() const;								// as loud as the camera's place on the map asks
 	Routine			PlayWaveOnTiles();
 
 	Ref<SceneObject> _Content;										// the sections go below it

@@ -69,6 +69,8 @@ void CareerMapAudioManager::StopAllCareerMapSFX()
 
 void CareerMapAudioManager::ForgetMusic()
 {
+	StopAllCareerMapSFX();
+	_FadeBGStarted() = false;
 	mSoundTracks.clear();
 	mVisibleStageIndex = 0;
 }

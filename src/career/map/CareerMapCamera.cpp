@@ -61,8 +61,7 @@ void CareerMap::AfterFrame()
 		mDeltaPosition = Blend(mDeltaPosition, moved * cUsualFrame / step, 0.5f);		// some frames bring no new place of the finger
 		if (moved == 0.0f)
 			return;
-		if (mAudioManager && _MapCamera)
-			mAudioManager->FadeBGMusic(mCareerStages, *_MapCamera);
+		FadeMusic();
 		mPosition.z -= moved * _ScrollSpeedFactor * cUsualFrame;
 		CheckCameraPositionRangeOnDrag();
 		PlaceCamera(mPosition);
@@ -72,7 +71,8 @@ void CareerMap::AfterFrame()
 		const Vec3 way{0.0f, 0.0f, -mDeltaPosition * _ScrollSpeedFactor * step};
 		mPosition += way;
 		CheckCameraPositionRangeOnLerp();
-		const Vec3 next = Blend(mMapCamera->pTransform().pLocalPosition() + way, mPosition, _LerpDecayRate * step);		// eases back from beyond the end
+		Vec3 next = Blend(mMapCamera->pTransform().pLocalPosition() + way, mPosition, _LerpDecayRate * step);		// eases back from beyond the end
+		next.z = std::clamp(next.z, _MinCamPositionOnDrag, _MaxCamPositionOnDrag);
 		PlaceCamera(next);
 		mDeltaPosition *= std::max(1.0f - _LerpDecayRate * step, 0.0f);
 		mCanDoSmoothLerp = std::abs(mDeltaPosition) > cStill || Distance(next, mPosition) > cArrived;
@@ -95,12 +95,17 @@ void CareerMap::CenterOnMap(int inLevelIndex)
 	auto& tween = Tween::Begin<TweenPosition>(*mMapCamera, cCentreTime, mPosition);
 	tween._Easing = Easing::EaseInOut;
 	tween.OnFinishedOnce.AddOnce(*this, &CareerMap::OnCentered);
+	if (_CameraAnim && std::exchange(mPlayCamInAnim, false))		// meanwhile it flies in
+		_CameraAnim->Play("In");
 }
 
-void CareerMap::OnCentered()
+void CareerMap::OnCentered()										{ FadeMusic(); }
+
+void CareerMap::FadeMusic() const
 {
-	if (_CameraAnim && std::exchange(mPlayCamInAnim, false))
-		_CameraAnim->Play("In");
+	if (mAudioManager && _MapCamera)
+		for (size_t steps = 0; steps <= mCareerStages.size(); ++steps)		// each goes on by one section at most
+			mAudioManager->FadeBGMusic(mCareerStages, *_MapCamera);
 }
 
 void CareerMap::OnBackClickWithNoDelay()

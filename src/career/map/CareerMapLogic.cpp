@@ -73,7 +73,6 @@ void CareerMapLogic::Init()
 	HideMatchHud();
 	_CareerMap->pObject().pActive(true);
 	Data::Save();
-	CareerProgress::CatchUp(SwazzleManager::LevelCompleted());
 	HandleMatchInfo(PlayerIOManager::UserData().pCareerProgress());
 	_CareerMapHud->Show(true);
 	if (!AudioController::MusicMuted())
@@ -101,8 +100,8 @@ void CareerMapLogic::DeInit()
 	_CareerMap->pObject().pActive(false);
 	_CareerMap->DeInit();
 	fsm->OnStateChange.Remove(*this, &CareerMapLogic::HandleOnStateChange);
-	ShowMatchHud();
 	HideUI();
+	ShowMatchHud();													// after it, or they would go, too
 }
 
 void CareerMapLogic::HideUI()

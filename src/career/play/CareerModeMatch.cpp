@@ -286,7 +286,8 @@ void CareerModeMatch::ShowPostMatchSuccess()
 	TellLevelEvent("LevelComplete");
 	CareerModeUtility::_TotalScore() += CareerModeUtility::_LastLevelScore();
 	SwazzleManager::TotalScore(CareerModeUtility::_TotalScore());
-	if (CareerProgress::RecordWin(mCurrentLevel() - 1, CareerModeUtility::_LastLevelScore()) && SwazzleManager::pIsLevelChosen())
+	CareerProgress::RecordLevel(mCurrentChapter(), mCurrentLevel(), CareerModeUtility::_LastLevelScore());
+	if (SwazzleManager::pIsLevelChosen() && CareerProgress::RecordWin(mCurrentLevel() - 1, CareerModeUtility::_LastLevelScore()))
 		CareerMap::pMovePlayer() = true;							// the ball jumps on when the map comes back
 	CareerModeUtility::mLevelCompleteTime() = std::abs(Time::pGame() - CareerModeUtility::mLevelCompleteTime());
 	SwazzleLevelComplete::Initialize();

@@ -4,6 +4,7 @@
 #include "career/play/CareerModeUtility.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
+#include "modes/levels/SwazzleManager.h"
 
 #include <algorithm>
 
@@ -23,6 +24,25 @@ namespace
 
 	std::vector<MatchInfo>& Stored()								{ return PlayerIOManager::UserData().pCareerProgress(); }
 
+	std::vector<GSCareerLevelProgress::Chapter>& Chapters()			{ return UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters; }
+
+	GSCareerLevelProgress::Level& Level(int inChapter, int inLevel)
+	{
+		if (std::ssize(Chapters()) < inChapter)
+			Chapters().resize(static_cast<size_t>(inChapter));
+		auto& levels = Chapters()[static_cast<size_t>(inChapter - 1)].levels;
+		if (std::ssize(levels) < inLevel)
+			levels.resize(static_cast<size_t>(inLevel));
+		return levels[static_cast<size_t>(inLevel - 1)];
+	}
+
+	void AddGate(Stage inStage)
+	{
+		std::vector<std::string>& open = PlayerIOManager::UserData().pUnlockedGates();
+		if (std::ranges::find(open, EnumName(inStage)) == open.end())
+			open.push_back(EnumName(inStage));
+	}
+
 	/// The profile changed; the map looks at a copy.
 	void Keep()
 	{
@@ -36,25 +56,13 @@ int CareerProgress::TotalLevels()									{ return QuestManager::Instance() ? Qu
 int CareerProgress::CurrentLevel()									{ return std::max(std::min(PlayedLevels(), TotalLevels() - 1), 0); }
 bool CareerProgress::IsAllUnlocked()								{ return StageManager::UnlockAllMatches(); }
 
-void CareerProgress::CatchUp(int inLevels)
-{
-	std::vector<MatchInfo>& progress = Stored();
-	const int levels = std::min(inLevels, TotalLevels());
-	if (std::ssize(progress) >= levels)
-		return;
-	while (std::ssize(progress) < levels)
-		progress.push_back(Won(static_cast<int>(std::ssize(progress)), 1));
-	for (const MatchInfo& level : progress)							// who has played there needs no gate any more
-		OpenGate(static_cast<Stage>(level.stageID));
-	Keep();
-}
-
 bool CareerProgress::RecordWin(int inLevel, int inScore)
 {
 	if (inLevel < 0 || inLevel >= TotalLevels())
 		return false;
-	CatchUp(inLevel);
 	std::vector<MatchInfo>& progress = Stored();
+	while (std::ssize(progress) < inLevel)							// a developer has opened all
+		progress.push_back(Won(static_cast<int>(std::ssize(progress)), 1));
 	const int stars = static_cast<int>(CareerModeUtility::GetStarForLevelWithScore(1, inLevel + 1, inScore));
 	MatchInfo won = Won(inLevel, std::clamp(stars, 1, cBalls));
 	won.highScore = static_cast<uint32_t>(std::max(inScore, 0));
@@ -87,16 +95,32 @@ bool CareerProgress::IsGateOpen(Stage inStage)
 
 void CareerProgress::OpenGate(Stage inStage)
 {
-	if (!IsGateOpen(inStage))
-		PlayerIOManager::UserData().pUnlockedGates().push_back(EnumName(inStage));
+	AddGate(inStage);
+	UserData::Save();
+}
+
+// Chapters -----------------------------------------------------------------------------------------------------------
+
+bool CareerProgress::RecordLevel(int inChapter, int inLevel, int inScore)
+{
+	int& best = Level(inChapter, inLevel).score;
+	const bool isNew = best == 0;
+	best = std::max(best, inScore);
+	UserData::Save();
+	return isNew;
 }
 
 void CareerProgress::FillChapters()
 {
-	GSCareerLevelProgress::Chapter chapter;							// all levels belong to the first one
+	Level(1, std::clamp(SwazzleManager::LevelCompleted() + 1, 1, std::max(CareerModeUtility::GetNumberOfLevelsForChapter(1), 1)));
+}
+
+void CareerProgress::TakeOver()
+{
+	int number = 0;
 	for (const MatchInfo& level : Stored())
-		chapter.levels.push_back({static_cast<int>(level.highScore)});
-	if (std::ssize(chapter.levels) < CareerModeUtility::GetNumberOfLevelsForChapter(1))
-		chapter.levels.push_back({});								// the next one to play
-	UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters = {chapter};
+	{
+		Level(1, ++number).score = static_cast<int>(level.highScore);
+		AddGate(static_cast<Stage>(level.stageID));
+	}
 }

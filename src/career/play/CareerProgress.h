@@ -12,16 +12,18 @@ namespace CareerProgress
 	int		CurrentLevel();											// the next one to play, or the last when all are won
 	bool	IsAllUnlocked();										// for developers
 
-	/// Levels are also won from the main screen. Those that the profile doesn't know yet count as won with one ball.
-	void	CatchUp(int inLevels);
-	/// Keeps the best result of the level, in the profile. Tells whether it has been won for the first time.
+	/// Keeps the best result of a level that was won on the map. Tells whether it has been won for the first time.
 	bool	RecordWin(int inLevel, int inScore);
 	void	SetBagAwarded(int inLevel);
 
-	/// The player's record lists the levels by chapter, one for each that is unlocked. Fills it in from the profile.
-	void	FillChapters();
-
 	// Gates. The stage where the career begins has none.
 	bool	IsGateOpen(Stage inStage);
-	void	OpenGate(Stage inStage);
+	void	OpenGate(Stage inStage);								// and stores it
+
+	// Levels that are played from the main screen are the first chapter. Chapters and their levels are counted from 1.
+	/// Keeps the best score. Tells whether the level has been won for the first time.
+	bool	RecordLevel(int inChapter, int inLevel, int inScore);
+	void	FillChapters();											// lists the first one's next level, too
+	/// The map and the main screen once had one list, the map's: the main screen gets its copy, and what was open stays open.
+	void	TakeOver();
 }
