@@ -4,6 +4,7 @@
 #include "devtools/UiConsole.h"
 #include "framework/assets/ResourceManager.h"
 #include "modes/levels/SwazzleManager.h"
+#include "modes/levels/SwazzleWardrobe.h"
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
 
@@ -100,10 +101,7 @@ void PlayerConsole::UnlockInventory()
 
 void PlayerConsole::Own(const std::vector<std::string>& inItems, const char* inText)
 {
-	SwazzleUserData& profile = SwazzleManager::Instance().userData;
 	for (const std::string& item : inItems)
-		if (std::ranges::find(profile.PurchasedGameItems, item) == profile.PurchasedGameItems.end())
-			profile.PurchasedGameItems.push_back(item);
-	profile.Save();
+		SwazzleWardrobe::Own(item);
 	UiConsole::WriteLine(inText);
 }

@@ -20,7 +20,7 @@ struct ConsoleTest : StartedGame
 {
 	ConsoleTest()
 	{
-		mWorld.Frames(5);
+		mWorld->Frames(5);
 		mConsole = UiConsole::pInstance();
 		mInput = mConsole->Below<TextInput>(true);
 		for (const Ref<Label>& label : mConsole->AllBelow<Label>(true))
@@ -35,7 +35,7 @@ struct ConsoleTest : StartedGame
 			Input::FeedPress(mFingers, Screen::At({0.1f + 0.15f * static_cast<float>(mFingers), 0.5f}));
 		for (; mFingers > inFingers; --mFingers)
 			Input::FeedRelease(mFingers - 1, Screen::At({0.5f, 0.5f}));
-		mWorld.Advance(inSeconds);
+		mWorld->Advance(inSeconds);
 	}
 
 	void Unlock()
@@ -76,14 +76,14 @@ TEST_F(ConsoleTest, OpensOnlyByItsTouchesOnceTheyAreWatched)
 
 TEST_F(ConsoleTest, ManyVisitsToTheSettingsStartTheWatch)
 {
-	mWorld.Advance(4.0f);											// the start-up is over
+	mWorld->Advance(4.0f);											// the start-up is over
 	for (int visit = 1; visit <= 11; ++visit)
 	{
 		EXPECT_FALSE(UiConsole::pEnableConsole()) << visit;
 		UISetting::Initialize();
-		mWorld.Frames(3);
+		mWorld->Frames(3);
 		Scenes::First<UISetting>(true)->Hide(false);
-		mWorld.Frames(1);
+		mWorld->Frames(1);
 	}
 	EXPECT_TRUE(UiConsole::pEnableConsole());
 }
@@ -203,7 +203,7 @@ TEST_F(ConsoleTest, TheInspectorSwitchesRenderers)
 	ball.Add<MeshRenderer>();
 	SceneObject::Create("A line").Add<SkinnedRenderer>();
 	SceneObjects::Show("R");
-	mWorld.Frames(2);
+	mWorld->Frames(2);
 	const Ref<SceneRenderers> panel = Scenes::First<SceneRenderers>();
 	const auto rows = [&] {
 		std::string names;

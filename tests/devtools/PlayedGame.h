@@ -15,16 +15,21 @@
 /// The whole game with its real scenes, without a window.
 struct StartedGame : testing::Test
 {
-	StartedGame()
+	StartedGame()												{ Start(); }
+	~StartedGame() override										{ std::filesystem::remove_all(mData); }
+
+	/// The player ends the game and comes back to what was stored.
+	void Start()
 	{
+		mWorld.reset();
+		mWorld.emplace();
 		Files::SetFolder(Place::Shipped, GAME_SHIPPED_FOLDER);
 		Files::SetFolder(Place::Persistent, mData);
 		Game::Start();
 	}
-	~StartedGame() override										{ std::filesystem::remove_all(mData); }
 
 	const std::string mData = std::filesystem::temp_directory_path() / Format("played_game_{0}", static_cast<int>(getpid()));
-	Headless mWorld;
+	std::optional<Headless> mWorld;
 };
 
 /// Single free kicks in it.

@@ -117,8 +117,6 @@ Routine HomeLogic::ChangeState(std::string inState, float inDelay)
 void HomeLogic::OnPlayerInitialized()
 {
 	AvatarManager::OnPlayerInitialized().Remove(*this, &HomeLogic::OnPlayerInitialized);
-	if (const std::string& ball = SwazzleManager::Instance().userData.EquippedBall; !ball.empty())		// chosen in the level mode
-		PlayerIOManager::UserData().SavePlayerCustomizationByType(ArticleType::Ball, ball, false);
 	Mannequin::Instance().LoadOutfitDataFromDatabase();
 	ResourceManager::Load("strikoradata/LevelData", CallbackTo<&HomeLogic::OnLevelDataLoaded>(*this));
 }

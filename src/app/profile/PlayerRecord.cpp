@@ -36,6 +36,7 @@ void PlayerRecord::Restore()
 		player.SetLoadout(record.loadout);
 		player.rotatingDeals = record.rotatingDeals;
 		player.currentRotatingDealStartTime = record.currentRotatingDealStartTime;
+		player.isMale = record.isMale;
 	}
 	ShareBalls();
 }
@@ -65,7 +66,7 @@ void PlayerRecord::Keep()
 		return;
 	const LocalPlayerData& player = UserData::mPlayer();
 	PlayerRecord record{player.softCurrency, player.hardCurrency, {}, player.loadout, player.rotatingDeals, player.currentRotatingDealStartTime,
-		player.careerModeProgress.careerLevelProgress};
+		player.careerModeProgress.careerLevelProgress, player.isMale};
 	for (const auto& [id, entry] : player.inventory)
 		if (IsBall(id))
 			record.balls[id] = entry;

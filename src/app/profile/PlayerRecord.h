@@ -2,7 +2,7 @@
 
 #include "app/profile/LocalPlayerData.h"
 
-/// What a backend would keep of the player: balances, balls, loadout, deals and levels. It is stored with the profile.
+/// What a backend would keep of the player: balances, balls, loadout, deals, levels and his figure. It is stored with the profile.
 struct PlayerRecord
 {
 	static void Restore();											// into the player's data, when his other items are there
@@ -16,6 +16,7 @@ struct PlayerRecord
 	OrderedMap<std::string, RotatingDeal> rotatingDeals;
 	int64_t currentRotatingDealStartTime = 0;
 	std::optional<GSCareerLevelProgress::CareerLevelProgress> careerModeProgress;		// levels of the main screen, by chapter
+	bool isMale = true;
 
-	DESCRIBE(PlayerRecord, softCurrency, hardCurrency, balls, loadout, rotatingDeals, currentRotatingDealStartTime, careerModeProgress)
+	DESCRIBE(PlayerRecord, softCurrency, hardCurrency, balls, loadout, rotatingDeals, currentRotatingDealStartTime, careerModeProgress, isMale)
 };

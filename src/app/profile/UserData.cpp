@@ -8,6 +8,7 @@
 #include "economy/energy/EnergySystem.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/JsonExtensions.h"
+#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
 #include "platform/data/Preferences.h"
@@ -210,6 +211,8 @@ void UserData::InjectSwazzleInventory(LocalPlayerData::Inventory inInventory, Lo
 {
 	mPlayer().InjectInventoryItems(std::move(inInventory), std::move(inEquipped));
 	PlayerRecord::Restore();
+	if (UserData* profile = pInstance())
+		profile->UpdatePreviousPlayerData();						// what comes from now on is new
 }
 
 void UserData::UpdatePreviousPlayerData()
@@ -385,7 +388,11 @@ void UserData::AddToOwnedItems(const std::string& inId, int inCount, bool inSave
 
 bool UserData::IsItemOwned(const std::string& inId)
 {
-	return mPlayer().inventory.contains(inId) || IsPackOwned(inId);
+	const auto isBought = [&] {
+		const auto& bought = SwazzleManager::Instance().userData.PurchasedGameItems;
+		return std::ranges::find(bought, inId) != bought.end();
+	};
+	return mPlayer().inventory.contains(inId) || IsPackOwned(inId) || (SwazzleManager::HasInstance() && isBought());
 }
 
 bool UserData::IsPackOwned(const std::string& inId)

@@ -190,7 +190,7 @@ public:
 
 	int					GetOwnedItemCount(const std::string& inId) const;
 	void				AddToOwnedItems(const std::string& inId, int inCount, bool inSave);
-	static bool			IsItemOwned(const std::string& inId);		// in the inventory, or with its pack
+	static bool			IsItemOwned(const std::string& inId);		// in the inventory, with its pack, or bought as a whole costume
 	static bool			IsPackOwned(const std::string& inId);
 
 	static TDPurchaseHistory GetPurchaseHistory();
@@ -238,7 +238,7 @@ public:
 	static void			CreateDefaultAvatarSet();					// random clothes, the default face and ball
 
 	static bool			pIsMale()									{ return mPlayer().isMale; }
-	void				SaveGenderType(bool inIsMale, bool inSave);	// of the record, which isn't stored
+	void				SaveGenderType(bool inIsMale, bool inSave);
 	void				RefreshPickedGender();						// the figure on show follows the profile
 
 	void				SetJersyInfo(const std::string& inName, const std::string& inNumber, CustomJerseyColor inColor, const Callback<bool>& = {});

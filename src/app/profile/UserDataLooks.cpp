@@ -9,6 +9,7 @@
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
+#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Service.h"
 #include "services/friends/FacebookManager.h"
 
@@ -50,14 +51,33 @@ namespace
 Event<ArticleType, const std::string&>&	UserData::OnPlayerCustomizationUpdate()	{ return State<Looks>().OnPlayerCustomizationUpdate; }
 Event<const AssetOf<Texture>&>&			UserData::OnPlayerPicIsUpdated()		{ return State<Looks>().OnPlayerPicIsUpdated; }
 
-Value UserData::GetCustomizationName(const std::string& inKey) const	{ return Stored(CustomizationData, inKey); }
 Value UserData::GetJersyDataByKey(const std::string& inKey) const		{ return Stored(JersyData, inKey); }
+
+/// The ball has one record, the level mode's.
+static std::string* Ball()
+{
+	return SwazzleManager::HasInstance() ? &SwazzleManager::Instance().userData.EquippedBall : nullptr;
+}
+
+Value UserData::GetCustomizationName(const std::string& inKey) const
+{
+	const std::string* ball = inKey == BALL_KEY ? Ball() : nullptr;
+	return ball ? Value(*ball) : Stored(CustomizationData, inKey);
+}
 
 void UserData::SavePlayerCustomizationByType(ArticleType inType, const std::string& inId, bool inSave)
 {
-	if (!CustomizationData)
-		CustomizationData.emplace();
-	(*CustomizationData)[KeyOf(inType)] = inId;
+	if (std::string* ball = inType == ArticleType::Ball ? Ball() : nullptr)
+	{
+		*ball = inId;
+		SwazzleManager::Save();
+	}
+	else
+	{
+		if (!CustomizationData)
+			CustomizationData.emplace();
+		(*CustomizationData)[KeyOf(inType)] = inId;
+	}
 	if (inSave)
 		Save();
 	OnPlayerCustomizationUpdate()(inType, inId);
@@ -69,9 +89,10 @@ void UserData::SetJersyInfo(const std::string& inName, const std::string& inNumb
 	Save();
 }
 
-void UserData::SaveGenderType(bool inIsMale, bool)
+void UserData::SaveGenderType(bool inIsMale, bool inSave)
 {
-	mPlayer().isMale = inIsMale;
+	if (std::exchange(mPlayer().isMale, inIsMale) != inIsMale && inSave)
+		Save();
 }
 
 void UserData::RefreshPickedGender()

@@ -71,7 +71,8 @@ void CmdInventoryLoader::HandleOnCostumeData(ResourceEvent inEvent, const std::s
 	{
 		SwazzleWardrobe::SetCostumes(inCostumes);
 		SwazzleManager::SetInventory(ItemsOf(*costumes));
-		UserData::InjectSwazzleInventory(SwazzleManager::AllGameItems(), SwazzleManager::SetEquipedInventory(*costumes));
+		const auto equipped = SwazzleManager::SetEquipedInventory(*costumes);		// new players get the default costume
+		UserData::InjectSwazzleInventory(SwazzleWardrobe::OwnPieces(), equipped);
 		SwazzleManager::AddDefendersExcludeItems(*costumes);
 	}
 	if (inEvent != ResourceEvent::PROGRESS)

@@ -5,7 +5,6 @@
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
-#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "avatar/lockerroom/LockerRoomPanel.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
@@ -36,7 +35,7 @@ void ItemSlot::SetItem(Ref<AbstractArticle> inArticleData, bool inIsPurchaseble)
 	_isOutfit = false;
 	_article = inArticleData;
 	_isPurchaseble = inIsPurchaseble;
-	_locked = !LockerRoomLogic::Owns(*_article);
+	_locked = !UserData::IsItemOwned(_article->ID);
 	_name = _article->name;
 	keyID = _article->ID;
 	stadiumTierUnlock = _article->stadiumTierUnlock;

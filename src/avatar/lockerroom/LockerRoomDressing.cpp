@@ -193,13 +193,6 @@ void LockerRoomLogic::HandleItemAddAndEquip(bool inSuccess, ItemSlot& inSlot)
 	UpdateMannequinItem(inSlot);
 }
 
-bool LockerRoomLogic::Owns(const AbstractArticle& inArticle)
-{
-	if (const auto* costume = dynamic_cast<const class CostumeBundle*>(&inArticle))
-		return std::ranges::all_of(costume->packArticles, [](const Ref<AbstractArticle>& inPiece) { return !inPiece || Owns(*inPiece); });
-	return SwazzleWardrobe::OwnsPiece(inArticle.ID);
-}
-
 bool LockerRoomLogic::HasChanged()
 {
 	if (!mannequin)
@@ -207,7 +200,7 @@ bool LockerRoomLogic::HasChanged()
 	bool changed = false;
 	LocalPlayerData& player = UserData::mPlayer();
 	for (const Ref<AbstractArticle>& article : mannequin->GetAppliedData())
-		if (article && article->slot() != Ball && Owns(*article))
+		if (article && article->slot() != Ball && UserData::IsItemOwned(article->ID))
 			changed |= CatalogueManager::Instance().FilterEquippedItems(player.equippedItems, *article);
 	if (changed)
 		SwazzleWardrobe::KeepLook(player.equippedItems);

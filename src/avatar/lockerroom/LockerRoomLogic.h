@@ -45,8 +45,6 @@ public:
 	void			HandleBagClosed(const std::string&)				{ RefreshItemPanel(); }
 	/// Enters what the player wears and owns among his equipped items. Tells whether that changed them.
 	bool			HasChanged();
-	/// Whether the player may keep it on: pieces of costumes that are for sale must have been bought.
-	static bool		Owns(const AbstractArticle& inArticle);
 	void			RestoreParts()									{ SetDirty(true, currentArticle); }
 
 	// Leaving

@@ -300,7 +300,7 @@ void LockerRoomPanel::FillSlots(const std::vector<Ref<AbstractArticle>>& inArtic
 	_Slot->pObject().pActive(false);
 	for (const bool owned : {true, false})
 		for (const Ref<AbstractArticle>& article : inArticles)
-			if (LockerRoomLogic::Owns(*article) == owned)
+			if (UserData::IsItemOwned(article->ID) == owned)
 			{
 				const Ref<ItemSlot> slot = Utilities::Instantiate<ItemSlot>(_Slot->pObject(), article->ID, _ButtonGrid->pObject());
 				slot->pObject().pActive(true);

@@ -132,8 +132,8 @@ void LockerRoomLogic::OnLoadingComplete()
 	if (lockerRoomCamera)
 		lockerRoomCamera->Init();									// films the new figure
 	if (panel)
-		panel->SetDummyState(false);
-	RefreshItemPanel();
+		panel->RefreshGenderTabStatus();							// the other one may have been tapped meanwhile
+	StartRoutine(MoveChangedPlayerIn());
 }
 
 // Coming and going ---------------------------------------------------------------------------------------------------

@@ -3,6 +3,7 @@
 #include "app/configuration/CommonData.h"
 #include "app/flow/NoPlayFlowManager.h"
 #include "app/flow/UISwazzleTopBar.h"
+#include "app/profile/UserData.h"
 #include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeUtility.h"
 #include "framework/assets/ResourceManager.h"
@@ -189,10 +190,9 @@ void SwazzleLevelComplete::ShowRewardIfRequired()
 
 std::string SwazzleLevelComplete::PickReward() const
 {
-	const SwazzleUserData& profile = SwazzleManager::Instance().userData;
 	std::vector<std::string> items;
 	const auto offer = [&](const std::string& inItem) {
-		if (std::ranges::find(profile.PurchasedGameItems, inItem) == profile.PurchasedGameItems.end())
+		if (!UserData::IsItemOwned(inItem))
 			items.push_back(inItem);
 	};
 	if (const SwazzleBallData* balls = State<CompleteScreen>().mSwazzleBallData.Get())
@@ -204,7 +204,7 @@ std::string SwazzleLevelComplete::PickReward() const
 	if (items.empty())
 		return {};
 	const auto any = [&] { return items[static_cast<size_t>(Random::Whole(0, static_cast<int>(items.size())))]; };
-	const std::string last = profile.GetMiscUserData(cLastReward).AsText();
+	const std::string last = SwazzleManager::Instance().userData.GetMiscUserData(cLastReward).AsText();
 	std::string item = any();
 	for (int i = 0; i < cOtherPicks && item == last; ++i)
 		item = any();

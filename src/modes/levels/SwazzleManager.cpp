@@ -109,6 +109,8 @@ void SwazzleManager::SetBall(const SwazzleBallData& inBalls)
 
 LocalPlayerData::EquippedItems SwazzleManager::SetEquipedInventory(const SwazzleCostumeData& inCostumes)
 {
+	if (const auto own = SwazzleWardrobe::OwnLook())
+		return *own;
 	SwazzleUserData& profile = Instance().userData;
 	const StrikoraCostumeData* costume = inCostumes.Find(profile.EquippedCostume);
 	if (!costume)
@@ -124,8 +126,6 @@ LocalPlayerData::EquippedItems SwazzleManager::SetEquipedInventory(const Swazzle
 		Save();
 	}
 
-	if (const auto own = SwazzleWardrobe::OwnLook())
-		return *own;
 	LocalPlayerData::EquippedItems equipped;
 	const auto& items = GSConfiguration::mCatalog().gameItems;
 	for (const std::string& id : costume->GameItemIds())

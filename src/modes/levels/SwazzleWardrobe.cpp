@@ -1,7 +1,8 @@
 #include "modes/levels/SwazzleWardrobe.h"
 
 #include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
+#include "app/profile/PlayerIOManager.h"
+#include "app/profile/PlayerRecord.h"
 #include "avatar/articles/CatalogueManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "modes/levels/SwazzleManager.h"
@@ -11,33 +12,6 @@
 
 static constexpr const char* cLookKey = "OwnLook";					// ids by the names of their types
 
-void SwazzleWardrobe::Wear(const std::string& inBall)
-{
-	SwazzleManager::Instance().userData.EquippedBall = inBall;
-	SwazzleManager::Save();
-	Mannequin::Instance().ApplyCategory(ArticleType::Ball, CatalogueManager::GetArticleByID(ArticleType::Ball, inBall));
-}
-
-void SwazzleWardrobe::Wear(const StrikoraCostumeData& inCostume)
-{
-	SwazzleUserData& profile = SwazzleManager::Instance().userData;
-	profile.EquippedCostume = inCostume._CostumeName;
-	profile.MiscUserData.erase(cLookKey);
-	SwazzleManager::Save();
-	for (const std::string* piece : {&inCostume._ShoesGameItemId, &inCostume._TopGameItemId, &inCostume._SocksGameItemId, &inCostume._HeadGearGameItemId,
-			 &inCostume._BottomGameItemId})
-		if (const Ref<AbstractArticle> article = piece->empty() ? Ref<AbstractArticle>() : CatalogueManager::GetArticleByID(*piece))
-			Mannequin::Instance().ApplyCategory(article->slot(), article);
-}
-
-void SwazzleWardrobe::Own(const std::string& inItem)
-{
-	SwazzleManager::Instance().userData.PurchasedGameItems.push_back(inItem);
-	SwazzleManager::Save();
-}
-
-// Single pieces ------------------------------------------------------------------------------------------------------
-
 static AssetOf<SwazzleCostumeData>& Costumes()
 {
 	struct Sold { AssetOf<SwazzleCostumeData> mCostumes; };
@@ -46,28 +20,43 @@ static AssetOf<SwazzleCostumeData>& Costumes()
 
 void SwazzleWardrobe::SetCostumes(AssetOf<SwazzleCostumeData> inCostumes)	{ Costumes() = std::move(inCostumes); }
 
-bool SwazzleWardrobe::OwnsPiece(const std::string& inId)
+// What is worn -------------------------------------------------------------------------------------------------------
+
+void SwazzleWardrobe::Wear(const std::string& inBall)
 {
-	if (!Costumes())
-		return UserData::IsItemOwned(inId);
-	const auto& bought = SwazzleManager::Instance().userData.PurchasedGameItems;
-	bool isSold = false;
-	for (const StrikoraCostumeData& costume : Costumes()->_Costumes)
-		if (const auto pieces = costume.GameItemIds(); std::ranges::find(pieces, inId) != pieces.end())
+	PlayerIOManager::UserData().SavePlayerCustomizationByType(ArticleType::Ball, inBall, true);
+	Mannequin::Instance().ApplyCategory(ArticleType::Ball, CatalogueManager::GetArticleByID(ArticleType::Ball, inBall));
+}
+
+void SwazzleWardrobe::Wear(const StrikoraCostumeData& inCostume)
+{
+	LocalPlayerData::EquippedItems& worn = UserData::mPlayer().equippedItems;
+	for (const std::string* piece : {&inCostume._ShoesGameItemId, &inCostume._TopGameItemId, &inCostume._SocksGameItemId, &inCostume._HeadGearGameItemId,
+			 &inCostume._BottomGameItemId})
+		if (const Ref<AbstractArticle> article = piece->empty() ? Ref<AbstractArticle>() : CatalogueManager::GetArticleByID(*piece))
 		{
-			if (std::ranges::find(bought, costume._CostumeName) != bought.end())
-				return true;
-			isSold = true;
+			CatalogueManager::Instance().FilterEquippedItems(worn, *article);
+			Mannequin::Instance().ApplyCategory(article->slot(), article);
 		}
-	return !isSold;
+	KeepLook(worn);
 }
 
 void SwazzleWardrobe::KeepLook(const LocalPlayerData::EquippedItems& inPieces)
 {
+	SwazzleUserData& profile = SwazzleManager::Instance().userData;
 	Value::Map look;
 	for (const auto& [type, id] : inPieces)
 		look[EnumName(type)] = id;
-	SwazzleManager::Instance().userData.SetMiscUserData(cLookKey, std::move(look));
+	profile.SetMiscUserData(cLookKey, std::move(look));
+
+	const auto isWorn = [&](const std::string& inId) {
+		return inId.empty() || std::ranges::any_of(inPieces, [&](const auto& inPiece) { return inPiece.second == inId; });
+	};
+	profile.EquippedCostume.clear();
+	if (Costumes())
+		for (const StrikoraCostumeData& costume : Costumes()->_Costumes)
+			if (std::ranges::all_of(costume.GameItemIds(), isWorn))
+				profile.EquippedCostume = costume._CostumeName;
 	SwazzleManager::Save();
 }
 
@@ -82,4 +71,37 @@ std::optional<LocalPlayerData::EquippedItems> SwazzleWardrobe::OwnLook()
 		if (const auto type = EnumValue<GameItem::ItemType>(name); type && GSConfiguration::mCatalog().gameItems.contains(id.AsText()))
 			look[*type] = id.AsText();
 	return look;
+}
+
+// What is his --------------------------------------------------------------------------------------------------------
+
+LocalPlayerData::Inventory SwazzleWardrobe::OwnPieces()
+{
+	const auto& bought = SwazzleManager::Instance().userData.PurchasedGameItems;
+	OrderedMap<std::string, bool> isHis;							// all pieces that are for sale
+	if (Costumes())
+		for (const StrikoraCostumeData& costume : Costumes()->_Costumes)
+			for (const std::string& piece : costume.GameItemIds())
+				isHis[piece] |= std::ranges::find(bought, costume._CostumeName) != bought.end();
+
+	LocalPlayerData::Inventory pieces;
+	for (const auto& [id, item] : GSConfiguration::mCatalog().gameItems)
+		if (const auto sold = isHis.find(id); item.type != GameItem::ItemType::Ball && (sold == isHis.end() || sold->second))
+			pieces[id] = {id, 1, 1, EnumName(item.type)};
+	return pieces;
+}
+
+void SwazzleWardrobe::Own(const std::string& inItem)
+{
+	auto& bought = SwazzleManager::Instance().userData.PurchasedGameItems;
+	if (std::ranges::find(bought, inItem) == bought.end())
+		bought.push_back(inItem);
+	SwazzleManager::Save();
+
+	LocalPlayerData::Inventory& inventory = UserData::mPlayer().inventory;
+	for (const auto& [id, piece] : OwnPieces())
+		if (!inventory.contains(id))
+			inventory[id] = piece;
+	PlayerRecord::ShareBalls();
+	PlayerIOManager::UserData().UpdatePreviousPlayerData();
 }

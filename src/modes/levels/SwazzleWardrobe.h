@@ -10,13 +10,13 @@ namespace SwazzleWardrobe
 	void Wear(const std::string& inBall);							// its id
 	void Wear(const StrikoraCostumeData& inCostume);
 
-	void Own(const std::string& inItem);							// a ball's id or a costume's name
+	/// A ball's id or a costume's name. What comes with it is marked as new.
+	void Own(const std::string& inItem);
+	void SetCostumes(AssetOf<SwazzleCostumeData> inCostumes);		// what is sold
+	/// What the player has to wear. Pieces are his with any costume that has them; those of none are everybody's.
+	LocalPlayerData::Inventory OwnPieces();
 
-	/// What is sold. Pieces belong to the player with any costume that has them; those of none belong to everybody.
-	void SetCostumes(AssetOf<SwazzleCostumeData> inCostumes);
-	bool OwnsPiece(const std::string& inId);
-
-	// A look that the player has put together himself, until he wears a whole costume again.
+	// What the player wears, as it was kept last. The costume that it makes up, if any, is the equipped one.
 	void KeepLook(const LocalPlayerData::EquippedItems& inPieces);
 	std::optional<LocalPlayerData::EquippedItems> OwnLook();
 }

@@ -1,6 +1,7 @@
 #include "modes/levels/UISwazzleItemTab.h"
 
 #include "app/configuration/GSConfiguration.h"
+#include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
@@ -20,12 +21,6 @@ namespace
 
 	SwazzleUserData& Profile()										{ return SwazzleManager::Instance().userData; }
 
-	bool Owns(const std::string& inId)
-	{
-		const auto& items = Profile().PurchasedGameItems;
-		return std::find(items.begin(), items.end(), inId) != items.end();
-	}
-
 	/// Both halves keep their order.
 	template <class T, class IdOf>
 	void PutOwnedFirst(std::vector<T>& ioList, IdOf inIdOf)
@@ -33,7 +28,7 @@ namespace
 		std::vector<T> sorted;
 		for (const bool owned : {true, false})
 			for (const T& item : ioList)
-				if (Owns(inIdOf(item)) == owned)
+				if (UserData::IsItemOwned(inIdOf(item)) == owned)
 					sorted.push_back(item);
 		ioList = std::move(sorted);
 	}
@@ -81,7 +76,7 @@ void UISwazzleItemTab::Build(const Asset& inData)
 
 UIBallGearCard::Look UISwazzleItemTab::LookOf(const Entry& inEntry) const
 {
-	return {Owns(inEntry.mId), inEntry.mId == pEquipped(), inEntry.mCanUnlockWithVideoAd};
+	return {UserData::IsItemOwned(inEntry.mId), inEntry.mId == pEquipped(), inEntry.mCanUnlockWithVideoAd};
 }
 
 Ref<UIBallGearCard> UISwazzleItemTab::CardOf(const Entry& inEntry) const
@@ -102,7 +97,7 @@ void UISwazzleItemTab::CheckAndHideIfRequired(const Entry& inEntry, UIBallGearCa
 				return true;
 		return false;
 	};
-	ioCard.pObject().pActive(Owns(inEntry.mId) || isReached());
+	ioCard.pObject().pActive(UserData::IsItemOwned(inEntry.mId) || isReached());
 }
 
 void UISwazzleItemTab::Enabled()
