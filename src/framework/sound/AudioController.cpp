@@ -2,10 +2,12 @@
 
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
+#include "framework/sound/TDSoundEventHandler.h"
 #include "platform/audio/Mixer.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/data/Preferences.h"
+#include "platform/ui/Ui.h"
 
 #include <map>
 
@@ -104,7 +106,7 @@ namespace
 		return inNames.empty() ? none : inNames[static_cast<size_t>(Random::Whole(0, static_cast<int>(inNames.size())))];
 	}
 
-	void Toggle(Channel& ioChannel)
+	void Flip(Channel& ioChannel)
 	{
 		ioChannel.Mute(!ioChannel.mMuted);
 		if (ioChannel.mMuted)
@@ -124,6 +126,7 @@ void AudioController::Created()
 		return pObject().Destroy();
 	Now().mInstance = *this;
 	pObject().pPersistent(!pObject().pParent());
+	Ui::OnAnswer().Add(*this, &TDSoundEventHandler::PlayDefault);
 }
 
 void AudioController::Init(Callback<> inCallback)
@@ -330,8 +333,8 @@ bool	AudioController::VOMuted()								{ return Now().mVoiceOver.mMuted; }
 void	AudioController::VOMuted(bool inMuted)					{ Now().mVoiceOver.Mute(inMuted); }
 bool	AudioController::MusicMuted()							{ return Now().mMusic.mMuted; }
 void	AudioController::MusicMuted(bool inMuted)				{ Now().mMusic.Mute(inMuted); }
-void	AudioController::ToggleSoundMute()						{ Toggle(Now().mEffects); }
-void	AudioController::ToggleVOMute()							{ Toggle(Now().mVoiceOver); }
-void	AudioController::ToggleMusicMute()						{ Toggle(Now().mMusic); }
+void	AudioController::ToggleSoundMute()						{ Flip(Now().mEffects); }
+void	AudioController::ToggleVOMute()							{ Flip(Now().mVoiceOver); }
+void	AudioController::ToggleMusicMute()						{ Flip(Now().mMusic); }
 float	AudioController::MusicVolume()							{ return Mixer::pLevel("MusicVolume"); }
 void	AudioController::MusicVolume(float inDecibels)			{ Mixer::pLevel("MusicVolume", inDecibels); }

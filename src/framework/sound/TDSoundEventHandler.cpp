@@ -5,6 +5,7 @@
 #include "platform/core/Text.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Toggle.h"
+#include "ui/panels/GuiButton.h"
 #include "ui/panels/GuiPanel.h"
 
 REGISTER(TDSoundEventHandler)
@@ -30,6 +31,12 @@ void TDSoundEventHandler::OnPress(bool inDown)
 void TDSoundEventHandler::PlaySound()
 {
 	AudioController::PlaySFX(_ClickSound);
+}
+
+void TDSoundEventHandler::PlayDefault(SceneObject& inObject)
+{
+	if (!inObject.Get<TDSoundEventHandler>() && !inObject.Get<GuiButton>())
+		AudioController::PlaySFX(cClick);
 }
 
 void TDSoundEventHandler::OnPlayValueChanged(Toggle& inToggle)

@@ -11,6 +11,7 @@ public:
 	enum class EventType { Toggles_Buttons, AnyObjectClick, AnimatorEvent };		// the last one waits for an animation's calls
 
 	void PlaySound();
+	static void PlayDefault(SceneObject& inObject);					// for what is touched and has no sound of its own
 	void PlaySoundCustom(const std::string& inSoundName);			// "Name" or "Name:0.5" with its volume
 
 	DESCRIBE(TDSoundEventHandler, _ClickSound, AS_NAME(_EventType), _ForceButton, METHOD(PlaySound), METHOD(PlaySoundCustom))
@@ -22,7 +23,9 @@ protected:
 private:
 	void OnPlayValueChanged(Toggle& inToggle);						// sounds when it is switched on
 
-	std::string _ClickSound = "Click_Small";
+	static constexpr const char* cClick = "Click_Small";
+
+	std::string _ClickSound = cClick;
 	EventType _EventType = EventType::Toggles_Buttons;
 	bool _ForceButton = false;										// although there is a toggle
 };

@@ -80,9 +80,33 @@ static bool IsSilenced(const SceneObject& inObject)
 	return button && !button->pEnabled();
 }
 
+/// Who listens to presses answers before the click.
+static std::optional<Hook> AnswersAt(const SceneObject& inObject)
+{
+	const Ref<UiListenerRelay> relay = inObject.Get<UiListenerRelay>();
+	if (relay && (relay->mListener.OnPressBegan.pHasListeners() || relay->mListener.OnPress.pHasListeners()))
+		return Hook::OnPress;
+	const bool clicks = std::ranges::any_of(inObject.pComponents(), [&](const Component* c) {
+		return c == relay.Get() ? relay->mListener.OnClick.pHasListeners() : Hooks::Has(*c, Hook::OnClick);
+	});
+	return clicks ? std::optional(Hook::OnClick) : std::nullopt;
+}
+
+static void TellOfAnswer(SceneObject& inObject, Hook inHook)
+{
+	if (AnswersAt(inObject) == inHook)
+		Ui::OnAnswer()(inObject);
+}
+
+Event<SceneObject&>& Ui::OnAnswer()									{ return Touches::Get().mOnAnswer; }
+
 void Ui::Click(SceneObject& inObject)
 {
 	const Ref<SceneObject> object = inObject;
+	if (IsSilenced(inObject))
+		return;
+	if (AnswersAt(inObject))
+		OnAnswer()(inObject);
 	for (const auto& [hook, call] : std::initializer_list<std::pair<Hook, void (*)(Component&)>>{
 			 {Hook::OnPress, [](Component& c) { Hooks::OnPress(c, true); }}, {Hook::OnPress, [](Component& c) { Hooks::OnPress(c, false); }}, {Hook::OnClick, &Hooks::OnClick}})
 		if (object && !IsSilenced(*object))
@@ -128,6 +152,8 @@ void Touches::Begin(const Touch& inTouch)
 	std::erase_if(mHolds, [&](const Hold& h) { return h.mId == inTouch.mId; });
 	Hold hold{inTouch.mId, inTouch.pOwner(), inTouch.mOnWidget};
 	hold.mPressed = hold.mOwner && !IsSilenced(*hold.mOwner);
+	if (hold.mPressed && hold.mOnHitBox)
+		TellOfAnswer(*hold.mOwner, Hook::OnPress);
 	if (hold.mPressed)
 		hold.Tell(Hook::OnPress, [](Component& c) { Hooks::OnPress(c, true); });
 	mHolds.push_back(hold);
@@ -175,6 +201,8 @@ void Touches::Click(Hold& ioHold)
 {
 	constexpr double cDoubleClick = 0.3;							// seconds
 	const Ref<SceneObject> owner = ioHold.mOwner;
+	if (ioHold.mOnHitBox && ioHold.Listens())
+		TellOfAnswer(*owner, Hook::OnClick);
 	ioHold.Tell(Hook::OnClick, [](Component& c) { Hooks::OnClick(c); });
 	const bool isSecond = owner && owner == mLastClicked && Time::pReal() - mLastClick <= cDoubleClick;
 	mLastClicked = isSecond ? nullptr : owner;

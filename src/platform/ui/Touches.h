@@ -15,6 +15,7 @@ public:
 	std::optional<float> mClickThreshold, mDragThreshold;			// pixels
 	Ref<SceneObject> mFallThrough;
 	Touch mCurrent;													// whose calls run
+	Event<SceneObject&> mOnAnswer;
 
 private:
 	/// A touch from press to end.

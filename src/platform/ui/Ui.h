@@ -16,6 +16,9 @@ namespace Ui
 	/// All components of the object hear what they hear when a finger clicks it.
 	void			Click(SceneObject& inObject);
 
+	/// Something on the screen answers a finger or the back key: as soon as it is pressed, or on its click.
+	Event<SceneObject&>& OnAnswer();
+
 	/// Converts between the screen and the UI world; its mask says which layers the screen shows. The scene's camera with
 	/// the tag "UICamera", or one that is made when there is none. It never draws by itself.
 	Ref<Camera>		pCamera();

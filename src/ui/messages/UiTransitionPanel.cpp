@@ -3,6 +3,7 @@
 #include "platform/animation/AnimationController.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
+#include "ui/panels/GuiManager.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(UiTransitionPanel)
@@ -43,6 +44,16 @@ void UiTransitionPanel::SetText(const std::string& inTextKey)
 {
 	if (_TransitionText)
 		_TransitionText->SetText(Localization::Text(inTextKey));
+}
+
+void UiTransitionPanel::OnRead()
+{
+	GuiManager::Instance().HideNoInternetPopup();
+}
+
+bool UiTransitionPanel::pTellsMore() const
+{
+	return _NoInternetObject && _NoInternetObject->pActiveInTree();
 }
 
 void UiTransitionPanel::Hide(bool inAnimate)

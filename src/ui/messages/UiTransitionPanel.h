@@ -14,6 +14,8 @@ public:
 	void			ShowTransition(const std::string& inTextKey, TextPriority inPriority, const std::string& inTitleKey = {}, const std::string& inDescriptionKey = {});
 	void			ShowTransperentTransitionScreen();				// only keeps touches away
 	void			SetText(const std::string& inTextKey);
+	void			OnRead();										// the player leaves the notice about the network
+	bool			pTellsMore() const;								// it is up
 	void			Hide(bool inAnimate) override;
 
 	Ref<Label> _TransitionMsgTitle, _TransitionMsgDescp;
@@ -21,7 +23,8 @@ public:
 	Ref<TDWidget> _TransitionText;
 	Ref<SceneObject> mLoadingGear, mBlackOverlay;
 
-	DESCRIBE(UiTransitionPanel, BASE(GuiPanel), _TransitionMsgTitle, _TransitionMsgDescp, _NoInternetObject, _TransitionText, mLoadingGear, mBlackOverlay)
+	DESCRIBE(UiTransitionPanel, BASE(GuiPanel), _TransitionMsgTitle, _TransitionMsgDescp, _NoInternetObject, _TransitionText, mLoadingGear, mBlackOverlay,
+		METHOD(OnRead))
 
 private:
 	TextPriority mDisplayingTextPriority = TextPriority::Overridable;

@@ -80,7 +80,7 @@ void NamedAnim::UpdateTime(float inSeconds)
 	switch (_Mode)
 	{
 		case Mode::FORWARD_ONESHOT:
-			mTime += step;
+			mTime = std::min(mTime + step, mLength);				// after a stall, too
 			if (mTime >= mLength)
 				Stop();
 			break;
@@ -103,7 +103,7 @@ void NamedAnim::UpdateTime(float inSeconds)
 				mTime = mLength;
 			break;
 		case Mode::PINGPONG:
-			mTime += step;
+			mTime = std::clamp(mTime + step, 0.0f, mLength);
 			if (_TimeMultiplier > 0.0f && mTime >= mLength)
 				_TimeMultiplier = -1.0f;
 			else if (_TimeMultiplier < 0.0f && mTime <= 0.0f)

@@ -74,7 +74,7 @@ bool GuiManager::IsTransitionPanelActive()
 
 bool GuiManager::pProcessing()
 {
-	return UiLoadingCursor::IsActive() || IsTransitionPanelActive();
+	return IsTransitionPanelActive() && !Transition()->pTellsMore();
 }
 
 void GuiManager::ShowFadingTransition(bool inAnimateIn, Callback<> inCallback)
@@ -96,8 +96,13 @@ void GuiManager::ShowNoInternetPopUp(Callback<> inOkayClicked, bool inShowOk, bo
 		return;
 	if (Scenes::pCurrent() != cStartScene)
 	{
-		if (_TransitionPanel)
-			_TransitionPanel->ShowTransition("dialog_photon_connection_retry_inprogress_message", TextPriority::Overridable, "no_internet", "no_net_desc");
+		if (!_TransitionPanel)
+			return;
+		mOnNoInternetLeft = std::move(inOkayClicked);
+		_TransitionPanel->ShowTransition("dialog_photon_connection_retry_inprogress_message", TextPriority::Overridable, "no_internet", "no_net_desc");
+		TDUI::SetExclusive(*_TransitionPanel);						// its button takes the back key
+		if (!std::exchange(mShowingNoInternetPopup, true))
+			ConnectivityMonitor::AddListener(CallbackTo<&GuiManager::OnInternetStatusChanged>(*this));
 		return;
 	}
 	mShowingNoInternetPopup = true;
@@ -112,6 +117,7 @@ void GuiManager::ShowNoInternetPopUp(Callback<> inOkayClicked, bool inShowOk, bo
 
 void GuiManager::TakeAwayNoInternet()
 {
+	ConnectivityMonitor::RemoveListener(CallbackTo<&GuiManager::OnInternetStatusChanged>(*this));
 	if (Scenes::pCurrent() != cStartScene)
 	{
 		if (_TransitionPanel)
@@ -120,6 +126,7 @@ void GuiManager::TakeAwayNoInternet()
 	else if (popupPanel && mShowingNoInternetPopup)
 		popupPanel->Hide(true);
 	mShowingNoInternetPopup = false;
+	std::exchange(mOnNoInternetLeft, {})();
 }
 
 void GuiManager::HideNoInternetPopup()
@@ -129,18 +136,10 @@ void GuiManager::HideNoInternetPopup()
 
 void GuiManager::OnInternetStatusChanged(ConnectivityMonitor::Status inStatus)
 {
-	const bool otherPopup = !mShowingNoInternetPopup && popupPanel && popupPanel->pObject().pActiveInTree();
-	if (inStatus == ConnectivityMonitor::Status::PendingVerification || otherPopup)
-		return;
-	const std::string status = EnumName(inStatus);
-	if (inStatus == ConnectivityMonitor::Status::Online)
-	{
-		TakeAwayNoInternet();
-		return TDDebug::Log("GuiManager: Internet state changed " + status);
-	}
-	mShowingNoInternetPopup = true;
-	TDDebug::Log("GuiManager: OnInternetStatusChanged : " + status + ", Showing no internet msg");
-	ShowNoInternetPopUp();
+	if (inStatus != ConnectivityMonitor::Status::Online || !ConnectivityMonitor::pIsInternetAvailable())
+		return;														// it tells so already
+	TDDebug::Log("GuiManager: Internet state changed " + EnumName(inStatus));
+	TakeAwayNoInternet();
 }
 
 void GuiManager::Destroyed()
