@@ -1,6 +1,7 @@
 #include "app/flow/FTUE.h"
 
 #include "app/configuration/CommonData.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeRoundData.h"
 #include "career/play/CareerModeUtility.h"
@@ -11,8 +12,10 @@
 #include "match/StageManager.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/animation/AnimationController.h"
+#include "platform/render/Camera.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
+#include "platform/ui/Ui.h"
 
 REGISTER(FTUE)
 
@@ -38,19 +41,29 @@ namespace
 		}
 	}
 
-	bool HasDeflector()
+	const ScenarioLogic* Scenario()
 	{
 		const Ref<CareerModeMatch> match = CareerModeUtility::_CareerModeMatch();
-		const ScenarioLogic* scenario = match && match->pMatchLogic() ? match->pMatchLogic()->scenarioLogic.Get() : nullptr;
-		const ScenarioData* data = scenario ? scenario->pScenarioData() : nullptr;
-		return data && std::any_of(data->obstacles.begin(), data->obstacles.end(), [](const ObstacleData& inObstacle) { return inObstacle.type == ObstacleType::Deflector; });
+		return match && match->pMatchLogic() ? match->pMatchLogic()->scenarioLogic.Get() : nullptr;
+	}
+
+	bool HasDeflector(const ScenarioData& inData)
+	{
+		return std::ranges::find(inData.obstacles, ObstacleType::Deflector, &ObstacleData::type) != inData.obstacles.end();
+	}
+
+	/// Where a place of the pitch is seen, in the world of the widgets.
+	Vec3 OnScreen(Vec3 inPlace)
+	{
+		const Vec3 pixel = Camera::pMain()->WorldToScreen(inPlace);
+		const Vec3 place = Ui::pCamera()->ScreenToWorld({pixel.x, pixel.y, 0.0f});
+		return {place.x, place.y, 0.0f};
 	}
 }
 
 void FTUE::Created()
 {
 	BaseBehaviour::Created();
-	mSwipePlace = HandObject->pTransform().pLocalPosition();
 	ScenarioLogic::OnScenarioStart().Add(*this, &FTUE::HandleOnScenarioStart);
 	ScenarioLogic::OnKick().Add(*this, &FTUE::HandleOnKick);
 	_SigOnFTUE->AddListener(*this, &FTUE::HandleOnFTUE);
@@ -76,28 +89,32 @@ void FTUE::HandleOnScenarioStart(const std::string&, bool)
 {
 	if (StageManager::CurrentMatchType() != MatchType::NewCareerMode)
 		return;														// elsewhere it may be somebody else's kick
-	const int level = SwazzleManager::CurrentLevelNo();
-	if (CommonData::GetInt("ForceTutorialShowTillLevel", 2) >= level)
-		ShowSwipe();
-	else if (CommonData::GetInt("RemindPlayerToShootTillLevel", 5) >= level)
-	{
-		mReminder.Stop();
-		mReminder = UtBehaviour::RunCoroutine(RemindToShoot(static_cast<float>(CommonData::GetInt("ReminPlayerToShootDuration", 5))));
-	}
-	CheckMessages();
+	mReminder.Stop();
+	mReminder = UtBehaviour::RunCoroutine(Guide());
 }
 
-Routine FTUE::RemindToShoot(float inSeconds)
+/// Nothing is asked of the player before he can do it.
+Routine FTUE::Guide()
 {
 	const Ref<FTUE> self = *this;
-	co_await Seconds{inSeconds};
-	if (self)
+	co_await Until{[] { const ScenarioLogic* scenario = Scenario(); return scenario && scenario->AcceptingSwipes(); }};
+	if (!self)
+		co_return;
+	self->CheckMessages();
+	const int level = SwazzleManager::CurrentLevelNo();
+	if (CommonData::GetInt("ForceTutorialShowTillLevel", 2) < level)
+	{
+		if (CommonData::GetInt("RemindPlayerToShootTillLevel", 5) < level)
+			co_return;
+		co_await Seconds{static_cast<float>(CommonData::GetInt("ReminPlayerToShootDuration", 5))};
+	}
+	if (self && !self->pObject().pActive())							// no other step is on show
 		self->ShowSwipe();
 }
 
 void FTUE::ShowSwipe()
 {
-	HandObject->pTransform().pLocalPosition(mSwipePlace);
+	HandObject->pTransform().pPosition(OnScreen(Scenario()->player->GhostBallPosition()));
 	HandObject->pTransform().pLocalEuler({});
 	HandObject->pActive(true);
 	pObject().pActive(true);
@@ -121,8 +138,18 @@ void FTUE::CheckMessages()
 	for (const Message& message : cMessages)
 		if (CareerModeUtility::_CurrentRoundData()._CollectibleType == message.mType)
 			ShowMessage(message.mMessage, message.mKey, true);
-	if (HasDeflector())
+	const ScenarioData* data = Scenario()->pScenarioData();
+	if (data && !data->_CollectibleData.empty() && !data->_CollectibleData.front()._MovementPos.empty())
+		PointAt(_mMesgPointUp, data->_CollectibleData.front()._MovementPos.front());
+	if (data && HasDeflector(*data))
 		ShowMessage(FTUE_MSG::FTUE_DEFLECTORS, "deflector_ftue", false);
+}
+
+/// The arrow stays at the edge of its box.
+void FTUE::PointAt(Ref<SceneObject> inArrow, Vec3 inPlace)
+{
+	const Vec3 place = inArrow->pTransform().pPosition();
+	inArrow->pTransform().pPosition({OnScreen(inPlace).x, place.y, place.z});
 }
 
 void FTUE::ShowMessage(FTUE_MSG inMessage, const char* inKey, bool inPointsUp)

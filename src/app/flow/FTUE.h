@@ -37,7 +37,8 @@ private:
 	void	ShowSwipe();
 	void	CheckMessages();
 	void	ShowMessage(FTUE_MSG inMessage, const char* inKey, bool inPointsUp);
-	Routine	RemindToShoot(float inSeconds);
+	Routine	Guide();
+	static void PointAt(Ref<SceneObject> inArrow, Vec3 inPlace);
 	Routine	StartHand(std::string inTrigger);
 
 	Ref<SceneObject> HandObject;
@@ -48,7 +49,6 @@ private:
 	Ref<SigOnFTUE> _SigOnFTUE;
 	Ref<SigOnFTUEMsg> _SigOnFTUEMsg;
 
-	Vec3 mSwipePlace;												// of the hand
 	RoutineHandle mReminder;
 	FTUE_MSG currentFtue = FTUE_MSG::NONE;
 	bool isFirstTimelevel = false;									// the last kick ended a message for the first time
