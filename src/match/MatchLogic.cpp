@@ -18,6 +18,7 @@
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "match/hud/PauseMenu.h"
+#include "match/hud/ShotFeedbackPanel.h"
 #include "match/quests/QuestManager.h"
 #include "match/quests/TrainingRound.h"
 #include "modes/levels/SwazzleManager.h"
@@ -102,6 +103,9 @@ void MatchLogic::Initialize(AssetOf<MatchData> inMatch, const std::string& inCut
 	mCutSceneName = inCutSceneName;
 	if (!mMatchData.Get())
 		return;
+	nextSequenceDelay = cachenextSequenceDelay;						// the last match may have ended in a hurry
+	if (shotFeedbackPanel)
+		shotFeedbackPanel->Deinit();
 	if (inDestroyStage)
 		DestroyStage(mMatchData.Get());
 	StageManager::CurrentMatchType(mMatchData->type);

@@ -117,7 +117,6 @@ private:
 	void	HandleOnKick();
 	void	HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone);
 	void	HandleOnMiss(ScenarioLogic& inScenario);
-	bool	HasFeedback() const;
 	void	HandleOnScenarioComplete(ScenarioLogic& inScenario, bool inClimaxShot, bool inGoal);
 	void	HandleOnScenarioStart(const std::string&, bool)			{ MulliganInProgress(false); }
 	void	WrapUpScenario();

@@ -66,7 +66,7 @@ void MatchLogic::HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2 inPlace, 
 		return;
 	const bool hasBonus = mStartClimaxShot && mClimaxShotMultiplier > 0;
 	Now().GoalKickResult(hasBonus ? static_cast<float>(mClimaxShotMultiplier) : inMultiplier, inPlace, inZone, std::exchange(State<MatchFlags>().mScoreBonus, 0));
-	if (HasFeedback())
+	if (IsCareer() && shotFeedbackPanel)							// other modes say it themselves
 		shotFeedbackPanel->HandleOnGoal();
 }
 
@@ -76,14 +76,8 @@ void MatchLogic::HandleOnMiss(ScenarioLogic&)
 		return;
 	TDDebug::Log("MatchLogic.HandleMiss");
 	Now().MissedKickResult();
-	if (HasFeedback())
+	if (IsCareer() && shotFeedbackPanel)
 		shotFeedbackPanel->HandleOnMiss();
-}
-
-/// Matches against others have one of their own.
-bool MatchLogic::HasFeedback() const
-{
-	return shotFeedbackPanel && (IsCareer() || StageManager::CurrentMatchType() == MatchType::NewCareerMode);
 }
 
 void MatchLogic::HandleOnScenarioComplete(ScenarioLogic&, bool inClimaxShot, bool)

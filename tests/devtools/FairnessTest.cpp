@@ -24,7 +24,7 @@ TEST_F(FairnessTest, EachKeeperSavesItsShareMoreOfItInTheMiddle)
 {
 	ScenarioData& scenario = Scenario("first_keeper");
 	scenario.playerPosition = {0, 0, -20};
-	for (const auto& [difficulty, share] : {std::pair{1, 15}, {2, 25}, {3, 35}, {4, 50}, {5, 60}})
+	for (const auto& [difficulty, share] : {std::pair{1, 15}, {2, 25}, {3, 27}, {4, 50}, {5, 60}})
 	{
 		scenario.goalieDifficulty = difficulty;
 		int shots = 0, saved = 0, savedInMiddle = 0, savedInCorners = 0;

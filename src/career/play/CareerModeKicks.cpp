@@ -9,6 +9,7 @@
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
+#include "match/hud/ShotFeedbackPanel.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
 #include "presentation/sound/CrowdAudioController.h"
 #include "services/reports/TDAnalyticsManager.h"
@@ -29,12 +30,6 @@ void CareerModeMatch::Listen(bool inListens)
 		SetStats();
 }
 
-bool CareerModeMatch::AsksForGoals() const
-{
-	const auto& objectives = CareerModeUtility::_CurrentRoundData()._Objectives;
-	return !objectives.empty() && objectives.front()._Objective == Objective::ObjectiveType::Goals;
-}
-
 void CareerModeMatch::OnScenarioStart(const std::string&, bool)
 {
 	SetStats();
@@ -44,71 +39,65 @@ void CareerModeMatch::OnScenarioStart(const std::string&, bool)
 void CareerModeMatch::Onkick()
 {
 	++trackKicks;
-	checkCollectiable = checkDoRevive = true;
-	isScenarioColorCollected = false;
-}
-
-void CareerModeMatch::CountHit()
-{
-	SwazzleGamePlayHud::OnGoal();
-	CareerModeUtility::_LastLevelScore() += StageManager::matchStateData().GetLastShotScore();
+	checkDoRevive = true;
+	mHasHit = false;
+	if (const Ref<Goal> goal = mMatchLogic->scenarioLogic->goal)
+		goal->pCounts(!CareerModeUtility::AsksForTargets());
 }
 
 void CareerModeMatch::OnGoal(Ref<Body>)
 {
-	if (AsksForGoals())
-		CountHit();
-	else if (checkCollectiable)
-		StartRoutine(CheckCollectible());
+	if (!CareerModeUtility::AsksForTargets())
+		SwazzleGamePlayHud::OnGoal();
+	if (!MatchLogic::pIsMatchOngoing())								// a skipped shot is worth nothing
+		return;
+	CareerModeUtility::_LastLevelScore() += StageManager::matchStateData().GetLastShotScore();
+	Praise();
 }
 
 void CareerModeMatch::OnGoalMiss()
 {
-	if (AsksForGoals())
-		OnSwazzleFailed();
-	else if (checkCollectiable)
-		StartRoutine(CheckCollectible());
+	if (mHasHit)
+		return Praise();											// it counts without the goal, too
+	if (mMatchLogic->shotFeedbackPanel)
+		mMatchLogic->shotFeedbackPanel->HandleOnMiss();
+	if (CareerModeUtility::AsksForTargets())
+	{
+		TellResult(false);
+		if (mMatchLogic->matchCrowdAudio)
+			mMatchLogic->matchCrowdAudio->AddMiss();
+	}
+	OnSwazzleFailed();
+}
+
+void CareerModeMatch::Praise() const
+{
+	const CollectibleType target = CareerModeUtility::AsksForTargets() ? CareerModeUtility::_CurrentRoundData()._CollectibleType : CollectibleType::NONE;
+	if (mMatchLogic->shotFeedbackPanel)
+		mMatchLogic->shotFeedbackPanel->HandleOnGoal(target == CollectibleType::NONE ? "goal" : target == CollectibleType::CollectableRing ? "ring_hit" :
+			target == CollectibleType::CollectableColor ? "color_hit" : "target_hit");
 }
 
 // Targets ------------------------------------------------------------------------------------------------------------
 
-/// The ball may reach the target a moment after the goal.
-Routine CareerModeMatch::CheckCollectible()
-{
-	co_await Seconds{cCheckDelay};
-	if (!checkCollectiable || !mCareerModeRoundHandler)
-		co_return;
-	if (mCareerModeRoundHandler->pTracker().pTotalCollectiblesCollected != trackKicks)
-	{
-		TellResult(false);
-		OnSwazzleFailed();
-	}
-	checkCollectiable = false;
-}
-
 void CareerModeMatch::OnCollectablesCollected(int inCount)
 {
-	if (AsksForGoals())
+	if (!CareerModeUtility::AsksForTargets())
 		return;
-	const Ref<CrowdAudioController> crowd = mMatchLogic->matchCrowdAudio;
-	if (inCount != trackKicks)
-	{
-		TellResult(false);
-		if (crowd)
-			crowd->AddMiss();
-		OnSwazzleFailed();
-	}
+	const Ref<Goal> goal = mMatchLogic->scenarioLogic->goal;
+	if (inCount != trackKicks)										// the wrong one
+		goal->TriggerMissHelper(Goal::cEveryBall);
 	else if (mIsLevelFailed)										// too late
 		--mCareerModeRoundHandler->pTracker().pTotalCollectiblesCollected;
-	else if (!std::exchange(isScenarioColorCollected, true))
+	else if (!std::exchange(mHasHit, true))
 	{
 		TellResult(true);
-		CountHit();
-		if (crowd)
-			crowd->AddGoal(true);
+		SwazzleGamePlayHud::OnGoal();
+		if (mMatchLogic->matchCrowdAudio)
+			mMatchLogic->matchCrowdAudio->AddGoal(true);
+		goal->pCounts(true);
 		CancelFailInvokes();
 	}
-	checkCollectiable = false;
 }
 
 void CareerModeMatch::TellResult(bool inHit) const

@@ -77,10 +77,8 @@ private:
 	void	OnSwazzleFailed();
 	void	CancelFailInvokes();
 	void	AutoFirstShotRevive();
-	void	CountHit();
+	void	Praise() const;											// what the last kick has achieved
 	void	TellResult(bool inHit) const;
-	bool	AsksForGoals() const;
-	Routine	CheckCollectible();
 	Routine	CheckObjectives();
 	Routine	GoOnAfterSkip();
 
@@ -97,8 +95,7 @@ private:
 	bool mIsExtendingRound = false;
 	bool isOnGoalSubscribed = false;
 	bool mIsLevelFailed = false;									// and the player hasn't chosen what follows
-	bool checkCollectiable = false;									// the last kick may still hit what it was meant to
 	bool checkDoRevive = false;										// the last kick can be taken back
-	bool isScenarioColorCollected = false;							// the last kick's hit has been counted
+	bool mHasHit = false;											// the last kick has hit what the round asks for
 	CallHandle mAutoFirstShotRevive, mShowPostMatchFail;
 };

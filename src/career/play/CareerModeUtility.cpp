@@ -6,6 +6,7 @@
 #include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeObjectiveTracker.h"
 #include "gameplay/targets/ColorTargetLogic.h"
+#include "match/StageManager.h"
 #include "platform/core/Service.h"
 
 namespace
@@ -64,6 +65,12 @@ Ref<Body> CareerModeUtility::pBallOfMatch()
 {
 	const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();
 	return player ? player->ballRigidbody : Ref<Body>();
+}
+
+bool CareerModeUtility::AsksForTargets()
+{
+	const auto& objectives = _CurrentRoundData()._Objectives;
+	return StageManager::CurrentMatchType() == MatchType::NewCareerMode && !objectives.empty() && objectives.front()._Objective != Objective::ObjectiveType::Goals;
 }
 
 int CareerModeUtility::trackKicks()

@@ -20,6 +20,7 @@ public:
 	static Ref<CareerModeObjectiveTracker>& _CurrentObjectiveTracker();
 	static Ref<ColorTargetLogic>&	_ColorTargetLogic();			// of the pitch
 
+	static bool						AsksForTargets();				// the running level does; a goal alone is worth nothing in it
 	static int						trackKicks();					// made so far in the level
 	/// The colour that the round asks for after so many kicks; the last one for all that come later, `NONE` when it asks for none.
 	static CollectibleSubType		GetCollectibleSubType(int inKicks);

@@ -91,7 +91,7 @@ void Goal::Reset()
 {
 	Current().mGoal = Current().mMiss = mKicked = false;
 	missCount = 0;
-	trackingMisses = true;
+	trackingMisses = mCounts = true;
 	if (_GoalTriggerParent)
 		_GoalTriggerParent->pActive(true);
 
@@ -126,6 +126,8 @@ void Goal::TriggerGoal(Collider& inOther, Collider& inOwn)
 	const Ref<Body> ball = inOther.pBody();
 	if (!mKicked || IsDecided() || !initialized || !ball || ball->pKinematic())
 		return;
+	if (!mCounts)
+		return TriggerMissHelper(1);
 	DecideGoal(inOwn, ball);
 	WithStage([&](Stage inStage) {
 		static constexpr Stage closing[] = {Stage::FTUE, Stage::National, Stage::CityPlayground, Stage::International, Stage::OverSea, Stage::SnowCliff};

@@ -26,8 +26,10 @@ public:
 	void	Deinitialize()											{ initialized = false; }
 	void	Reset();
 	void	SetKickedState(bool inKicked)							{ mKicked = inKicked; }
+	void	pCounts(bool inCounts)									{ mCounts = inCounts; }	// false: something else must be hit first, or a ball that goes in has missed
 
-	void	TriggerMissHelper(int inMisses);						// 21 end every shot, whatever the number of balls
+	static constexpr int cEveryBall = 21;							// misses that end a shot, whatever the number of balls
+	void	TriggerMissHelper(int inMisses);
 	void	TriggerGoalForSkipShot();								// scores without a kick, through a zone of the last kind
 
 	/// Shows the marker of the zone that the ball went through and reports its stars. 0 when there is none, else zone + 1.
@@ -60,7 +62,7 @@ private:
 	std::vector<Ref<CollisionAnnouncer>> mGoalTriggerCollider;
 	std::vector<Ref<Collider>> _CornerShotColliders;				// of the last zone
 	Ref<Collider> mTriggeredCollider;								// that the scoring ball went through
-	bool trackingMisses = true, initialized = false, mKicked = false;
+	bool trackingMisses = true, initialized = false, mKicked = false, mCounts = true;
 	int missCount = 0;												// while several balls fly
 
 	DESCRIBE(Goal, BASE(BaseBehaviour), NoGoalTriggerColliders, GoalPostColliders, OuterColliders, InnerCollider, _GoalTriggerParent,

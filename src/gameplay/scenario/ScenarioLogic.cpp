@@ -38,7 +38,6 @@ namespace
 		Event<ScenarioLogic&> mOnMiss;
 	};
 
-	constexpr int cMissesThatEndEveryShot = 21;
 	constexpr float cScrubDelay = 0.5f;								// seconds after swipes open
 	constexpr size_t cManyDefenders = 16;
 }
@@ -404,7 +403,7 @@ Routine ScenarioLogic::MissAfterTimeout()
 {
 	co_await Seconds{goalTimeout};
 	if (goal)
-		goal->TriggerMissHelper(cMissesThatEndEveryShot);
+		goal->TriggerMissHelper(Goal::cEveryBall);
 }
 
 /// A ball that no longer flies towards the goal, and hasn't reached it, has missed. It is reported in each step, and each report

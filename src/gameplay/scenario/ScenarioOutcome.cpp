@@ -61,7 +61,7 @@ void ScenarioLogic::HandleGoal(Ref<Body> inBall)
 	OnScoreMultiplier(0);
 	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
 		powers->HandleOnGoal();
-	if (matchCrowdAudio)
+	if (matchCrowdAudio && !CareerModeUtility::AsksForTargets())
 		matchCrowdAudio->AddGoal(ReachedBonusCombo());
 	EndScenario(true);
 	goal->Deinitialize();
@@ -78,7 +78,7 @@ void ScenarioLogic::HandleMiss()
 	OnScoreMultiplier(0);											// it was for a goal with this shot
 	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
 		powers->HandleOnMiss();
-	if (matchCrowdAudio)
+	if (matchCrowdAudio && !CareerModeUtility::AsksForTargets())
 		matchCrowdAudio->AddMiss();
 	EndScenario(false);
 	AcceptingSwipes(false);

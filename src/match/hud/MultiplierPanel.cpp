@@ -1,6 +1,7 @@
 #include "match/hud/MultiplierPanel.h"
 
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/TDWidget.h"
 
@@ -12,6 +13,7 @@ void MultiplierPanel::Started()
 		mMultiplierAnims = _Multiplier->AllBelow<Anim3D>(true);
 	ScenarioLogic::OnGoal().AddOnce(*this, &MultiplierPanel::HandleOnGoal);
 	ScenarioLogic::OnMiss().AddOnce(*this, &MultiplierPanel::HandleOnMiss);
+	MatchLogic::StageLoaded().Add(*this, [this] { ShowMultiplier(1); });
 	ShowMultiplier(1);
 }
 

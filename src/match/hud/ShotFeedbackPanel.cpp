@@ -100,6 +100,7 @@ void ShotFeedbackPanel::Enabled()
 void ShotFeedbackPanel::Disabled()
 {
 	ScenarioScoreRecord::OnScoreRecorded().Remove(*this, &ShotFeedbackPanel::HandleOnScore);
+	Deinit();
 }
 
 void ShotFeedbackPanel::Frame()
@@ -118,7 +119,7 @@ void ShotFeedbackPanel::Replay(const Tweens& inTweens)
 		}
 }
 
-void ShotFeedbackPanel::HandleOnGoal()
+void ShotFeedbackPanel::HandleOnGoal(const std::string& inGoalKey)
 {
 	if (mClimaxActivated || IsBonusGame())
 		return;
@@ -129,7 +130,7 @@ void ShotFeedbackPanel::HandleOnGoal()
 	if (streakCountLabel)
 		streakCountLabel->pText(std::to_string(streak));
 	if (goalLabel)
-		goalLabel->pText(Localization::Text("goal"));
+		goalLabel->pText(Localization::Text(inGoalKey));
 	if (successObject)
 		successObject->pActive(true);
 	Replay(successAnims);

@@ -29,12 +29,12 @@ public:
 	using Tweens = std::vector<Ref<Tween>>;
 	static void Replay(const Tweens& inTweens);						// from their beginnings
 
-	void	HandleOnGoal();
+	void	HandleOnGoal(const std::string& inGoalKey = "goal");
 	void	HandleOnMiss();
 	void	HandleOnMiss(const std::string& inMissKey);
 	void	HandleOnScore(int inNewScore, int inScoreRange);
 	void	SetCurrentScore(int inScore);
-	void	Deinit();
+	void	Deinit();												// what the last shot has left
 
 	// By the ends of the animations.
 	void	HandleOnSuccessAnimFinished();

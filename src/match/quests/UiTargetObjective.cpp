@@ -48,6 +48,7 @@ void UiTargetObjective::Started()
 {
 	if (_ScenarioLogic)
 		_ScenarioLogic->OnScenarioComplete.AddOnce(*this, &UiTargetObjective::HandleOnScenarioComplete);
+	MatchLogic::StageLoaded().Add(*this, &UiTargetObjective::HandleOnStageLoaded);
 	if (_GridObjective)
 		_GridObjective->LayOutLater();
 	UpdateUI(true);
@@ -77,6 +78,13 @@ void UiTargetObjective::OnShown()
 void UiTargetObjective::OnHidden()
 {
 	StageManager::matchStateData().OnChange.Remove(*this, &UiTargetObjective::HandleOnStateChange);
+}
+
+/// A match begins with its own score, not by counting down the last one.
+void UiTargetObjective::HandleOnStageLoaded()
+{
+	UpdateUI(false);
+	mIncrementalScore = mCurrentScore;
 }
 
 void UiTargetObjective::HandleOnDeinit()

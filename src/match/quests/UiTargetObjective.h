@@ -71,6 +71,7 @@ private:
 	void	HandleGoal(Ref<Body> inBall);
 	void	HandleOnScenarioComplete(ScenarioLogic& inScenario, bool inClimaxShot, bool inGoal);
 	void	HandleOnStateChange(MatchChangeType inType);
+	void	HandleOnStageLoaded();
 	void	HandleOnDeinit();
 
 	Ref<ScenarioLogic> _ScenarioLogic;

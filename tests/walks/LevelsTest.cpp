@@ -1,0 +1,104 @@
+#include "walks/Walk.h"
+
+#include "app/flow/NoPlayFlowManager.h"
+#include "career/play/CareerModeUtility.h"
+#include "modes/levels/SwazzleManager.h"
+#include "platform/ui/Widget.h"
+
+/// The levels of the first screen.
+struct LevelWalk : Walk
+{
+	static bool Accepts()											{ const auto l = Scenes::First<ScenarioLogic>(); return l && MatchLogic::pIsMatchOngoing() && l->AcceptingSwipes(); }
+	static void WaitForSwipes()										{ Need(Wait(Accepts), "no swipes"); }
+	/// As if all levels before it had been won.
+	static void Begin(int inLevel)
+	{
+		WaitForSwipes();
+		SwazzleManager::LevelCompleted(inLevel - 1);
+		SwazzleManager::pNoPlayFlowManager()->OnHomeClick();
+		Engine::Advance(10);
+		WaitForSwipes();
+	}
+	static void GoOn()
+	{
+		Need(Wait([] { return Reads("Next"); }), "no way on");
+		Tap("Next");
+	}
+	static bool Reads(const std::string& inText)
+	{
+		return std::ranges::any_of(Scenes::All<Label>(), [&](const Ref<Label>& inLabel) { return inLabel->pText() == inText; });
+	}
+	static Vec2 OnScreen(Vec3 inPlace)								{ return Camera::pMain()->WorldToScreen(inPlace).XY(); }
+	static Vec2 Ball()												{ return OnScreen(Scenes::First<ScenarioLogic>()->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}); }
+	/// Waits for the verdict, and notes what is written meanwhile and shortly after.
+	static std::string Verdict()
+	{
+		std::string read;
+		Wait([] { return Scenes::First<ScenarioLogic>()->GoalMissHappened(); });
+		for (int frame = 0; frame < 60; ++frame)
+		{
+			for (const char* text : {"GOAL!", "Missed", "Through the ring!", "On target!"})
+				if (Reads(text) && read.find(text) == std::string::npos)
+					read += text;
+			Engine::Advance();
+		}
+		return read;
+	}
+};
+
+TEST_F(LevelWalk, TheHandCanBeCopiedAndScores)
+{
+	constexpr Vec3 cTip{-11.5f, 53.7f, 0.0f};						// of its finger
+	for (int kick = 1; kick <= 6; ++kick)
+	{
+		if (kick == 4)
+			GoOn();
+		WaitForSwipes();
+		std::vector<Vec2> way;
+		Need(Wait([] { return Reads("Swipe to shoot!"); }, 1), "no hint");
+		const Ref<SceneObject> finger = Scenes::Find("Tutorial/Hand/Finger");
+		for (int frame = 0; frame < 200 && (way.empty() || finger->Get<Widget>()->pColor().a > 0.5f); ++frame)
+		{
+			if (finger->Get<Widget>()->pColor().a > 0.5f)
+				way.push_back(Ui::pCamera()->WorldToScreen(finger->pTransform().ToWorld(cTip)).XY());
+			Engine::Advance();
+		}
+		Input::Script({ScriptedTouch::Swipe(way, 0.3f)});
+		EXPECT_EQ(Verdict(), "GOAL!") << "kick " << kick;
+	}
+}
+
+TEST_F(LevelWalk, ASwipeMayBeginWellBesideTheBall)
+{
+	WaitForSwipes();
+	Engine::Advance(30);
+	Input::Script({ScriptedTouch::Swipe({Ball() + Vec2{0.3f * Screen::pSize().x, 0}, OnScreen({-2.5f, 1.2f, 0})}, 0.2f)});
+	EXPECT_EQ(Verdict(), "GOAL!");
+}
+
+TEST_F(LevelWalk, ALevelBeginsWithAnEmptyBoard)
+{
+	for (int kick = 0; kick < 3; ++kick)
+		Shoot(cGoal);
+	GoOn();
+	WaitForSwipes();
+	Engine::Advance(30);
+	Input::Script({ScriptedTouch::Swipe({Ball(), OnScreen({2.9f, 1.2f, 0})}, 0.2f)});
+	Need(Wait([] { return Scenes::First<ScenarioLogic>()->Kicked(); }), "no kick");
+	EXPECT_FALSE(Reads("GOAL!"));
+	EXPECT_TRUE(Reads("0000"));
+}
+
+TEST_F(LevelWalk, WhereSomethingMustBeHitOnlyThatIsCheered)
+{
+	Begin(8);														// rings
+	const Vec3 ring = Scenes::First<ScenarioLogic>()->pScenarioData()->_CollectibleData.front()._MovementPos.front();
+	Engine::Advance(30);
+	Input::Script({ScriptedTouch::Swipe({Ball(), OnScreen({-ring.x, 1.2f, 0})}, 0.2f)});
+	EXPECT_EQ(Verdict(), "Missed");
+	WaitForSwipes();												// the first miss is free
+	Engine::Advance(30);
+	Input::Script({ScriptedTouch::Swipe({Ball(), OnScreen(ring)}, 0.2f)});
+	EXPECT_EQ(Verdict(), "Through the ring!");
+	EXPECT_GT(CareerModeUtility::_LastLevelScore(), 0);
+}
