@@ -8,6 +8,7 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"
+#include "match/WayOut.h"
 #include "match/quests/UIPointSystem.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
@@ -170,6 +171,11 @@ void PointCollectingModeMatch::DeInit()
 }
 
 // The state ----------------------------------------------------------------------------------------------------------
+
+void PointCollectingModeStateLogic::OnAwake()
+{
+	WayOut::Set(States::PointCollectingMode, CallbackTo<&PointCollectingModeMatch::GoToMainMenu>(*mPointCollectingModeMatch));
+}
 
 void PointCollectingModeStateLogic::CountByAreas(bool inByAreas)
 {

@@ -80,6 +80,9 @@ public:
 
 	DESCRIBE(PointCollectingModeStateLogic, BASE(StateBase), mPointCollectingModeMatch, mNormalGoalCollider, mPointSystemGoalCollider)
 
+protected:
+	void	OnAwake() override;
+
 private:
 	void	CountByAreas(bool inByAreas);
 };

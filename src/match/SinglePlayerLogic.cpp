@@ -9,6 +9,7 @@
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
+#include "match/WayOut.h"
 #include "match/hud/HeaderTextManager.h"
 #include "match/hud/LifeCountPanel.h"
 #include "match/hud/PostMatchFailPanel.h"
@@ -38,6 +39,7 @@ uint32_t&	SinglePlayerLogic::mPrevHighScore()						{ return State<Career>().mPre
 void SinglePlayerLogic::OnAwake()
 {
 	StateBase::OnAwake();
+	WayOut::Set(States::SinglePlayer, CallbackTo<&SinglePlayerLogic::HandleFail>(*this));
 	MatchLogic::OnMatchEnded().AddOnce(*this, &SinglePlayerLogic::HandleOnMatchEnded);
 	MatchLogic::OnShowOutOfKicks().AddOnce(*this, &SinglePlayerLogic::OnShowFail);
 	MatchLogic::OnShowRoundFailUI().AddOnce(*this, &SinglePlayerLogic::OnShowFail);

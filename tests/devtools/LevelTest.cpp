@@ -10,7 +10,7 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"
-#include "match/hud/PauseMenu.h"
+#include "match/WayOut.h"
 #include "match/hud/PreLevelPanel.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
 #include "modes/levels/SwazzleLevelComplete.h"
@@ -114,18 +114,14 @@ TEST_F(LevelTest, ASkippedOrRetakenShotGoesOnWhereItWas)
 
 TEST_F(LevelTest, WhoLeavesALevelInThePauseMenuBeginsItAnew)
 {
-	for (Event<>* choice : {&PauseMenu::OnRestarting(), &PauseMenu::OnGivingUp()})
-	{
-		Shoot(cGoal);
-		StageManager::shouldIntroduceStage(true);					// as the menu does
-		(*choice)();
-		Engine::Advance(5);
-		ASSERT_TRUE(WaitForSwipes());
-		EXPECT_EQ(CareerModeUtility::trackKicks(), 0);
-		Shoot(cGoal);
-		ASSERT_TRUE(WaitForSwipes());
-		EXPECT_EQ(Scenes::First<ScenarioLogic>()->pScenarioData()->pName(), "l01b");
-	}
+	Shoot(cGoal);
+	WayOut::Take();
+	Engine::Advance(5);
+	ASSERT_TRUE(WaitForSwipes());
+	EXPECT_EQ(CareerModeUtility::trackKicks(), 0);
+	Shoot(cGoal);
+	ASSERT_TRUE(WaitForSwipes());
+	EXPECT_EQ(Scenes::First<ScenarioLogic>()->pScenarioData()->pName(), "l01b");
 }
 
 TEST_F(LevelTest, OnTheCareerMapAWonLevelOpensTheNextOne)

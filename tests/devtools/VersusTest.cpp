@@ -6,9 +6,9 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"
+#include "match/WayOut.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "match/versus/TurnBasedResult.h"
-#include "match/hud/PauseMenu.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
@@ -86,7 +86,7 @@ TEST_F(VersusTest, BothTakeEachFreeKickUntilThereIsAResult)
 TEST_F(VersusTest, WhoGivesUpSeesHisLevelAgain)
 {
 	Begin();
-	PauseMenu::OnGivingUp()();
+	WayOut::Take();
 	ASSERT_TRUE(Wait([] { return StageManager::CurrentMatchType() == MatchType::NewCareerMode && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }));
 	EXPECT_TRUE(Scenes::First<SwazzleGamePlayHud>(true)->isShown);
 }

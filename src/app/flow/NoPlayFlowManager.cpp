@@ -7,35 +7,12 @@
 #include "career/play/CareerModeUtility.h"
 #include "framework/core/TarrowFSM.h"
 #include "gameplay/scenario/ScenarioLogic.h"
-#include "match/StageManager.h"
-#include "match/hud/PauseMenu.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Time.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/messages/UiTransitionPanel.h"
 
 REGISTER(NoPlayFlowManager)
-
-void NoPlayFlowManager::Created()
-{
-	BaseBehaviour::Created();
-	PauseMenu::OnRestarting().Add(*this, &NoPlayFlowManager::HandleOnPauseMenu);
-	PauseMenu::OnGivingUp().Add(*this, &NoPlayFlowManager::HandleOnGivingUp);
-}
-
-void NoPlayFlowManager::HandleOnGivingUp()
-{
-	if (StageManager::CurrentMatchType() == MatchType::NewCareerMode && SwazzleManager::pIsLevelChosen())
-		CallLater(0.0f, Callback<>::Free(&CareerMapLogic::Enter));
-	else
-		HandleOnPauseMenu();
-}
-
-void NoPlayFlowManager::HandleOnPauseMenu()
-{
-	if (StageManager::CurrentMatchType() == MatchType::NewCareerMode)		// once the match has heard of it, too
-		CallLater(0.0f, {*this, [this] { OnRestartLevel(CareerModeMatch::mCurrentLevel()); }});
-}
 
 void NoPlayFlowManager::GetMainScreen(MainScreen& inMainScreen)
 {

@@ -19,12 +19,7 @@ public:
 
 	DESCRIBE(NoPlayFlowManager, BASE(BaseBehaviour))
 
-protected:
-	void	Created() override;
-
 private:
-	void	HandleOnPauseMenu();									// the level begins anew
-	void	HandleOnGivingUp();
 	void	Choose(int inLevel);
 	void	CheckPlayerInput();										// the first kick
 

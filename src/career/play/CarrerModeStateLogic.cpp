@@ -1,5 +1,9 @@
 #include "career/play/CarrerModeStateLogic.h"
 
+#include "app/flow/NoPlayFlowManager.h"
+#include "career/map/CareerMapLogic.h"
+#include "match/WayOut.h"
+#include "modes/levels/SwazzleManager.h"
 #include "platform/scene/Scenes.h"
 #include "presentation/sound/AudioGameplayController.h"
 
@@ -17,4 +21,17 @@ void CarrerModeStateLogic::DeInit()
 {
 	StateBase::DeInit();
 	mCareerModeMatch->DeInit();
+}
+
+void CarrerModeStateLogic::OnAwake()
+{
+	WayOut::Set(States::CareerMode, CallbackTo<&CarrerModeStateLogic::Leave>(*this));
+}
+
+void CarrerModeStateLogic::Leave()
+{
+	if (SwazzleManager::pIsLevelChosen())
+		CareerMapLogic::Enter();
+	else if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
+		flow->OnRestartLevel(CareerModeMatch::mCurrentLevel());
 }

@@ -13,4 +13,10 @@ public:
 	Ref<CareerModeMatch> mCareerModeMatch;
 
 	DESCRIBE(CarrerModeStateLogic, BASE(StateBase), mCareerModeMatch)
+
+protected:
+	void OnAwake() override;
+
+private:
+	void Leave();													// to the map when the level was chosen there, else it begins anew
 };

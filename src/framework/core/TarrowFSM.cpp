@@ -104,13 +104,14 @@ void TarrowFSM::ChangeState(const std::string& inName)
 	left->DeInit();
 	enter();
 	OnStateChange();
-	target->Init();
+	if (current() == target)										// a listener may have gone on already
+		target->Init();
 }
 
 void TarrowFSM::GoToPreviousState()
 {
 	const TarrowFiniteState* previous = pPreviousState();
-	if (!previous)
+	if (!previous || !current()->CanTransitionToState(*previous))
 		return;
 	history.resize(history.size() - 2);
 	ChangeState(previous->name());

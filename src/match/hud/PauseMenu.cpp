@@ -6,6 +6,7 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
+#include "match/WayOut.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Random.h"
 #include "platform/ui/Layout.h"
@@ -113,8 +114,6 @@ void PauseMenu::OnClick(SceneObject& inButton)
 
 void PauseMenu::Restart()
 {
-	if (StageManager::CurrentMatchType() == MatchType::NewCareerMode)
-		return RestartRound();
 	if (StageManager::CurrentMatchType() == MatchType::Vrask)
 	{
 		if (!QuestTimer::pStartTimer())
@@ -145,6 +144,6 @@ void PauseMenu::RestartRound()
 void PauseMenu::GiveUp()
 {
 	SetFailReason("gaveup");
-	OnGivingUp()();
 	Hide(true);
+	WayOut::Take();
 }

@@ -7,7 +7,7 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"
-#include "match/hud/PauseMenu.h"
+#include "match/WayOut.h"
 #include "match/versus/BettingRematchPopUp.h"
 #include "match/versus/BotKickSwipeRenderer.h"
 #include "match/versus/MultiplayerMatch.h"
@@ -61,6 +61,12 @@ void ShootOut::IdentifyWinner(bool inIsMatchAborted)
 		SetWinner(best);
 	else if (++mTies > pArena()._MaxExtraTimeAllowed)
 		SetGameMode(GameMode::TurnBased);							// which ends with equal results
+}
+
+void TurnBasedMatch::Created()
+{
+	BaseBehaviour::Created();
+	WayOut::Set(States::TurnBased, CallbackTo<&TurnBasedMatch::OnLeave>(*this));
 }
 
 // To the first kick --------------------------------------------------------------------------------------------------
@@ -243,11 +249,6 @@ void TurnBasedMatch::HandleOnOpponentStatus(Player& inOpponent)
 	}});
 }
 
-void TurnBasedMatch::HandleOnGivingUp()
-{
-	CallLater(0.0f, CallbackTo<&TurnBasedMatch::OnLeave>(*this));	// once the match has heard of it, too
-}
-
 void TurnBasedMatch::OnLeave()
 {
 	BettingRematchPopUp::HidePopUp();
@@ -292,6 +293,4 @@ void TurnBasedMatch::Listen(bool inListens)
 	set(ScenarioLogic::OnKick(), &TurnBasedMatch::HandleOnKick);
 	set(ScenarioLogic::OnGoal(), &TurnBasedMatch::HandleOnGoal);
 	set(ScenarioLogic::OnMiss(), &TurnBasedMatch::HandleOnMiss);
-	set(PauseMenu::OnGivingUp(), &TurnBasedMatch::HandleOnGivingUp);
-	set(PauseMenu::OnRestarting(), &TurnBasedMatch::HandleOnGivingUp);
 }

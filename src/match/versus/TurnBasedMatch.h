@@ -42,6 +42,7 @@ public:
 	DESCRIBE(TurnBasedMatch, BASE(BaseBehaviour), mMatchLogic, mSwipe, _ScenarioBundle, METHOD(OnRematch), METHOD(OnLeave))
 
 protected:
+	void	Created() override;
 	void	Frame() override;
 
 	// Turns
@@ -65,7 +66,6 @@ private:
 	Routine	CountDown();
 	Routine	ShowResult();
 	void	HandleOnOpponentStatus(Player& inOpponent);
-	void	HandleOnGivingUp();
 	void	Listen(bool inListens);
 	const MultiplayerBotProfileData& ChooseProfile() const;
 

@@ -12,6 +12,7 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"
+#include "match/WayOut.h"
 #include "match/hud/PauseGroup.h"
 #include "modes/bonus/FreeKickMiniGamePanel.h"
 #include "modes/bonus/FreeKickPanel.h"
@@ -75,6 +76,7 @@ void FreeKickManager::Started()
 {
 	if (const Ref<TarrowFSM> fsm = TarrowFSM::pInstance())
 		fsm->OnStateChange.Add(*this, &FreeKickManager::HandelOnStateChange);
+	WayOut::Set(cState, CallbackTo<&FreeKickManager::OnQuitClicked>(*this));
 	LoadXML("free_kick_minigame_data.xml");
 }
 

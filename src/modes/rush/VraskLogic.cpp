@@ -7,6 +7,7 @@
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
+#include "match/WayOut.h"
 #include "match/hud/CountDown.h"
 #include "match/hud/ShotFeedbackPanel.h"
 #include "modes/rush/VraskPreMatchLogic.h"
@@ -31,6 +32,7 @@ void VraskLogic::OnAwake()
 {
 	StateBase::OnAwake();
 	State<Rush>().mInstance = *this;
+	WayOut::Set(States::Vrask, CallbackTo<&VraskLogic::HandleExitGame>(*this));
 }
 
 void VraskLogic::Init()
