@@ -29,9 +29,8 @@ namespace
 	{
 		if (inWords.size() < 2)
 			return;
-		const int rate = static_cast<int>(ParseWhole(inWords[1]).value_or(0));
-		Time::pFrameRate(rate);
-		UiConsole::WriteLine(Format("Target Frame Rate set to : {0}", rate));
+		Time::pFrameRate(static_cast<int>(ParseWhole(inWords[1]).value_or(0)));
+		UiConsole::WriteLine(Format("Target Frame Rate set to : {0}", Time::pFrameRate()));
 	}
 
 	void Dump(DebugConsole&, const Words&)

@@ -68,6 +68,8 @@ void CacheConsole::ClearAll()
 	for (const FilePath& file : Files::List({Place::Persistent, ""}, "*", true))
 	{
 		const size_t slash = file.pName().find('/');
+		if (file.pName().starts_with("preferences.db"))				// the game has it open; it is emptied below
+			continue;
 		if (slash == std::string::npos)
 			Files::Delete(file);
 		else

@@ -43,7 +43,7 @@ void SceneObjects::OnClickVisibility()
 void SceneObjects::OnClickRefresh()
 {
 	std::vector<Ref<SceneObject>> objects;
-	for (const char* path : {"[CONTENT]/Dynamic", "[CONTENT]/PlayerWorld", "Street", "[CONTENT]/Goalie"})
+	for (const char* path : {"Players", "PlayerWorld", "Goalie"})
 		if (const Ref<SceneObject> found = FindByPath(path))
 			objects.push_back(found);
 	for (const Ref<Camera>& camera : Scenes::All<Camera>(true))

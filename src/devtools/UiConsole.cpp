@@ -169,6 +169,8 @@ void UiConsole::OnCheatEntered()
 void UiConsole::Unlock(const std::string& inPassword)
 {
 	mIsUnlocked = IsSameDigest(Utilities::MD5Hash(inPassword), ProductConfig::ConsolePassword());
+	if (mIsUnlocked)
+		_InputField->pText({});										// nobody else shall read it
 	WriteLine(mIsUnlocked ? "Console Unlocked!" : "Console is locked");
 }
 

@@ -8,6 +8,7 @@
 #include "framework/ioc/BindingManager.h"
 #include "framework/ioc/TimerService.h"
 #include "framework/util/Timer.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/device/Reminders.h"
 #include "platform/render/Quality.h"
 
@@ -161,6 +162,7 @@ TEST_F(ServicesTest, DrawingFollowsTheDeviceAndThenTheFrameRate)
 		"GraphicsQualitySettings": [{"Platform": "Android", "Settings": [{"MinFPS": 0, "Setting": "Fast"}, {"MinFPS": 50, "Setting": "Good"}]}]})");
 	std::vector<QualityManager::QualityType> heard;
 	QualityManager::AddListener(Callback<QualityManager::QualityType>::Free([&](QualityManager::QualityType inType) { heard.push_back(inType); }));
+	Quality::pLevel(5);
 	SceneObject::Create("Quality").Add<QualityManager>();
 	Engine::Advance(1);
 	QualityManager::Init();
@@ -174,4 +176,26 @@ TEST_F(ServicesTest, DrawingFollowsTheDeviceAndThenTheFrameRate)
 	Engine::Advance(200);
 	EXPECT_EQ(Quality::pLevel(), 3);
 	EXPECT_EQ(heard.back(), QualityManager::QualityType::Good);
+}
+
+TEST_F(ServicesTest, ASlowDeviceSettlesOnTheLowestLevelAndStaysThere)
+{
+	std::filesystem::copy_file("content/data/quality_setting.json", mContent.mPath + "/shipped/Data/quality_setting.json");
+	static constexpr float cFrame[]{0.025f, 0.045f, 0.045f, 0.045f, 0.07f, 0.07f};		// what a picture takes, by level
+	Quality::pLevel(5);
+	SceneObject::Create("Quality").Add<QualityManager>();
+	Engine::Advance(1);
+	QualityManager::Init();
+	const auto play = [](float inSeconds) {
+		for (const double end = Clock::pSinceStart() + inSeconds; Clock::pSinceStart() < end; Engine::Advance())
+			Time::pFixedFrame(cFrame[Quality::pLevel()]);
+	};
+	play(10);
+	EXPECT_EQ(Quality::pLevel(), 0);
+	for (int i = 0; i < 8; ++i)
+	{
+		ScenarioLogic::OnScenarioStart()("", false);						// each free kick allows another look
+		play(12);
+		EXPECT_EQ(Quality::pLevel(), 0);
+	}
 }

@@ -1,6 +1,7 @@
 #include "app/start/OfflineStartUp.h"
 
 #include "app/profile/PlayerIOManager.h"
+#include "app/start/QualityManager.h"
 #include "framework/assets/AsyncLoader.h"
 #include "framework/assets/RemoteKeys.h"
 #include "framework/assets/ResourceManager.h"
@@ -8,6 +9,7 @@
 #include "framework/util/MobileUtilities.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
+#include "platform/device/Device.h"
 #include "platform/device/RemoteSettings.h"
 
 REGISTER(OfflineStartUp)
@@ -51,6 +53,8 @@ void OfflineStartUp::OnResourceManagerReady()
 {
 	UserData::LoadFromLocal();										// before anybody can save another one over it
 	UserData::SetPlayerData({});
+	QualityManager::Init();
+	Device::Get().NeverSleep(true);
 	isGameLoading = true;
 	mSigAllLoadDone->AddListener(*this, &OfflineStartUp::OnAllLoadingsDone);
 	mSigGameLoader->Dispatch(resourcesDataSo);

@@ -1,5 +1,6 @@
 #include "app/start/QualityManager.h"
 
+#include "devtools/UiConsole.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
@@ -9,7 +10,9 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Time.h"
 #include "platform/input/Input.h"
+#include "platform/render/Graphics.h"
 #include "platform/render/Quality.h"
+#include "platform/ui/TextInput.h"
 
 REGISTER(QualityManager)
 REGISTER(QualityController)
@@ -61,6 +64,7 @@ void QualityManager::pCurrentQualityType(QualityType inType)
 		{
 			TDDebug::Log("QualitySettings degraded, turning off AutoUpdate", cTopic);
 			manager->mQualityConfig->AutoUpdate = false;
+			ScenarioLogic::OnScenarioStart().AddOnce(*manager, &QualityManager::OnScenarioReady);
 		}
 	}
 	Tell(inType);
@@ -118,10 +122,11 @@ const TDQualityConfigs::QualityConfig* QualityManager::GetQualityConfig(const st
 bool QualityManager::Choose(const TDQualityConfigs::QualityConfig& inTier, const char* inReason)
 {
 	mCurrentQualityConfig = inTier;
-	const int level = Utilities::GetQualityIndexByName(inTier.QualitySetting);
+	const int level = std::min(Utilities::GetQualityIndexByName(inTier.QualitySetting), Quality::pLevel());		// much memory is no fast graphics card
 	if (level < 0)
 		return false;
-	Quality::pLevel(level, inTier.ApplyExpensiveChanges);
+	if (!Quality::pIsChosen())
+		Quality::pLevel(level, inTier.ApplyExpensiveChanges);
 	TDDebug::Log(Format("Based on {0} using Quality config : {1} QualitySetting Index {2} QualitySetting Name {3}", inReason, inTier.Tag, level, inTier.QualitySetting), cTopic);
 	return true;
 }
@@ -153,13 +158,15 @@ void QualityManager::ChooseDeviceTier()
 
 void QualityManager::Frame()
 {
-	if (Input::KeyDown(Key::Q))										// for developers: all that there is
+	if (Input::KeyDown(Key::Q) && UiConsole::pEnableConsole() && !TextInput::pFocused())		// for developers: all that there is
 		Quality::pLevel(4);
 	if (!mQualityConfig)
 		return;
-	if (++mFrames >= mQualityConfig->UpdateInterval)
-		Measure();
-	if (!mQualityConfig->AutoUpdate || !_CanChangeQuality())
+	// A late graphics card gets fewer pictures than there are frames.
+	const int64_t pictures = Graphics::pHasScreen() ? Graphics::pNumbers().mPictures : Time::pFrame();
+	if (pictures - mPictures >= mQualityConfig->UpdateInterval)
+		Measure(pictures);
+	if (!mQualityConfig->AutoUpdate || !_CanChangeQuality() || Quality::pIsChosen())
 		return;
 	mUpgradeTime -= Time::pStep();
 	if (mUpgradeTime > 0.0f)
@@ -169,11 +176,11 @@ void QualityManager::Frame()
 	pCurrentQualityType(EngineLevel());
 }
 
-void QualityManager::Measure()
+void QualityManager::Measure(int64_t inPictures)
 {
 	const double now = Clock::pSinceStart();
 	const double passed = now - std::exchange(TimeAtLastFrameRateSample, now);
-	const float rate = static_cast<float>(std::exchange(mFrames, 0) / std::max(passed, 1e-6));
+	const float rate = static_cast<float>(static_cast<double>(inPictures - std::exchange(mPictures, inPictures)) / std::max(passed, 1e-6));
 	if (AccumulatedFPS.empty())
 		AccumulatedFPS.assign(cMeasurements, rate);
 	AccumulatedFPS[NextAccumulatedIndex] = rate;
@@ -185,7 +192,23 @@ void QualityManager::Measure()
 	mFrameRate = sorted[cMeasurements / 2];
 }
 
-void QualityManager::SetQualityByFPS() const
+int QualityManager::Ceiling::Limit(int inWanted, int inNow, double inTime)
+{
+	if (inWanted < inNow)
+	{
+		mLevel = inWanted;
+		mNextTry = inTime + mPatience;
+		mPatience *= 2;
+	}
+	else if (inWanted > mLevel && inTime >= mNextTry)
+	{
+		++mLevel;
+		mNextTry = inTime + mPatience;
+	}
+	return std::min(inWanted, mLevel);
+}
+
+void QualityManager::SetQualityByFPS()
 {
 	for (const auto& table : mQualityConfig->GraphicsQualitySettings)
 		if (table.Platform == PlatformUtilities::GetCurrentPlatform())
@@ -193,8 +216,8 @@ void QualityManager::SetQualityByFPS() const
 			for (auto setting = table.Settings.rbegin(); setting != table.Settings.rend(); ++setting)
 				if (const int level = Utilities::GetQualityIndexByName(setting->Setting); mFrameRate >= static_cast<float>(setting->MinFPS) && level >= 0)
 				{
-					Quality::pLevel(level, false);
-					return TDDebug::Log("Set Quality setting to : " + std::to_string(level), cTopic);
+					Quality::pLevel(mCeiling.Limit(level, Quality::pLevel(), Clock::pSinceStart()), false);
+					return TDDebug::Log("Set Quality setting to : " + std::to_string(Quality::pLevel()), cTopic);
 				}
 			return;
 		}
@@ -212,21 +235,17 @@ void QualityManager::OnStateChange()
 	if (!mQualityConfig || !mFSM || !mFSM->current())
 		return;
 	const std::string& state = mFSM->current()->name();
-	const auto isOneOf = [&](std::initializer_list<std::string_view> inStates) { return std::find(inStates.begin(), inStates.end(), state) != inStates.end(); };
-	if (mDegraded && isOneOf({States::MainMenu, States::CareerMap}))
+	if (mDegraded && (state == States::MainMenu || state == States::CareerMap))
 	{
 		TDDebug::Log("QualitySettings were degraded & AutoUpdate was off, we are in " + state + ", enabling AutoUpdate again", cTopic);
 		mQualityConfig->AutoUpdate = true;
 	}
-	else if (isOneOf({States::SinglePlayer, States::OneVsOne, States::KOTournament, States::ChallengeFriends}))
-		ScenarioLogic::OnScenarioStart().AddOnce(*this, &QualityManager::OnScenarioReady);
 }
 
 void QualityManager::OnScenarioReady(const std::string&, bool)
 {
 	if (mDegraded && mQualityConfig)
 		mQualityConfig->AutoUpdate = true;
-	ScenarioLogic::OnScenarioStart().Remove(*this, &QualityManager::OnScenarioReady);
 }
 
 void QualityController::Created()

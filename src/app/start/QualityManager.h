@@ -50,7 +50,7 @@ struct TDQualityConfigs
 };
 
 /// Fits the drawing to what the device can do: by its model or memory at the start, by the frame rate while the game runs.
-/// After a step down it waits for the next menu or match before it tries more again.
+/// After a step down it waits for the next free kick or menu before it changes anything again.
 class QualityManager : public Component
 {
 public:
@@ -80,15 +80,25 @@ private:
 	void OnConfigLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inText);
 	void ChooseDeviceTier();
 	bool Choose(const TDQualityConfigs::QualityConfig& inTier, const char* inReason);
-	void Measure();
-	void SetQualityByFPS() const;
+	void Measure(int64_t inPictures);
+	void SetQualityByFPS();
 	void OnFSMCreated(TarrowFSM& inMachine);
 	void OnStateChange();
 	void OnScenarioReady(const std::string&, bool);
 
+	/// The highest level that may be tried. One that was too slow is tried again after a while, and later each time.
+	struct Ceiling
+	{
+		int mLevel = 5;
+		double mNextTry = 0.0, mPatience = 120.0;					// real seconds
+
+		int Limit(int inWanted, int inNow, double inTime);
+	};
+
+	Ceiling mCeiling;
 	float mFrameRate = 100.0f;
 	double TimeAtLastFrameRateSample = 0.0;							// real seconds
-	int mFrames = 0;
+	int64_t mPictures = 0;											// drawn up to the last measurement
 	float mUpgradeTime = 0.0f;										// seconds until the next change
 	bool mDegraded = false;
 	std::vector<float> AccumulatedFPS;								// the last 15 measurements

@@ -45,7 +45,7 @@ int64_t	Time::pFrame()						{ return Now().mFrame; }
 float	Time::pFixedFrame()					{ return Now().mFixedFrame; }
 void	Time::pFixedFrame(float inSeconds)	{ Now().mFixedFrame = inSeconds; }
 int		Time::pFrameRate()					{ return Now().mFrameRate; }
-void	Time::pFrameRate(int inRate)		{ Now().mFrameRate = inRate; }
+void	Time::pFrameRate(int inRate)		{ Now().mFrameRate = inRate > 0 ? inRate : 60; }
 void	Time::SceneLoaded()					{ Now().mSceneStart = Now().mGame; }
 void	Time::EndPhysicsSteps()				{ Now().mInPhysics = false; }
 

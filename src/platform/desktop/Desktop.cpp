@@ -163,7 +163,10 @@ bool Desktop::Start(const Options& inOptions)
 
 	InstallFolders();
 	InstallDesktopServices();
-	Quality::pLevel(inOptions.mQuality >= 0 ? inOptions.mQuality : HasGraphicsCard() ? 4 : 1);
+	if (inOptions.mQuality >= 0)
+		Quality::Choose(inOptions.mQuality);
+	else
+		Quality::pLevel(HasGraphicsCard() ? 4 : 1);
 	if (now.mWindow)
 		Graphics::StartInWindow(now.mWindow->pNative());
 	if (now.mWindow && inOptions.mFixedFrame <= 0.0f)				// sound runs on real time

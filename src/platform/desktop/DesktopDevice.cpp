@@ -1,12 +1,12 @@
 #include "platform/desktop/DesktopDevice.h"
 
 #include "platform/core/Log.h"
+#include "platform/core/Time.h"
 #include "platform/data/Files.h"
 #include "platform/data/Json.h"
 #include "platform/desktop/AdvertCard.h"
 #include "platform/device/OutsideServices.h"
 #include "platform/device/RemoteSettings.h"
-#include "platform/scene/Scenes.h"
 
 #include <SDL.h>
 
@@ -46,6 +46,14 @@ DeviceFacts DesktopDevice::pFacts()
 
 bool DesktopDevice::pOnline()
 {
+	if (Clock::pSinceStart() < mNextLook)							// asked in each frame
+		return mOnline;
+	mNextLook = Clock::pSinceStart() + 1.0;
+	return mOnline = HasNetwork();
+}
+
+bool DesktopDevice::HasNetwork()
+{
 	ifaddrs* interfaces = nullptr;
 	if (getifaddrs(&interfaces) != 0)
 		return true;												// can't tell: whoever tries will see
@@ -82,9 +90,5 @@ void InstallDesktopServices()
 	if (auto* adverts = dynamic_cast<PlaceholderAdverts*>(&Adverts::Get()))
 		ShowAdvertCards(*adverts);
 
-	Device& device = Device::Use<DesktopDevice>();
-	device.OnLowMemory.Add(Callback<const std::string&>::Free([](const std::string& inText) {
-		if (const Ref<SceneObject> manager = Scenes::Find("MemoryManager"))
-			manager->Call("ReceivedMemoryWarning", Argument(inText));
-	}));
+	Device::Use<DesktopDevice>();
 }

@@ -12,6 +12,12 @@ public:
 
 protected:
 	bool		Open(const std::string& inAddress) override;
+
+private:
+	static bool	HasNetwork();
+
+	bool mOnline = true;
+	double mNextLook = 0.0;											// seconds since the start
 };
 
 /// The computer as the game's device, and the outside services that the shipped file "device.json" names:

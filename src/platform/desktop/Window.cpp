@@ -4,7 +4,9 @@
 #include "platform/core/Log.h"
 #include "platform/core/Screen.h"
 #include "platform/input/Input.h"
+#include "platform/device/Device.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/TextInput.h"
 
 #include <SDL.h>
 
@@ -96,6 +98,16 @@ static std::optional<Key> KeyOf(SDL_Keycode inKey)
 	}
 }
 
+/// For the developers' console, which opens by a pattern of fingers: a held number key lays so many into the corner.
+static void HoldFingers(const SDL_KeyboardEvent& inKey)
+{
+	const int fingers = inKey.keysym.sym - SDLK_0;
+	if (fingers < 1 || fingers > 9 || inKey.repeat || (inKey.type == SDL_KEYDOWN && TextInput::pFocused()))
+		return;
+	for (int i = 1; i <= fingers; ++i)
+		inKey.type == SDL_KEYDOWN ? Input::FeedPress(Input::cMouse - i, {}) : Input::FeedRelease(Input::cMouse - i, {});
+}
+
 void Window::Read()
 {
 	SDL_Event event;
@@ -104,6 +116,9 @@ void Window::Read()
 		{
 		case SDL_QUIT:
 			Engine::Quit();
+			break;
+		case SDL_APP_LOWMEMORY:
+			Device::Get().OnLowMemory("");
 			break;
 		case SDL_WINDOWEVENT:
 			if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
@@ -142,6 +157,7 @@ void Window::Read()
 			break;
 		case SDL_KEYDOWN:
 		case SDL_KEYUP:
+			HoldFingers(event.key);
 			if (const auto key = KeyOf(event.key.keysym.sym))
 				Input::FeedKey(*key, event.type == SDL_KEYDOWN);
 			break;

@@ -16,6 +16,17 @@ int Quality::pLevel()
 	return State<QualitySettings>().mLevel;
 }
 
+void Quality::Choose(int inLevel)
+{
+	pLevel(inLevel);
+	State<QualitySettings>().mIsChosen = true;
+}
+
+bool Quality::pIsChosen()
+{
+	return State<QualitySettings>().mIsChosen;
+}
+
 void Quality::pLevel(int inLevel, bool inExpensiveChanges)
 {
 	QualitySettings& settings = State<QualitySettings>();

@@ -12,4 +12,8 @@ namespace Quality
 	const std::vector<std::string>& pNames();
 	int		pLevel();
 	void	pLevel(int inLevel, bool inExpensiveChanges = true);	// without them, smoothing of edges stays as it is
+
+	/// Somebody has chosen the level: the game leaves it alone.
+	void	Choose(int inLevel);
+	bool	pIsChosen();
 }

@@ -3,6 +3,7 @@
 #include "platform/core/Log.h"
 
 static constexpr float cRetryAfter = 30.0f;							// real seconds after a failed request
+static constexpr float cLongest = 180.0f;							// real seconds after which an advert that never reports counts as closed
 
 void AdMediation::Start(PlumvaneWrapperBase& inWrapper)
 {
@@ -15,7 +16,9 @@ void AdMediation::Start(PlumvaneWrapperBase& inWrapper)
 	inWrapper.Ads_RegisterOnAdFailedEvent({*this, [this](Unit, Unit) { RequestLater(AdvertKind::Banner); }});
 
 	inWrapper.Ads_RegisterOnInterstitialLoadedEvent({*this, [this](Unit inUnit) { mInterstitialUnit = inUnit; }});
-	inWrapper.Ads_RegisterOnInterstitialFailedEvent({*this, [this](Unit, Unit) { RequestLater(AdvertKind::Interstitial); }});
+	inWrapper.Ads_RegisterOnInterstitialFailedEvent({*this, [this](Unit, Unit) {		// to load, or to be displayed
+		mOnScreen == AdvertKind::Interstitial ? EndAdvert(AdvertKind::Interstitial) : RequestLater(AdvertKind::Interstitial);
+	}});
 	inWrapper.Ads_RegisterOnInterstitialExpiredEvent({*this, [this](Unit) { Request(AdvertKind::Interstitial); }});
 	inWrapper.Ads_RegisterOnInterstitialDismissedEvent({*this, [this](Unit) { EndAdvert(AdvertKind::Interstitial); }});
 
@@ -59,34 +62,36 @@ void AdMediation::ShowBanner(bool inShow)
 
 void AdMediation::ShowInterstitial(Callback<> inClosed)
 {
-	if (mIsOnScreen || mInterstitialUnit.empty() || !mWrapper->Ads_IsInterstitialReady(mInterstitialUnit))
+	if (mOnScreen || mInterstitialUnit.empty() || !mWrapper->Ads_IsInterstitialReady(mInterstitialUnit))
 		return inClosed();
-	BeginAdvert({}, std::move(inClosed));
+	BeginAdvert(AdvertKind::Interstitial, {}, std::move(inClosed));
 	mWrapper->Ads_ShowInterstitialAd(std::exchange(mInterstitialUnit, {}));
 }
 
 void AdMediation::ShowRewardedVideo(Callback<bool> inRewarded, Callback<> inClosed)
 {
-	if (mIsOnScreen)
+	if (mOnScreen)
 		return;
 	if (!IsRewardedVideoReady())
 		return inClosed();
-	BeginAdvert(std::move(inRewarded), std::move(inClosed));
+	BeginAdvert(AdvertKind::Rewarded, std::move(inRewarded), std::move(inClosed));
 	mWrapper->Ads_ShowRewardedVideo(std::exchange(mRewardedUnit, {}));
 }
 
-void AdMediation::BeginAdvert(Callback<bool> inRewarded, Callback<> inClosed)
+void AdMediation::BeginAdvert(AdvertKind inKind, Callback<bool> inRewarded, Callback<> inClosed)
 {
-	mIsOnScreen = true;
+	mOnScreen = inKind;
 	mIsEarned = false;
 	mRewarded = std::move(inRewarded);
 	mClosed = std::move(inClosed);
 	OnAdvertOnScreen(true);
+	const Callback<> end(*this, [this, inKind, advert = ++mAdverts] { if (advert == mAdverts) EndAdvert(inKind); });
+	Answers::Later([end] { end(); }, cLongest);
 }
 
 void AdMediation::EndAdvert(AdvertKind inKind)
 {
-	if (!std::exchange(mIsOnScreen, false))
+	if (!std::exchange(mOnScreen, {}))
 		return;
 	OnAdvertOnScreen(false);
 	Request(inKind);

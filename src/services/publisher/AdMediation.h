@@ -20,13 +20,15 @@ public:
 private:
 	void			RequestLater(AdvertKind inKind);
 	void			Request(AdvertKind inKind);
-	void			BeginAdvert(Callback<bool> inRewarded, Callback<> inClosed);
+	void			BeginAdvert(AdvertKind inKind, Callback<bool> inRewarded, Callback<> inClosed);
 	void			EndAdvert(AdvertKind inKind);
 
 	PlumvaneWrapperBase* mWrapper = nullptr;						// outlives this
 	std::string mBannerUnit, mInterstitialUnit, mRewardedUnit;		// of what is loaded; empty: nothing
 	bool mWantsBanner = false;
-	bool mIsOnScreen = false, mIsEarned = false;
+	std::optional<AdvertKind> mOnScreen;
+	int mAdverts = 0;												// shown so far
+	bool mIsEarned = false;
 	Callback<bool> mRewarded;
 	Callback<> mClosed;
 };

@@ -4,6 +4,7 @@
 struct QualitySettings
 {
 	int mLevel = 3;
+	bool mIsChosen = false;											// by the player or a developer
 	bool mSunShadows = true;
 	int mShadowPixels = 2048;										// size of the sun's shadow map
 	bool mEffects = false;											// ambient occlusion, bloom, smoothing of edges
