@@ -3,7 +3,6 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/device/GameDataConfig.h"
 #include "platform/core/Time.h"
-#include "platform/device/Device.h"
 
 REGISTER(MemoryManager)
 
@@ -12,7 +11,6 @@ void MemoryManager::Created()
 	pObject().pName("MemoryManager");
 	pObject().pPersistent(true);
 	pEnabled(false);
-	Device::Get().OnLowMemory.Add(*this, &MemoryManager::ReceivedMemoryWarning);
 }
 
 void MemoryManager::ReceivedMemoryWarning(const std::string&)

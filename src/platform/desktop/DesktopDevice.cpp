@@ -7,6 +7,7 @@
 #include "platform/desktop/AdvertCard.h"
 #include "platform/device/OutsideServices.h"
 #include "platform/device/RemoteSettings.h"
+#include "platform/scene/Scenes.h"
 
 #include <SDL.h>
 
@@ -90,5 +91,9 @@ void InstallDesktopServices()
 	if (auto* adverts = dynamic_cast<PlaceholderAdverts*>(&Adverts::Get()))
 		ShowAdvertCards(*adverts);
 
-	Device::Use<DesktopDevice>();
+	Device& device = Device::Use<DesktopDevice>();
+	device.OnLowMemory.Add(Callback<const std::string&>::Free([](const std::string& inText) {
+		if (const Ref<SceneObject> manager = Scenes::Find("MemoryManager"))
+			manager->Call("ReceivedMemoryWarning", Argument(inText));
+	}));
 }
