@@ -43,7 +43,6 @@ void BettingRematchPopUp::OnRematchLoaded(ResourceEvent inEvent, const std::stri
 		popup->mOkayButton->mClicks.Add(*popup, [inOnAccept] { inOnAccept(); });
 	if (popup->mCancelButton)
 		popup->mCancelButton->mClicks.Add(*popup, [inOnDecline] { inOnDecline(); });
-	popup->mOnDecline = inOnDecline;
 	popup->Show(true);
 	if (const Ref<TarrowFSM> states = TarrowFSM::pInstance())
 	{
@@ -56,10 +55,7 @@ void BettingRematchPopUp::OnShown()
 {
 	GuiPanel::OnShown();
 	timeOut.Stop();
-	timeOut = CallLater(cTimeOut, {*this, [this] {
-		Hide(true);
-		mOnDecline();												// nobody is left alone with the result
-	}});
+	timeOut = CallLater(cTimeOut, {*this, [this] { Hide(true); }});
 }
 
 void BettingRematchPopUp::OnHidden()

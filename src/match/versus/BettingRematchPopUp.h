@@ -25,6 +25,5 @@ protected:
 
 private:
 	Ref<Button> mOkayButton, mCancelButton;
-	Callback<> mOnDecline;
 	CallHandle timeOut;
 };

@@ -6,6 +6,12 @@
 
 REGISTER(BotKickSwipeRenderer)
 
+void BotKickSwipeRenderer::Clear()
+{
+	if (mTrailRenderer)
+		mTrailRenderer->Clear();
+}
+
 void BotKickSwipeRenderer::UpdateStepData()
 {
 	stepCount = Random::Whole(minSteps, maxSteps);
@@ -16,8 +22,7 @@ void BotKickSwipeRenderer::IntializeSwipe(const BotKickData::ShotData& inShotDat
 {
 	if (!mTrailRenderer)
 		mTrailRenderer = Get<Trail>();
-	if (mTrailRenderer)
-		mTrailRenderer->Clear();
+	Clear();
 	OnTrailDrawn = std::move(inCallback);
 	shotData = inShotData;
 	initialPosition = inGhostBallPosition;
@@ -53,8 +58,8 @@ Routine BotKickSwipeRenderer::DrawSwipe()
 	for (int step = 0; step < stepCount && eye; ++step, part += normalizedStep)
 	{
 		pTransform().pPosition(eye->ScreenToWorld(QuadraticBezier(from, over, to, part)));
-		if (step == 0 && mTrailRenderer)							// no line from where it was before
-			mTrailRenderer->Clear();
+		if (step == 0)												// no line from where it was before
+			Clear();
 		co_await EndOfFrame{};
 	}
 	OnTrailDrawn();

@@ -12,6 +12,7 @@ class BotKickSwipeRenderer : public Component
 public:
 	/// The callback comes once the swipe is complete.
 	void	IntializeSwipe(const BotKickData::ShotData& inShotData, Vec3 inGhostBallPosition, Callback<> inCallback);
+	void	Clear();												// the ball has gone
 	void	UpdateStepData();										// chooses for how many frames the next one is drawn
 
 	/// What a curled swipe bends towards, to the side of its middle.

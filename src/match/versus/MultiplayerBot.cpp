@@ -23,16 +23,16 @@ namespace
 
 void MultiplayerScoreCard::Count(int inScore, int inMaxMultiplierAllowed)
 {
-	int multiplier = 1;
+	mMultiplier = 1;
 	if (inScore <= 0)
 		_Streak = 0;
 	else
 	{
-		multiplier = ++_Streak > inMaxMultiplierAllowed ? 2 : 1;
-		_MaxComboAchieved = std::max(_MaxComboAchieved, multiplier);
+		mMultiplier = ++_Streak > inMaxMultiplierAllowed ? 2 : 1;
+		_MaxComboAchieved = std::max(_MaxComboAchieved, mMultiplier);
 		++_GoalsScored;
 	}
-	_CurrentShotScore = std::max(inScore, 0) * multiplier;
+	_CurrentShotScore = std::max(inScore, 0) * mMultiplier;
 	++_AttemptedShots;
 	_Score += _CurrentShotScore;
 }

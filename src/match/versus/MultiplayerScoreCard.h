@@ -19,6 +19,7 @@ struct MultiplayerScoreCard
 	MultiplayerMatchResult _MatchStatus = MultiplayerMatchResult::Lost;
 	int _Streak = 0;												// goals in a row
 	int _CurrentShotScore = 0;
+	int mMultiplier = 1;											// of the current shot
 
 	/// Counts one shot: 0 for a miss, or the points of its zone. They double once more goals in a row than allowed have scored.
 	void Count(int inScore, int inMaxMultiplierAllowed);

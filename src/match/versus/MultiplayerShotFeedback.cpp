@@ -69,7 +69,7 @@ void MultiplayerShotFeedback::HandleOnGoal(int inMultiplier, int inScore, bool i
 		const bool showsStreak = _DisplayInARow.empty() ? streak > 1 : std::ranges::find(_DisplayInARow, streak) != _DisplayInARow.end();
 		if (_StreakObject)
 			_StreakObject->pActive(showsStreak);
-		if (inScore > 0 && (mStreak % 2 == 1 || showsStreak))
+		if (inScore > 0)											// each goal: between two of its runs the banner can't be read
 			ShotFeedbackPanel::Replay(successAnims);
 		if (streakCountLabel)
 			streakCountLabel->pText(std::to_string(streak));
@@ -93,14 +93,14 @@ Routine MultiplayerShotFeedback::ShowScore(int inMultiplier, int inScore)
 	mScoreParticles->SetValues(inMultiplier == 0 ? 0 : inScore / inMultiplier, inMultiplier, "Baloon", {}, false, 0, false);
 }
 
-void MultiplayerShotFeedback::HandleOnMiss()
+void MultiplayerShotFeedback::HandleOnMiss(const std::string& inKey)
 {
 	mStreak = 0;
 	HandleOnSuccessAnimFinished();
 	if (missLabel)
 	{
 		missLabel->pObject().pActive(true);
-		missLabel->pText(Localization::Text(GetMissText()));
+		missLabel->pText(Localization::Text(inKey));
 	}
 	ShotFeedbackPanel::Replay(missAnims);
 }

@@ -9,7 +9,7 @@ class MultiplayerShotFeedback : public GuiPanel
 {
 public:
 	void	HandleOnGoal(int inMultiplier, int inScore, bool inShowGoalText);
-	void	HandleOnMiss();
+	void	HandleOnMiss(const std::string& inKey = GetMissText());
 	void	HandleOnMissAnimFinished();								// by the end of its animations, so the next
 	void	HandleOnSuccessAnimFinished();
 	void	DeInit();

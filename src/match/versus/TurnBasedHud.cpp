@@ -19,7 +19,6 @@ REGISTER(TurnBasedHud)
 namespace
 {
 	constexpr float cLastSeconds = 5.0f;
-	constexpr int cBonusFrom = 1;									// multipliers above it are worth a word
 }
 
 Ref<TurnBasedHud> TurnBasedHud::Open(const TurnBasedMatch& inMatch)
@@ -48,6 +47,7 @@ void TurnBasedHud::ShowOtherHud(bool inShow)
 	};
 	set(Scenes::First<UiTargetObjective>(true));
 	set(Scenes::First<MultiplierPanel>(true));
+	set(Scenes::First<ShotFeedbackPanel>(true));
 }
 
 void TurnBasedHud::OnTurnBegins(int, int inTurns)
@@ -81,7 +81,7 @@ void TurnBasedHud::ShowTimeLeft(std::optional<float> inSeconds)
 		_TimeLeft->pText(std::to_string(static_cast<int>(std::ceil(*inSeconds))));
 }
 
-void TurnBasedHud::OnShot(bool inIsMine, const MultiplayerScoreCard& inCard)
+void TurnBasedHud::OnShot(bool inIsMine, const MultiplayerScoreCard& inCard, bool inIsLate)
 {
 	const Side& side = inIsMine ? _Home : _Away;
 	const bool scored = inCard._CurrentShotScore > 0;
@@ -89,9 +89,9 @@ void TurnBasedHud::OnShot(bool inIsMine, const MultiplayerScoreCard& inCard)
 		side._Kicks[kick]->pName(scored ? "ball" : "ball_missed");
 	side._Score->pText(std::to_string(inCard._Score));
 	if (!inIsMine)
-		_OpponentFeedback->OnShotComplete(inCard._CurrentShotScore, cBonusFrom, false, inCard._Score);
+		_OpponentFeedback->OnShotComplete(inCard._CurrentShotScore, inCard.mMultiplier, false, inCard._Score);
 	else if (scored)
-		_ShotFeedback->HandleOnGoal(cBonusFrom, inCard._CurrentShotScore, true);
+		_ShotFeedback->HandleOnGoal(inCard.mMultiplier, inCard._CurrentShotScore, true);
 	else
-		_ShotFeedback->HandleOnMiss();
+		_ShotFeedback->HandleOnMiss(inIsLate ? "versus_time_up" : MultiplayerShotFeedback::GetMissText());
 }

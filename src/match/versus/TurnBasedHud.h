@@ -29,7 +29,7 @@ public:
 	void	ShowTurn(bool inIsMine);
 	void	ShowMessage(const std::string& inKey);
 	void	ShowTimeLeft(std::optional<float> inSeconds);			// seen towards the end only
-	void	OnShot(bool inIsMine, const MultiplayerScoreCard& inCard);
+	void	OnShot(bool inIsMine, const MultiplayerScoreCard& inCard, bool inIsLate = false /* time was up before he kicked */);
 
 	DESCRIBE(TurnBasedHud, BASE(GuiPanel), _Home, _Away, _Message, _TimeLeft, _ShotFeedback, _OpponentFeedback)
 

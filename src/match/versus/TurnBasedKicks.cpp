@@ -35,20 +35,28 @@ void TurnBasedMatch::OnPlayerTurnBegins(int)
 	mMatchLogic->OpponentKicks(!IsMyTurn());
 	if (mHud)
 		mHud->ShowTurn(IsMyTurn());
-	StartRoutine(PrepareKick(mTurns->Turn()));
+	if (!std::exchange(mFirstKickStands, false))
+		StartRoutine(PrepareKick(mTurns->Turn()));
+	else if (pScenario().AcceptingSwipes())							// the kicker has been waiting
+		pScenario().AcceptingSwipes(true);
 }
 
 Routine TurnBasedMatch::PrepareKick(int inTurn)
 {
 	co_await Seconds{cTurnDelay};
+	PlaceKick(inTurn);
+}
+
+void TurnBasedMatch::PlaceKick(int inTurn)
+{
 	pScenario().Initialize(mScenarios[static_cast<size_t>(inTurn - 1) % mScenarios.size()], nullptr, false, false);
 	pScenario().StartPlayerApproach();
 }
 
-/// In the opponent's turn the finger does nothing.
+/// Outside of the player's turn the finger does nothing.
 void TurnBasedMatch::HandleOnAcceptingSwipes(bool inAccepts)
 {
-	if (inAccepts && mTurns && !IsMyTurn())
+	if (inAccepts && !IsMyTurn())
 		pScenario().flickInterpreter->Deinitialize();
 }
 
@@ -64,12 +72,16 @@ void TurnBasedMatch::Frame()
 void TurnBasedMatch::OnPlayerTurnTimeEnds(int)
 {
 	pScenario().AcceptingSwipes(false);
-	HandleOnMiss(pScenario());
+	if (!std::exchange(mKickEnds, true))
+		StartRoutine(EndKick(0, true));
 }
 
 /// The others see the same shot.
 void TurnBasedMatch::HandleOnKick()
 {
+	mSwipe->Clear();
+	if (mHud)
+		mHud->ShowTimeLeft({});
 	if (IsMyTurn())
 		mTurns->SendMove(Value::List{Numbers(pScenario().kickHandler->GetWorldTarget()), Numbers(pScenario().kickHandler->pCurrentCurlData())}, false);
 }
@@ -102,7 +114,7 @@ void TurnBasedMatch::HandleOnMiss(ScenarioLogic&)
 		StartRoutine(EndKick(0));
 }
 
-Routine TurnBasedMatch::EndKick(int inScore)
+Routine TurnBasedMatch::EndKick(int inScore, bool inIsLate)
 {
 	const bool mine = IsMyTurn();
 	if (mHud)
@@ -112,7 +124,7 @@ Routine TurnBasedMatch::EndKick(int inScore)
 		mCard.Count(inScore, mBot->pBot()._MaxMultiplierAllowed);
 		mHome->Score(mCard._Score);
 		if (mHud)
-			mHud->OnShot(true, mCard);
+			mHud->OnShot(true, mCard, inIsLate);
 	}
 	co_await Seconds{cVerdictTime};
 	if (mine)

@@ -38,12 +38,6 @@ namespace
 	};
 
 	SwazzleUserData& Profile()										{ return SwazzleManager::Instance().userData; }
-
-	void ShowTransition(bool inShow)
-	{
-		if (const Ref<UiTransitionScreen> screen = UiTransitionScreen::Instance())
-			screen->ShowTransition(inShow);
-	}
 }
 
 Event<>& TurnBasedMatch::OnMatchEnded()								{ return State<Matches>().mOnEnded; }
@@ -73,9 +67,16 @@ void TurnBasedMatch::Created()
 
 void TurnBasedMatch::Init()
 {
-	ShowTransition(true);
+	Cover(true);
 	Listen(true);
 	StartRoutine(Begin());
+}
+
+void TurnBasedMatch::Cover(bool inCover)
+{
+	if (std::exchange(mIsCovered, inCover) != inCover)
+		if (const Ref<UiTransitionScreen> screen = UiTransitionScreen::Instance())
+			screen->ShowTransition(inCover);
 }
 
 /// What is loaded before the first match stays for the others.
@@ -172,8 +173,10 @@ void TurnBasedMatch::BeginMatch()
 void TurnBasedMatch::OnStageLoaded()
 {
 	MatchLogic::StageLoaded().Remove(*this, &TurnBasedMatch::OnStageLoaded);
+	PlaceKick(1);
+	mFirstKickStands = true;
 	mHud = TurnBasedHud::Open(*this);
-	ShowTransition(false);
+	Cover(false);
 	mHome->pStatus(Player::Status::GamePlaySetupDone);
 }
 
@@ -222,7 +225,7 @@ Routine TurnBasedMatch::ShowResult()
 		sound->PlayWinLooseSound(won);
 	if (mHud)
 		mHud->Hide(true);
-	TurnBasedResult::Open(mCard, mBot->pBot().pScoreCard());
+	TurnBasedResult::Open(mCard, mBot->pBot().pScoreCard(), CallbackTo<&TurnBasedMatch::OnLeave>(*this));
 	BettingRematchPopUp::Load(CallbackTo<&TurnBasedMatch::OnRematch>(*this), CallbackTo<&TurnBasedMatch::OnLeave>(*this));
 	OnMatchEnded()();
 }
@@ -259,6 +262,9 @@ void TurnBasedMatch::OnLeave()
 void TurnBasedMatch::DeInit()
 {
 	Listen(false);
+	MatchLogic::StageLoaded().Remove(*this, &TurnBasedMatch::OnStageLoaded);
+	Cover(false);													// who leaves before the stage has come
+	mFirstKickStands = false;
 	StopRoutines();
 	CancelCalls();
 	TurnBasedResult::Close();

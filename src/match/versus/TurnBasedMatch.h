@@ -57,6 +57,7 @@ protected:
 
 private:
 	// The way to the first kick, and from the last one: TurnBasedMatch.cpp
+	void	Cover(bool inCover);
 	void	LoadSettings();
 	Routine	Begin();
 	void	MeetBot();
@@ -71,12 +72,13 @@ private:
 
 	// Kicks: TurnBasedKicks.cpp
 	Routine	PrepareKick(int inTurn);
+	void	PlaceKick(int inTurn);
 	Routine	PlayShot(BotKickData::ShotData inShot);
 	void	HandleOnAcceptingSwipes(bool inAccepts);
 	void	HandleOnKick();
 	void	HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone);
 	void	HandleOnMiss(ScenarioLogic& inScenario);
-	Routine	EndKick(int inScore);
+	Routine	EndKick(int inScore, bool inIsLate = false);
 	bool	IsMyTurn() const										{ return mTurns && mTurns->IsLocalPlayerTurn(); }
 	ScenarioLogic& pScenario() const;
 
@@ -96,4 +98,6 @@ private:
 	MultiplayerScoreCard mCard;
 	Ref<TurnBasedHud> mHud;
 	bool mKickEnds = false;											// the kick in play has its verdict
+	bool mFirstKickStands = false;									// placed before its turn
+	bool mIsCovered = false;										// until the stage stands
 };

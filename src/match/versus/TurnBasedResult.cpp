@@ -3,6 +3,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
 #include "platform/core/Service.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "ui/panels/GuiManager.h"
@@ -17,7 +18,7 @@ namespace
 	};
 }
 
-void TurnBasedResult::Open(const MultiplayerScoreCard& inHome, const MultiplayerScoreCard& inAway)
+void TurnBasedResult::Open(const MultiplayerScoreCard& inHome, const MultiplayerScoreCard& inAway, const Callback<>& inOnLeave)
 {
 	const Ref<TurnBasedResult> result =
 		Utilities::Instantiate<TurnBasedResult>(ResourceManager::LoadAssetFromBundle("multiplayer/Panel - Versus Result"), "Panel - Versus Result", GuiManager::Instance()._Root);
@@ -34,6 +35,7 @@ void TurnBasedResult::Open(const MultiplayerScoreCard& inHome, const Multiplayer
 	result->_Reward->pActive(inHome._Reward > 0);
 	result->_RewardAmount->pText("+" + std::to_string(inHome._Reward));
 	result->_Cup->pActive(won);
+	result->_Leave->mClicks.Add(inOnLeave);
 	result->Show(true);
 }
 

@@ -3,19 +3,21 @@
 #include "match/versus/MultiplayerScoreCard.h"
 #include "ui/panels/GuiPanel.h"
 
+class Button;
 class Label;
 
-/// How a match against another has ended.
+/// How a match against another has ended. It stays until the player leaves.
 class TurnBasedResult : public GuiPanel
 {
 public:
-	static void	Open(const MultiplayerScoreCard& inHome, const MultiplayerScoreCard& inAway);
+	static void	Open(const MultiplayerScoreCard& inHome, const MultiplayerScoreCard& inAway, const Callback<>& inOnLeave);
 	static void	ShowMessage(const std::string& inKey);				// below the scores
 	static void	Close();
 
-	DESCRIBE(TurnBasedResult, BASE(GuiPanel), _Title, _HomeName, _AwayName, _HomeScore, _AwayScore, _Message, _Reward, _RewardAmount, _Cup)
+	DESCRIBE(TurnBasedResult, BASE(GuiPanel), _Title, _HomeName, _AwayName, _HomeScore, _AwayScore, _Message, _Reward, _RewardAmount, _Cup, _Leave)
 
 private:
 	Ref<Label> _Title, _HomeName, _AwayName, _HomeScore, _AwayScore, _Message, _RewardAmount;
 	Ref<SceneObject> _Reward, _Cup;									// of a win
+	Ref<Button> _Leave;												// below that of the rematch, which goes after a while
 };

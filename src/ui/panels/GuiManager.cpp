@@ -9,6 +9,7 @@
 #include "ui/messages/PurchaseConfirmationPanel.h"
 #include "ui/messages/UiFadeInOutTransition.h"
 #include "ui/messages/UiLoadingCursor.h"
+#include "ui/messages/UiTransitionPanel.h"
 
 REGISTER(GuiManager)
 
@@ -74,7 +75,8 @@ bool GuiManager::IsTransitionPanelActive()
 
 bool GuiManager::pProcessing()
 {
-	return IsTransitionPanelActive() && !Transition()->pTellsMore();
+	const Ref<UiTransitionScreen> screen = UiTransitionScreen::Instance();
+	return (IsTransitionPanelActive() && !Transition()->pTellsMore()) || (screen && screen->isShown);
 }
 
 void GuiManager::ShowFadingTransition(bool inAnimateIn, Callback<> inCallback)
