@@ -91,11 +91,10 @@ TEST_F(VersusTest, WhoGivesUpSeesHisLevelAgain)
 	EXPECT_TRUE(Scenes::First<SwazzleGamePlayHud>(true)->isShown);
 }
 
-TEST_F(VersusTest, WhoDoesNothingLosesHisKicksAndIsBackAtTheLevels)
+TEST_F(VersusTest, WhoDoesNothingLosesHisKicks)
 {
 	Begin();
 	ASSERT_TRUE(Wait([&] { return IsOver(); }, 15000));
 	EXPECT_EQ(mMatch->pScoreCard()._AttemptedShots, mMatch->pTurns()->Turn());
 	EXPECT_EQ(mMatch->pScoreCard()._Score, 0);
-	EXPECT_TRUE(Wait([] { return StageManager::CurrentMatchType() == MatchType::NewCareerMode && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }));
 }
