@@ -9,9 +9,11 @@
 #include "platform/data/Preferences.h"
 #include "platform/ui/Label.h"
 #include "presentation/sound/AudioGameplayController.h"
+#include "screens/profile/NotificationsTogglePanel.h"
 #include "screens/profile/UILanguageSelection.h"
 #include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
+#include "ui/panels/SmallPanels.h"
 
 REGISTER(UISetting)
 
@@ -99,6 +101,24 @@ void UISetting::OnVibrationBtnClicked()
 {
 	VibrationUtility::ToggleVibration();
 	ShowPart(mVibration, VibrationUtility::CanVibrate());
+}
+
+void UISetting::OnNotificationsBtnClicked()
+{
+	OpenScreen<NotificationsTogglePanel>("strikoraui/Panel - Notifications", GuiManager::Instance()._Root, [](NotificationsTogglePanel& inBoxes) {
+		inBoxes.Get<GuiPanel>()->Show(true);
+		inBoxes.Show();
+	});
+}
+
+void UISetting::OnTermsBtnClicked()
+{
+	OpenScreen<EulaPanel>("strikoraui/Panel - Terms", GuiManager::Instance()._Root, [](EulaPanel& inTerms) { inTerms.ShowEula(false); });
+}
+
+void UISetting::OnCreditsBtnClicked()
+{
+	OpenScreen<CreditsPanel>("strikoraui/Panel - Credits", GuiManager::Instance()._Root, [](CreditsPanel& inCredits) { inCredits.Show(true); });
 }
 
 void UISetting::OnLanguageBtnClicked()

@@ -16,7 +16,8 @@ public:
 	DESCRIBE(UISetting, BASE(GuiPanel), mSound, mMusic, mVibration, mLblVersion, mCrossPromoContainer, mLanguagesBtn, mContactUsBtn, mRestorePurchaseBtn,
 		TAG(InjectSignal, mSigRestorePurchases), TAG(InjectSignal, mSigPurchaseRestored), TAG(InjectSignal, mSigShowGenericPopup),
 		TAG(InjectSignal, mSigShowPlumvaneMoreGames), TAG(InjectSignal, mSigLanguageSelectionClosed), METHOD(OnCloseBtnClicked), METHOD(OnSoundBtnClicked),
-		METHOD(OnMusicBtnClicked), METHOD(OnVibrationBtnClicked), METHOD(OnLanguageBtnClicked), METHOD(OnContactBtnClicked), METHOD(OnClickRestorePurchase))
+		METHOD(OnMusicBtnClicked), METHOD(OnVibrationBtnClicked), METHOD(OnLanguageBtnClicked), METHOD(OnNotificationsBtnClicked),
+		METHOD(OnTermsBtnClicked), METHOD(OnCreditsBtnClicked), METHOD(OnContactBtnClicked), METHOD(OnClickRestorePurchase))
 
 protected:
 	void		OnShown() override;
@@ -29,6 +30,9 @@ private:
 	void		OnMusicBtnClicked();
 	void		OnVibrationBtnClicked();
 	void		OnLanguageBtnClicked();
+	void		OnNotificationsBtnClicked();
+	void		OnTermsBtnClicked();
+	void		OnCreditsBtnClicked();
 	void		OnContactBtnClicked();
 	void		OnClickRestorePurchase()							{ mSigRestorePurchases->Dispatch(); }
 	void		OnPurchaseRestored(bool inRestored);
