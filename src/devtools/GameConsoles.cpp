@@ -182,7 +182,7 @@ bool UiCurrencyConsole::OnExecute(const Words& inArgs, const std::string&)
 	const auto amount = ParseWhole(inArgs[1]);
 	UserData* profile = UserData::pInstance();
 	if (amount && profile)
-		profile->AddCurrency(*type, static_cast<int>(*amount));
+		*amount < 0 ? void(profile->SubtractCurrency(*type, static_cast<int>(-*amount))) : profile->AddCurrency(*type, static_cast<int>(*amount));
 	UiConsole::WriteLine(amount ? "Currency updated" : "Cannot parse to INTEGER!!!!");
 	return false;
 }

@@ -1,6 +1,6 @@
 #include "app/backend/GSAds.h"
 
-#include "app/profile/UserData.h"
+#include "app/profile/PlayerIOManager.h"
 #include "platform/device/OutsideService.h"
 #include "services/adverts/AdLogic.h"
 
@@ -9,12 +9,9 @@ void GSAds::GetVideoRewards(bool inIsRewardHardCurrency, const Callback<const Ad
 	Answers::Later([=] {
 		if (UserData* profile = UserData::pInstance())
 			profile->UpdatePreviousPlayerData();					// against which the screens show what has come
-		LocalPlayerData& player = UserData::mPlayer();
-		if (inIsRewardHardCurrency)
-			player.SetHardCurrency(player.hardCurrency + AdLogic::GetRewardValueForType(VideoRewardTypes::Cash));
-		else
-			player.SetCurrency(player.softCurrency + AdLogic::GetRewardValueForType(VideoRewardTypes::Coins), player.hardCurrency);
-		UserData::Save();
+		const LocalPlayerData& player = UserData::mPlayer();
+		PlayerIOManager::UserData().AddCurrency(inIsRewardHardCurrency ? CurrencyType::HardCurrency : CurrencyType::SoftCurrency,
+			AdLogic::GetRewardValueForType(inIsRewardHardCurrency ? VideoRewardTypes::Cash : VideoRewardTypes::Coins));
 		inCallback({player.videoRewardHCPerDay.value_or(0) + inIsRewardHardCurrency, player.hardCurrency, player.videoRewardSCPerDay.value_or(0) + !inIsRewardHardCurrency,
 			player.softCurrency}, inIsRewardHardCurrency, false);
 	});

@@ -1,6 +1,7 @@
 #include "app/backend/GSCareerModeMatch.h"
 
-#include "app/profile/UserData.h"
+#include "app/profile/PlayerIOManager.h"
+#include "economy/energy/EnergyManager.h"
 #include "economy/energy/EnergySystem.h"
 #include "framework/util/TimeUtilities.h"
 
@@ -12,11 +13,8 @@ void GSCareerModeMatch::StartCareerGame(int inEnergyToDeduct, int, int, const Ca
 
 void GSCareerModeMatch::ContinueCareerGame(int inEnergyToDeduct, int inHardCurrencyToDeduct, const Callback<bool, int, int, const std::string&>& inCallback)
 {
-	LocalPlayerData& player = UserData::mPlayer();
-	const int energy = EnergySystem::Instance().pCurrentEnergy() - inEnergyToDeduct, hardCurrency = player.hardCurrency - inHardCurrencyToDeduct;
-	if (energy < 0 || hardCurrency < 0)
-		return inCallback(false, player.energy, player.hardCurrency, "api_fail_response");
-	EnergySystem::Instance().SetNewEnergy(energy);
-	player.SetHardCurrency(hardCurrency);
-	inCallback(true, energy, hardCurrency, "");
+	UserData& profile = PlayerIOManager::UserData();
+	const bool isPaid = EnergyManager::GetInstance()->HasEnergy(inEnergyToDeduct) && profile.SubtractHardCurrency(inHardCurrencyToDeduct)
+		&& profile.SubtractCurrency(CurrencyType::Energy, inEnergyToDeduct);
+	inCallback(isPaid, UserData::GetBalance(CurrencyType::Energy), UserData::GetHardcurrency(), isPaid ? "" : "api_fail_response");
 }

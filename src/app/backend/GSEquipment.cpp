@@ -37,11 +37,10 @@ static bool Upgrade(const std::string& inItemId)
 	const int level = entry->second.level();
 	const int cards = GSEquipment::GetReqQuantityToUpgrade(item->second.upgradePath, level, catalogue);
 	const int coins = GSEquipment::GetSoftCurrencyCostRequiredToUpgrate(item->second.upgradePath, level, catalogue);
-	if (level >= std::ssize(item->second.levels) || cards <= 0 || entry->second.owned < cards || coins < 0 || player.softCurrency < coins)
+	if (level >= std::ssize(item->second.levels) || cards <= 0 || entry->second.owned < cards || !UserData::pInstance()->SubtractSoftCurrency(coins))
 		return false;
 	entry->second.owned -= cards;
 	++entry->second.mLevel;
-	player.SetCurrency(player.softCurrency - coins, player.hardCurrency);
 	UserData::Save();
 	return true;
 }

@@ -6,35 +6,30 @@
 
 namespace
 {
+	CurrencyType TypeOf(Currencies inCurrency)
+	{
+		return inCurrency == Currencies::softCurrency ? CurrencyType::SoftCurrency : inCurrency == Currencies::hardCurrency ? CurrencyType::HardCurrency : CurrencyType::None;
+	}
+
 	GSPurchasing::PurchaseResponse Buy(const std::string& inShortCode, Currencies inCurrency, int inQuantity)
 	{
 		const auto& goods = GSConfiguration::mCatalog().virtualGoods;
 		const auto good = goods.find(inShortCode);
-		LocalPlayerData& player = UserData::mPlayer();
 		GSPurchasing::PurchaseResponse response;
-		response.hardCurrencyBalance = player.hardCurrency;
-		response.softCurrencyBalance = player.softCurrency;
 		if (good == goods.end() || inQuantity < 1)
 			response.error = "There is no such product";
 		else if (const auto cost = good->second.currencyCosts.find(inCurrency); cost == good->second.currencyCosts.end())
 			response.error = "It isn't sold for that";
+		else if (const int64_t price = int64_t{cost->second} * inQuantity; !std::in_range<int>(price) || !UserData::pInstance()->SubtractCurrency(TypeOf(inCurrency), static_cast<int>(price)))
+			response.error = "Not enough " + EnumName(inCurrency);
 		else
 		{
-			int& balance = inCurrency == Currencies::hardCurrency ? response.hardCurrencyBalance : response.softCurrencyBalance;
-			const int64_t price = int64_t{cost->second} * inQuantity;
-			if (price < 0 || price > balance)
-				response.error = "Not enough " + EnumName(inCurrency);
-			else
-			{
-				balance -= static_cast<int>(price);
-				player.SetCurrency(response.softCurrencyBalance, response.hardCurrencyBalance);
-				response.rewards = good->second.rewards;
-				for (int i = 0; i < inQuantity; ++i)
-					player.AddReward(good->second.rewards, true);
-				response.hardCurrencyBalance = player.hardCurrency;
-				response.softCurrencyBalance = player.softCurrency;
-			}
+			response.rewards = good->second.rewards;
+			for (int i = 0; i < inQuantity; ++i)
+				UserData::pInstance()->AddRewards(response.rewards, true);
 		}
+		response.hardCurrencyBalance = UserData::GetHardcurrency();
+		response.softCurrencyBalance = UserData::GetSoftcurrency();
 		return response;
 	}
 }

@@ -2,7 +2,7 @@
 
 #include "app/configuration/GSConfiguration.h"
 #include "app/configuration/ServerTime.h"
-#include "app/profile/UserData.h"
+#include "app/profile/PlayerIOManager.h"
 #include "platform/device/OutsideService.h"
 
 namespace
@@ -47,16 +47,18 @@ void GSRotatingDeal::BuyRotatingItem(const std::string& inItemId, const std::str
 	const Callback<bool, const std::string&, int>& inCallback)
 {
 	Answers::Later([=] {
-		LocalPlayerData& player = UserData::mPlayer();
-		const auto deal = player.rotatingDeals.find(inSlotId);
-		if (deal == player.rotatingDeals.end() || deal->second.item != inItemId)
+		UserData& profile = PlayerIOManager::UserData();
+		auto& deals = UserData::mPlayer().rotatingDeals;
+		const auto deal = deals.find(inSlotId);
+		if (deal == deals.end() || deal->second.item != inItemId)
 			return inCallback(false, inSlotId, 0);
 		const int amount = deal->second.amount;
 		const int price = inSpecialOffer ? static_cast<int>(std::floor(inSpecialOffer->PriceFactor * static_cast<float>(amount))) : amount;
-		if (price < 0 || player.hardCurrency < price)
+		if (!profile.SubtractHardCurrency(price))
 			return inCallback(false, inSlotId, amount);
-		player.SetCurrency(player.softCurrency, player.hardCurrency - price);
 		++deal->second.numOfPurchase;
-		inCallback(true, inSlotId, static_cast<int>(std::ceil(amount * std::max(deal->second.priceScaler, 1.0))));
+		deal->second.amount = static_cast<int>(std::ceil(amount * std::max(deal->second.priceScaler, 1.0)));
+		profile.AddRewards(Rewards::InitializeItemRewards({inItemId}), false);
+		inCallback(true, inSlotId, deal->second.amount);
 	});
 }

@@ -13,7 +13,7 @@ public:
 
 	/// With the time at which they began, in milliseconds since 1970.
 	static void GetDeals(const Callback<int64_t, const std::vector<RotatingDeal>&>& inCallback);
-	/// Answers whether it was paid, with the slot and the price of the next card. Who asks gives the player his card.
+	/// Takes the price and gives the card. Answers whether it was paid, with the slot and the price of the next card.
 	static void BuyRotatingItem(const std::string& inItemId, const std::string& inSlotId, const std::optional<TDSpecialOffer>& inSpecialOffer,
 		const Callback<bool, const std::string&, int>& inCallback);
 };

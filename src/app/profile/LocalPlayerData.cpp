@@ -48,10 +48,7 @@ void LocalPlayerData::AddReward(const Rewards& inRewards, bool inCurrencyUpdated
 				hardCurrency += amount;
 		}
 	if (inRewards.energy)
-	{
-		energy += *inRewards.energy;
-		EnergySystem::Instance().SetNewEnergy(energy);
-	}
+		EnergySystem::Instance().SetNewEnergy(EnergySystem::Instance().pCurrentEnergy() + *inRewards.energy);
 	if (!inRewards.items)
 		return;
 	const auto& catalogue = GSConfiguration::mCatalog().gameItems;

@@ -50,6 +50,7 @@ void PlayerRecord::ShareBalls()
 	for (const std::string& id : bought)
 		if (IsBall(id) && !player.inventory.contains(id))
 			player.inventory[id] = {id, 1, 1, EnumName(GameItem::ItemType::Ball)};
+	const size_t before = bought.size();
 	for (const auto& [id, entry] : player.inventory)
 		if (IsBall(id))
 		{
@@ -58,6 +59,8 @@ void PlayerRecord::ShareBalls()
 			if (player.loadout.size() < cLoadout && !Holds(player.loadout, id))
 				player.loadout.push_back(id);
 		}
+	if (bought.size() > before)
+		SwazzleManager::Save();
 }
 
 void PlayerRecord::Keep()

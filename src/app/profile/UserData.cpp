@@ -263,22 +263,53 @@ double UserData::GetDaysAged()
 	return std::round(static_cast<float>(seconds) / cDay);
 }
 
-// Currency -----------------------------------------------------------------------------------------------------------
+// Money --------------------------------------------------------------------------------------------------------------
 
-bool UserData::SubtractCurrency(CurrencyType inType, int)
+int UserData::GetBalance(CurrencyType inType)
 {
-	return inType == CurrencyType::SoftCurrency || inType == CurrencyType::HardCurrency;
+	switch (inType)
+	{
+	case CurrencyType::SoftCurrency:	return mPlayer().softCurrency;
+	case CurrencyType::HardCurrency:	return mPlayer().hardCurrency;
+	case CurrencyType::Energy:			return EnergySystem::Instance().pCurrentEnergy();
+	default:							return 0;
+	}
+}
+
+void UserData::SetBalance(CurrencyType inType, int64_t inBalance)
+{
+	const int balance = static_cast<int>(std::clamp<int64_t>(inBalance, 0, std::numeric_limits<int>::max()));
+	switch (inType)
+	{
+	case CurrencyType::SoftCurrency:	return UpdateCurrency(balance, mPlayer().hardCurrency);
+	case CurrencyType::HardCurrency:	return UpdateCurrency(mPlayer().softCurrency, balance);
+	case CurrencyType::Energy:			return EnergySystem::Instance().SetNewEnergy(balance);
+	default:							return TDDebug::LogError(EnumName(inType) + " can't be counted");
+	}
 }
 
 void UserData::AddCurrency(CurrencyType inType, int inValue)
 {
-	if (EnergyManager* energy = inType == CurrencyType::Energy ? PlayerIOManager::Energy() : nullptr)
-		energy->AddEnergy(inValue, false, true);
+	if (inValue > 0)
+		SetBalance(inType, int64_t{GetBalance(inType)} + inValue);
+}
+
+bool UserData::SubtractCurrency(CurrencyType inType, int inValue)
+{
+	if (inType == CurrencyType::Energy && EnergyManager::GetInstance()->pIsUnlimitedEnergyOn())
+		return true;
+	const bool canPay = inType == CurrencyType::SoftCurrency || inType == CurrencyType::HardCurrency || inType == CurrencyType::Energy;
+	if (!canPay || inValue < 0 || GetBalance(inType) < inValue)
+		return false;
+	if (inValue > 0)
+		SetBalance(inType, GetBalance(inType) - inValue);
+	return true;
 }
 
 void UserData::UpdateCurrency(int inSoft, int inHard)
 {
 	mPlayer().SetCurrency(inSoft, inHard);
+	Save();
 	OnCurrencyUpdate();
 	InvokeUpdatedEvent();
 }
@@ -286,6 +317,8 @@ void UserData::UpdateCurrency(int inSoft, int inHard)
 void UserData::AddRewards(const Rewards& inRewards, bool inCurrencyUpdated)
 {
 	mPlayer().AddReward(inRewards, inCurrencyUpdated);
+	PlayerRecord::ShareBalls();
+	Save();
 	OnRewardAdded();
 	OnCurrencyUpdate();
 	InvokeUpdatedEvent();

@@ -151,18 +151,20 @@ public:
 	static double		GetDaysAged();								// whole days since the first login
 	static std::string&	pPlayerLeagueTier();
 
-	// Currency --------------------------------------------------------------------------------------------------------------
-	// Balances change through the record and the level mode; paying here always works and costs nothing.
+	// Money -----------------------------------------------------------------------------------------------------------------
+	// Soft and hard currency and energy come and go here alone. Each change is stored and told at once. The level mode has a
+	// purse of its own, with the same pair: `SwazzleManager::GiveRewardCurrency` and `TakeCurrency`.
 
-	void				AddSoftCurrency(int)						{ }
-	void				AddHardCurrency(int)						{ }
-	bool				SubtractSoftCurrency(int)					{ return true; }
-	bool				SubtractHardCurrency(int)					{ return true; }
-	bool				SubtractCurrency(CurrencyType inType, int inValue);		// only soft and hard currency can pay
-	void				AddCurrency(CurrencyType inType, int inValue);			// only energy is added
+	void				AddCurrency(CurrencyType inType, int inValue);
+	bool				SubtractCurrency(CurrencyType inType, int inValue);		// takes all of it, or nothing and says no
+	void				AddSoftCurrency(int inValue)				{ AddCurrency(CurrencyType::SoftCurrency, inValue); }
+	void				AddHardCurrency(int inValue)				{ AddCurrency(CurrencyType::HardCurrency, inValue); }
+	bool				SubtractSoftCurrency(int inValue)			{ return SubtractCurrency(CurrencyType::SoftCurrency, inValue); }
+	bool				SubtractHardCurrency(int inValue)			{ return SubtractCurrency(CurrencyType::HardCurrency, inValue); }
+	void				AddRewards(const Rewards& inRewards, bool inCurrencyUpdated);		// currencies only when `inCurrencyUpdated`
 	void				UpdateCurrency(int inSoft, int inHard);		// the new balances
 	void				UpdateCurrencyWithAnimation(float inTime)	{ OnCurrencyUpdateWithAnimation(inTime); }
-	void				AddRewards(const Rewards& inRewards, bool inCurrencyUpdated);
+	static int			GetBalance(CurrencyType inType);			// 0 for kinds that can't be counted
 	static int			GetSoftcurrency()							{ return mPlayer().softCurrency; }
 	static int			GetHardcurrency()							{ return mPlayer().hardCurrency; }
 	static int			GetDifference(int inCost)					{ return inCost - GetSoftcurrency(); }		// what is missing
@@ -287,6 +289,7 @@ public:
 	OrderedMap<std::string, int> TournamentsWon, TournamentsLost, EmojiUsedCount;
 
 private:
+	void	SetBalance(CurrencyType inType, int64_t inBalance);		// at least 0
 	bool	StoredNotifications() const								{ return LocalNotificationsEnabled(); }
 	std::vector<std::string> StoredGates() const					{ return UnlockedGates.value_or(std::vector<std::string>()); }
 	Value	StoredPicture() const									{ return {}; }		// pictures aren't stored

@@ -1,7 +1,7 @@
 #include "economy/energy/LivesRefillPanel.h"
 
 #include "app/configuration/ServerTime.h"
-#include "app/profile/UserData.h"
+#include "app/profile/PlayerIOManager.h"
 #include "economy/energy/EnergyManager.h"
 #include "economy/purchases/PurchaseManager.h"
 #include "framework/device/ConnectivityMonitor.h"
@@ -179,10 +179,10 @@ int LivesRefillPanel::FullRefillCost() const
 
 void LivesRefillPanel::OnRefillFullLiveClick()
 {
-	const int cost = FullRefillCost();
-	if (UserData::GetHardcurrency() < cost)
+	if (Energy().pHasFullEnergy())
+		return;
+	if (!PlayerIOManager::UserData().SubtractHardCurrency(FullRefillCost()))
 		return PurchaseManager::ShowPurchaseUI(CurrencyType::HardCurrency, {});
-	UiPurchase::Give(StorePurchaseCurrencyType::HardCurrency, -cost);
 	Energy().AddEnergy(Energy().MaxRewardableEnergy(), true, true);
 }
 

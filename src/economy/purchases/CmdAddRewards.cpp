@@ -10,5 +10,6 @@ void CmdAddRewards::Execute()
 		profile.AddLives(*mReward.lives);
 	if (mReward.currencyData && mReward.currencyData->currencyType == CurrencyData::CurrencyType::SoftCurrency)
 		profile.AddCurrency(mReward.currencyData->value);
+	profile.Save();
 	Release();
 }

@@ -1,8 +1,7 @@
 #include "economy/stores/PurchasePopUp.h"
 
-#include "app/profile/UserData.h"
+#include "app/profile/PlayerIOManager.h"
 #include "economy/stores/UiMiniStore.h"
-#include "economy/stores/UiPurchase.h"
 #include "framework/util/Utilities.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
@@ -34,12 +33,12 @@ int PurchasePopUp::GetCurrencyByType(CurrencyType inType)
 
 void PurchasePopUp::OnBuy()
 {
+	if (!isShown)													// it is closing after the first tap
+		return;
 	const CurrencyType spending = GetUserDataCurrencyTypeFor(_MarketItem._SpendingCurrencyType);
-	const int price = static_cast<int>(_MarketItem._Price), balance = GetCurrencyByType(spending);
+	UserData& profile = PlayerIOManager::UserData();
 	Hide(true);
-	if (balance < 0 || balance < price)
+	if (!profile.SubtractCurrency(spending, static_cast<int>(_MarketItem._Price)))
 		return UiMiniStore::ShowUi(spending == CurrencyType::SoftCurrency ? StoreType::SOFTCURRENCY : StoreType::HARDCURRENCY);
-	UiPurchase::Give(_MarketItem._SpendingCurrencyType, -price);
-	UiPurchase::Give(_MarketItem._RewardingCurrencyType, _MarketItem._RewardCount);
-	UserData::Save();
+	profile.AddCurrency(GetUserDataCurrencyTypeFor(_MarketItem._RewardingCurrencyType), _MarketItem._RewardCount);
 }

@@ -1,6 +1,6 @@
 #include "economy/stores/UiPurchase.h"
 
-#include "app/profile/UserData.h"
+#include "app/profile/PlayerIOManager.h"
 #include "framework/device/ConnectivityMonitor.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Label.h"
@@ -71,25 +71,10 @@ void UiPurchase::OnPurchaseItem(const TDMarkeItem& inItem)
 	mSigPurchase->Dispatch(inItem._ProductId, {*this, [this, inItem](bool inBought) {
 		if (!inBought)
 			return;													// the player has been told why
-		Give(inItem._RewardingCurrencyType, inItem._RewardCount);
+		PlayerIOManager::UserData().AddCurrency(StorePurchaseCurrencyTypeExtensions::GetUserDataCurrencyTypeFor(inItem._RewardingCurrencyType), inItem._RewardCount);
 		UserData::AddPurchaseToHistory(inItem);
-		UserData::Save();
 		OnItemPurchased();
 	}});
-}
-
-void UiPurchase::Give(StorePurchaseCurrencyType inType, int inAmount)
-{
-	UserData* profile = UserData::pInstance();
-	const int soft = UserData::GetSoftcurrency(), hard = UserData::GetHardcurrency();
-	if (!profile)
-		return;
-	if (inType == StorePurchaseCurrencyType::SoftCurrency)
-		profile->UpdateCurrency(soft + inAmount, hard);
-	else if (inType == StorePurchaseCurrencyType::HardCurrency)
-		profile->UpdateCurrency(soft, hard + inAmount);
-	else
-		profile->AddCurrency(StorePurchaseCurrencyTypeExtensions::GetUserDataCurrencyTypeFor(inType), inAmount);
 }
 
 void UiPurchase::HandleOnItemPurchaseStarted()						{ Say("iap_purchase_title", _PurchaseStart, false); }

@@ -26,7 +26,6 @@ class UiPurchase : public GuiPanel
 {
 public:
 	void OnPurchaseItem(const TDMarkeItem& inItem);
-	static void Give(StorePurchaseCurrencyType inType, int inAmount);		// to the player; below 0 it takes
 	void OnBack()													{ Hide(true); }
 	void OnOkClick();
 

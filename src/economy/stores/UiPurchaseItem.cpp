@@ -1,6 +1,6 @@
 #include "economy/stores/UiPurchaseItem.h"
 
-#include "app/profile/UserData.h"
+#include "app/profile/PlayerIOManager.h"
 #include "economy/energy/EnergyManager.h"
 #include "economy/stores/PurchasePopUp.h"
 #include "economy/stores/UiPurchase.h"
@@ -136,6 +136,5 @@ void UiPurchaseItem::OnCollectRewards()
 	const int amount = AdLogic::GetRewardValueForType(*VideoType());
 	if (mPurchaseInfo._RewardingCurrencyType == Currency::Energy)
 		return EnergyManager::GetInstance()->AddEnergyViaAd(amount);
-	UiPurchase::Give(mPurchaseInfo._RewardingCurrencyType, amount);
-	UserData::Save();
+	PlayerIOManager::UserData().AddCurrency(StorePurchaseCurrencyTypeExtensions::GetUserDataCurrencyTypeFor(mPurchaseInfo._RewardingCurrencyType), amount);
 }

@@ -90,6 +90,14 @@ void SwazzleManager::GiveRewardCurrency(int inAmount)
 	Save();
 }
 
+bool SwazzleManager::TakeCurrency(int inAmount)
+{
+	if (inAmount < 0 || Instance().userData.TotalCurrency() < inAmount)
+		return false;
+	GiveRewardCurrency(-inAmount);
+	return true;
+}
+
 void SwazzleManager::SetLevelData(AssetOf<SwazzleLevelData> inData)
 {
 	Instance().mLevelData = std::move(inData);

@@ -31,7 +31,9 @@ public:
 	static int	NextRotationLevel();								// whose asset is played next
 	static void	OnLevelCompleted(int inActualLevel);				// whose asset was played
 	static void	GiveDefaultRewardCurrency()							{ GiveRewardCurrency(Instance().defaultRewardCurrency); }
-	static void	GiveRewardCurrency(int inAmount);					// and stores the profile
+	// The level mode's coins. Both store the profile.
+	static void	GiveRewardCurrency(int inAmount);
+	static bool	TakeCurrency(int inAmount);							// all of it, or nothing and says no
 
 	static int	RewardMultiplier()									{ return Instance().rewardMultiplier; }
 	static int	MaxLevel()											{ return Instance().maxLevels; }

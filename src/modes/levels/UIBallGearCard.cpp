@@ -1,5 +1,6 @@
 #include "modes/levels/UIBallGearCard.h"
 
+#include "app/profile/UserData.h"
 #include "economy/stores/UiCoinStore.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/device/ConnectivityMonitor.h"
@@ -59,14 +60,14 @@ void UIBallGearCard::Refresh(const Look& inLook)
 
 void UIBallGearCard::OnPurchaseBtnClicked()
 {
-	SwazzleUserData& profile = SwazzleManager::Instance().userData;
-	if (profile.TotalCurrency() < mCardPrice)
+	if (UserData::IsItemOwned(_Id))									// a second tap, while the button turns away
+		return;
+	if (!SwazzleManager::TakeCurrency(mCardPrice))
 	{
 		Tell("PurchaseFail", "InGameCurrency");
 		return UiCoinStore::Open(false);
 	}
 	Tell("PurchaseSuccess", "InGameCurrency");
-	profile.AddCurrency(-mCardPrice);
 	SwazzleWardrobe::Own(_Id);
 	mAnimator->Trigger("CardPurchased");
 }

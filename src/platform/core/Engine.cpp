@@ -1,5 +1,6 @@
 #include "platform/core/Engine.h"
 
+#include "platform/core/EndOfFrame.h"
 #include "platform/core/Log.h"
 #include "platform/core/Routine.h"
 #include "platform/core/Service.h"
@@ -13,7 +14,8 @@ namespace
 	struct EngineState
 	{
 		std::array<std::vector<std::function<void()>>, static_cast<size_t>(Phase::CleanUp) + 1> mWork;
-		bool mQuitting = false;
+		std::vector<void (*)()> mAtEndOfFrame;
+		bool mIsInFrame = false, mQuitting = false;
 	};
 
 	std::vector<void (*)()>& Resets()
@@ -31,6 +33,7 @@ namespace
 
 	void RunFrame()
 	{
+		State<EngineState>().mIsInFrame = true;
 		Time::BeginFrame();
 		Log::DeliverFromThreads();
 		Work(Phase::Input);
@@ -53,7 +56,20 @@ namespace
 		Work(Phase::Draw);
 		Routines::Continue(RoutinePass::EndOfFrame);
 		Work(Phase::CleanUp);
+
+		State<EngineState>().mIsInFrame = false;
+		for (void (*work)() : std::exchange(State<EngineState>().mAtEndOfFrame, {}))
+			Guarded("Engine", work);
 	}
+}
+
+void AtEndOfFrame(void (*inWork)())
+{
+	EngineState& engine = State<EngineState>();
+	if (!engine.mIsInFrame)
+		return inWork();
+	if (std::ranges::find(engine.mAtEndOfFrame, inWork) == engine.mAtEndOfFrame.end())
+		engine.mAtEndOfFrame.push_back(inWork);
 }
 
 void AtReset(void (*inReset)())

@@ -1,5 +1,6 @@
 #include "platform/data/Preferences.h"
 
+#include "platform/core/EndOfFrame.h"
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
 #include "platform/core/Value.h"
@@ -282,7 +283,7 @@ void Preferences::DeleteAll()
 	state.mValues.clear();
 }
 
-void Preferences::Save()
+static void SaveNow()
 {
 	PreferenceState& state = Get();
 	if (!state.mDatabase || state.mChanged.empty())
@@ -303,3 +304,6 @@ void Preferences::Save()
 		state.mChanged.clear();
 	});
 }
+
+/// What changes within a frame is stored together: a game that is killed loses all of a purchase, or nothing.
+void Preferences::Save()											{ AtEndOfFrame(&SaveNow); }

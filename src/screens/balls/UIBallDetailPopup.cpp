@@ -406,7 +406,8 @@ void UIBallDetailPopup::RecordUpgradeEvent() const
 
 void UIBallDetailPopup::BuyDeal(const std::string& inSlotId, const RotatingDeal& inDeal)
 {
-	if (UserData::GetHardcurrency() < PriceOf(inDeal))
+	mUpgradeValue = PriceOf(inDeal);
+	if (UserData::GetHardcurrency() < mUpgradeValue)
 	{
 		Hide(true);
 		return UiMiniStore::ShowUi(StoreType::HARDCURRENCY);
@@ -423,14 +424,11 @@ void UIBallDetailPopup::OnDealSuccessfullyPurchased(bool inIsDone, const std::st
 	if (!inIsDone || deal == player.rotatingDeals.end())
 		return GuiManager::Instance().popupPanel->ShowPanel("api_fail_response", false);
 	OnDealPurchasedFromPopup()(mCardId, inNewAmount);
-	player.AddReward(Rewards::InitializeItemRewards({deal->second.item}), false);
-	const int paid = std::exchange(deal->second.amount, inNewAmount);
 	if (UserData* profile = UserData::pInstance())
 		profile->UpdateCurrencyWithAnimation(1.0f);
-	UserData::Save();
 	GetballItemById(false, 0);
 	GuiManager::Instance().popupPanel->ShowPanel("purchase_successful", false);
 	const TDAnalyticEventsData& names = TDAnalyticEventsData::pInstance();
-	TDAnalyticsManager::SendCustomEvent(names.ItemPurchase, {{names.PurchaseAction, "Successful"}, {names.ItemPurchase, deal->second.item}, {names.HardCurrencySunk, paid}});
-	TDAnalyticsManager::SendConvertingEvents({{deal->second.item, 1}, {names.HardCurrencyBalance, -paid}}, "Store:Rotating Deals");
+	TDAnalyticsManager::SendCustomEvent(names.ItemPurchase, {{names.PurchaseAction, "Successful"}, {names.ItemPurchase, deal->second.item}, {names.HardCurrencySunk, mUpgradeValue}});
+	TDAnalyticsManager::SendConvertingEvents({{deal->second.item, 1}, {names.HardCurrencyBalance, -mUpgradeValue}}, "Store:Rotating Deals");
 }

@@ -90,14 +90,12 @@ void UICard::OnDealSuccessfullyPurchased(const std::string& inSlotId, int inNewA
 	const auto deal = player.rotatingDeals.find(inSlotId);
 	if (deal == player.rotatingDeals.end())
 		return TDDebug::LogError("There is no deal in the slot \"" + inSlotId + "\"");
-	player.AddReward(Rewards::InitializeItemRewards({deal->second.item}), false);
 	if (UserData* profile = UserData::pInstance())
 		profile->UpdateCurrencyWithAnimation(1.0f);
 	ShowPrice(inNewAmount, Currencies::hardCurrency);
 	GuiManager::Instance().popupPanel->ShowPanel("purchase_successful", false);
 	const TDAnalyticEventsData& names = TDAnalyticEventsData::pInstance();
 	TDAnalyticsManager::SendCustomEvent(names.ItemPurchase, {{names.PurchaseAction, "Successful"}});
-	deal->second.amount = inNewAmount;
 }
 
 // The game without adverts -------------------------------------------------------------------------------------------
