@@ -1,14 +1,15 @@
 #include "app/configuration/GSConfiguration.h"
 #include "app/configuration/ServerTime.h"
-#include "app/configuration/ServerTime.h"
 #include "app/flow/HomeLogic.h"
 #include "app/profile/DailyResettableVariablesAsPerUserTimeZone.h"
 #include "app/profile/Data.h"
 #include "app/profile/OtherPlayerUserIDCollector.h"
 #include "app/profile/PWFStats.h"
 #include "app/profile/PlayerIOManager.h"
+#include "app/profile/PlayerRecord.h"
 #include "app/start/LevelInit.h"
 #include "avatar/articles/ArticleCatalogue.h"
+#include "economy/energy/EnergySystem.h"
 #include "framework/ContentFolder.h"
 #include "framework/util/StringArrayPlayerPrefs.h"
 #include "platform/core/Dates.h"
@@ -126,6 +127,31 @@ TEST_F(ProfileTest, StatisticsFollowTheMatches)
 	UserData::UpdateCurrentMedalCount(3, true);
 	UserData::UpdateCurrentMedalCount(5, false);
 	EXPECT_EQ(profile.CurrentMedals, 0);
+}
+
+TEST_F(ProfileTest, MoneyIsTakenWholeOrNotAtAll)
+{
+	UserData& profile = Profile();
+	PlayerRecord::Restore();
+	EnergySystem::Instance().SetNewEnergy(0);
+	int told = 0;
+	profile.OnCurrencyUpdate.Add(Callback<>::Free([&] { ++told; }));
+	for (const CurrencyType type : {CurrencyType::SoftCurrency, CurrencyType::HardCurrency, CurrencyType::Energy})
+	{
+		profile.AddCurrency(type, 50);
+		profile.AddCurrency(type, -20);
+		for (const auto& [price, isPaid] : {std::pair{51, false}, {-1, false}, {30, true}, {21, false}, {0, true}})
+			EXPECT_EQ(profile.SubtractCurrency(type, price), isPaid) << price;
+		EXPECT_EQ(UserData::GetBalance(type), 20);
+	}
+	EXPECT_EQ(told, 4);
+	EXPECT_FALSE(profile.SubtractCurrency(CurrencyType::Bag, 0));
+	profile.AddSoftCurrency(std::numeric_limits<int>::max());
+	EXPECT_EQ(UserData::GetSoftcurrency(), std::numeric_limits<int>::max());
+
+	UserData::SetPlayerData({});									// as at the next start
+	PlayerRecord::Restore();
+	EXPECT_EQ(UserData::GetHardcurrency(), 20);
 }
 
 TEST_F(ProfileTest, RewardsGoIntoTheRecordAndNewItemsAreMarked)

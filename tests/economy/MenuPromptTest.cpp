@@ -1,4 +1,5 @@
 #include "app/configuration/GSConfiguration.h"
+#include "app/profile/PlayerStatistics.h"
 #include "app/profile/UserData.h"
 #include "economy/bags/LevelUpRewardNotifier.h"
 #include "framework/core/TarrowFSM.h"
@@ -26,19 +27,22 @@ TEST_F(MenuPromptTest, RareBallsBeginAtAHigherLevel)
 	EXPECT_EQ(BallLevelHelper::GetAdjustedBallLevelFromGameItemId("unheard of", 1, true), 1);
 }
 
-TEST_F(MenuPromptTest, ANewLevelIsAccountedForInTheMainMenuOnly)
+TEST_F(MenuPromptTest, ANewLevelIsPaidOnceInTheMainMenu)
 {
-	GSConfiguration::mCatalog().levelData[5].hcAwarded = 10;
+	UserData::Initialize();
+	auto& levels = GSConfiguration::mCatalog().levelData;
+	levels[4].hcAwarded = 3;
+	levels[5] = {.xpRequired = 40, .hcAwarded = 10};
 	TarrowFSM& machine = SceneObject::Create("States").Add<TarrowFSM>([](TarrowFSM& m) { m._states = {{States::CareerMode, 0}, {States::MainMenu, 1}}; });
-	UserData::mPlayer().level = 4;
 	LevelUpRewardNotifier& notifier = SceneObject::Create("Notifier").Add<LevelUpRewardNotifier>();
 	Engine::Advance();
-	UserData::mPlayer().level = 5;
+	PlayerStatistics::AddBallExperience(40);
 	EXPECT_EQ(notifier.pCurrentLevel(), 4);
-	machine.ChangeState(States::MainMenu);
-	EXPECT_EQ(notifier.pCurrentLevel(), 5);
-	UserData::mPlayer().level = 3;
-	machine.ChangeState(States::CareerMode);
-	machine.ChangeState(States::MainMenu);
-	EXPECT_EQ(notifier.pCurrentLevel(), 5);
+	for (int visit = 0; visit < 2; ++visit)
+	{
+		machine.ChangeState(States::MainMenu);
+		EXPECT_EQ(notifier.pCurrentLevel(), 5);
+		EXPECT_EQ(UserData::GetHardcurrency(), 10);
+		machine.ChangeState(States::CareerMode);
+	}
 }

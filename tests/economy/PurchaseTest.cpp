@@ -140,3 +140,25 @@ TEST_F(PurchaseTest, AFileThatNamesAProductTwiceOpensNoStore)
 	EXPECT_FALSE(bindings.Get<StoreDataModel>()._StoreData);
 	EXPECT_EQ(Buy(bindings, "same"), "not bought");
 }
+
+TEST_F(PurchaseTest, WhatTheStoreDeliversLaterIsPaidOnce)
+{
+	auto& store = Store::Use<ScriptedStore>();
+	Bindings& bindings = Open();
+	const SwazzleUserData& profile = SwazzleManager::Instance().userData;
+	const int coins = profile.TotalCurrency();
+	store.mDefers = true;
+	EXPECT_EQ(Buy(bindings, "coins_1000"), "not bought");
+	EXPECT_EQ(mSaid, "") << "it may still come";
+	store.mDefers = false;
+	EXPECT_EQ(Buy(bindings, "lives_10"), "bought") << "others can be bought meanwhile";
+
+	store.mUnconfirmed = {"coins_1000"};
+	for (int report = 0; report < 2; ++report)						// the second one before the first is confirmed
+		store.OnPurchased("coins_1000");
+	Engine::Advance(3);
+	EXPECT_EQ(profile.TotalCurrency(), coins + 1000);
+	EXPECT_TRUE(store.mUnconfirmed.empty());
+	EXPECT_EQ(Buy(bindings, "coins_1000"), "bought");
+	EXPECT_EQ(profile.TotalCurrency(), coins + 2000);
+}

@@ -56,7 +56,7 @@ struct Walk : StartedGame
 
 	static constexpr Vec2 cGoal{2.9f, 1.2f}, cOver{0.0f, 4.5f};
 
-private:
+protected:
 	static std::string PathOf(const SceneObject& inObject)
 	{
 		std::string path = inObject.pName();

@@ -6,12 +6,14 @@
 
 void GSAds::GetVideoRewards(bool inIsRewardHardCurrency, const Callback<const AdsData&, bool, bool>& inCallback)
 {
+	UserData& profile = PlayerIOManager::UserData();
+	profile.UpdatePreviousPlayerData();								// against which the screens show what has come
+	if (inIsRewardHardCurrency)
+		profile.AddHardCurrency(AdLogic::GetRewardValueForType(VideoRewardTypes::Cash));
+	else
+		profile.AddSoftCurrency(AdLogic::GetRewardValueForType(VideoRewardTypes::Coins));
 	Answers::Later([=] {
-		if (UserData* profile = UserData::pInstance())
-			profile->UpdatePreviousPlayerData();					// against which the screens show what has come
 		const LocalPlayerData& player = UserData::mPlayer();
-		PlayerIOManager::UserData().AddCurrency(inIsRewardHardCurrency ? CurrencyType::HardCurrency : CurrencyType::SoftCurrency,
-			AdLogic::GetRewardValueForType(inIsRewardHardCurrency ? VideoRewardTypes::Cash : VideoRewardTypes::Coins));
 		inCallback({player.videoRewardHCPerDay.value_or(0) + inIsRewardHardCurrency, player.hardCurrency, player.videoRewardSCPerDay.value_or(0) + !inIsRewardHardCurrency,
 			player.softCurrency}, inIsRewardHardCurrency, false);
 	});

@@ -2,6 +2,7 @@
 
 #include "app/configuration/Catalog.h"
 #include "app/configuration/GSConfiguration.h"
+#include "app/profile/PlayerStatistics.h"
 #include "app/profile/UserData.h"
 #include "platform/device/OutsideService.h"
 
@@ -41,6 +42,7 @@ static bool Upgrade(const std::string& inItemId)
 		return false;
 	entry->second.owned -= cards;
 	++entry->second.mLevel;
+	PlayerStatistics::AddBallExperience(catalogue.GetItemUpgradeValueBasedOnRarityAndLevel(item->second.rarity, entry->second.level()));
 	UserData::Save();
 	return true;
 }

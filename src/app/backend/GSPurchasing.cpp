@@ -1,7 +1,7 @@
 #include "app/backend/GSPurchasing.h"
 
 #include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
+#include "app/profile/PlayerIOManager.h"
 #include "platform/device/OutsideService.h"
 
 namespace
@@ -15,6 +15,7 @@ namespace
 	{
 		const auto& goods = GSConfiguration::mCatalog().virtualGoods;
 		const auto good = goods.find(inShortCode);
+		PlayerIOManager::UserData().UpdatePreviousPlayerData();		// against which the screens show what has come
 		GSPurchasing::PurchaseResponse response;
 		if (good == goods.end() || inQuantity < 1)
 			response.error = "There is no such product";

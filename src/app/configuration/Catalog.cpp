@@ -29,12 +29,14 @@ bool Catalog::GetBoolProperty(const std::string& inKey, bool inDefault) const
 
 int Catalog::GetItemUpgradeValueBasedOnRarityAndLevel(Rarity inRarity, int inLevel) const
 {
-	const BallXPUpgradeData& values = ballXPUpgradeData.at(inLevel);
+	const auto values = ballXPUpgradeData.find(inLevel);
+	if (values == ballXPUpgradeData.end())
+		return -1;
 	switch (inRarity)
 	{
-		case Rarity::Common:	return values.Common;
-		case Rarity::Rare:		return values.Rare;
-		case Rarity::Epic:		return values.Epic;
+		case Rarity::Common:	return values->second.Common;
+		case Rarity::Rare:		return values->second.Rare;
+		case Rarity::Epic:		return values->second.Epic;
 		default:				return -1;
 	}
 }

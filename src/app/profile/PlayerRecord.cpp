@@ -63,6 +63,17 @@ void PlayerRecord::ShareBalls()
 		SwazzleManager::Save();
 }
 
+void PlayerRecord::PutFirst(const std::string& inBall)
+{
+	std::vector<std::string>& loadout = UserData::mPlayer().loadout;
+	if (!UserData::mPlayer().inventory.contains(inBall))
+		return;
+	std::erase(loadout, inBall);
+	loadout.insert(loadout.begin(), inBall);
+	loadout.resize(std::min(loadout.size(), cLoadout));
+	UserData::Save();
+}
+
 void PlayerRecord::Keep()
 {
 	if (!State<Kept>().mIsRestored)

@@ -9,6 +9,8 @@ struct PlayerRecord
 	static void Keep();												// by each `UserData::Save`; nothing before `Restore`
 	/// Balls of the level mode are balls of the inventory, and the other way round.
 	static void ShareBalls();
+	/// The ball that is worn stands first in the loadout.
+	static void PutFirst(const std::string& inBall);
 
 	int softCurrency = 0, hardCurrency = 0;
 	LocalPlayerData::Inventory balls;

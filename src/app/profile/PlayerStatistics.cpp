@@ -21,7 +21,20 @@ namespace
 	constexpr const char* cMatches = "TotalMatches";
 	constexpr const char* cWon = "TotalMatchesWon";
 
+	constexpr const char* cBallExperience = "BallExperience";		// from upgrades
+	constexpr int cForGoal = 10, cForWin = 50;						// experience
+
 	void Count(const char* inKey)									{ UserData::AddData(inKey, UserData::GetInt(inKey, 0) + 1); }
+
+	/// The highest level for which the experience suffices; none without a table.
+	std::optional<int> LevelFor(int inExperience)
+	{
+		std::optional<int> reached;
+		for (const auto& [level, data] : GSConfiguration::mCatalog().levelData)
+			if (inExperience >= data.xpRequired)
+				reached = std::max(reached.value_or(level), level);
+		return reached;
+	}
 }
 
 void PlayerStatistics::Created()
@@ -49,6 +62,12 @@ void PlayerStatistics::HandleOnVersusEnded()
 	UserData::Save();
 }
 
+void PlayerStatistics::AddBallExperience(int inAmount)
+{
+	if (inAmount > 0)
+		UserData::AddData(cBallExperience, UserData::GetInt(cBallExperience, 0) + inAmount);
+}
+
 void PlayerStatistics::SetPlayerName(const std::string& inName)
 {
 	SwazzleManager::Instance().userData.PlayerName = inName;
@@ -71,13 +90,14 @@ void PlayerStatistics::FillRecord()
 	LocalPlayerData& player = UserData::mPlayer();
 	player.SetDisplayName(mode.PlayerName);
 	player.SetDisplayNameCanChange(true);
-	player.level = mode.LevelCompleted + 1;
 	player.medals = player.totalMedalsEarned = mode.trophies;
 	player.totalShots = UserData::GetInt(cShots, 0);
 	player.totalGoals = UserData::GetInt(cGoals, 0);
 	player.totalGoalsBlocked = UserData::GetInt(cBlocked, 0);
 	player.totalMatches = UserData::GetInt(cMatches, 0);
 	player.totalMatchesWon = UserData::GetInt(cWon, 0);
+	player.xp = cForGoal * player.totalGoals + cForWin * player.totalMatchesWon + UserData::GetInt(cBallExperience, 0);
+	player.level = LevelFor(player.xp).value_or(mode.LevelCompleted + 1);
 	player.publicData[LocalPlayerData::FAVORITE_BALL_KEY] = mode.EquippedBall;
 
 	const auto& items = GSConfiguration::mCatalog().gameItems;

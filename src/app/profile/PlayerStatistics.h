@@ -12,6 +12,7 @@ class PlayerStatistics : public BaseBehaviour
 public:
 	/// Into the record: name, level, trophies, what was counted, and how well his ball flies.
 	static void	FillRecord();
+	static void	AddBallExperience(int inAmount);					// for an upgraded ball; stored by the next `UserData::Save`
 	static void	SetPlayerName(const std::string& inName);			// and stores it
 	static void	SetPicture(const std::string& inName);				// of the bundle "avatars"; and stores it
 

@@ -1,5 +1,6 @@
 #include "app/profile/UserData.h"
 
+#include "app/profile/PlayerRecord.h"
 #include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/CatalogueManager.h"
 #include "avatar/figure/AvPhotoManager.h"
@@ -71,6 +72,7 @@ void UserData::SavePlayerCustomizationByType(ArticleType inType, const std::stri
 	{
 		*ball = inId;
 		SwazzleManager::Save();
+		PlayerRecord::PutFirst(inId);
 	}
 	else
 	{

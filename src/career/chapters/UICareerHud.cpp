@@ -92,13 +92,7 @@ void UICareerHud::OnFreeEnergyClick()
 void UICareerHud::HandleOnVideoAd(AdState inState)
 {
 	if (inState == AdState::AdRewardValid)
-	{
-		const int amount = AdLogic::GetRewardValueForType(VideoRewardTypes::Energy);
-		return VideoAdRewardPopup::ShowRewardPopup(VideoRewardTypes::Energy, amount, Localization::Text(TDAdManager::pVideoRewardsText()), Callback<>::Free([amount] {
-			if (const auto energy = EnergyManager::GetInstance())
-				energy->AddEnergyViaAd(amount);
-		}));
-	}
+		return VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Energy);
 	mSigShowGenericPopup->Dispatch({"no_ads_available"});
 	TDDebug::Log("Failed to load the video ad");
 }

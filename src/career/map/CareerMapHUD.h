@@ -101,7 +101,6 @@ private:
 	void	SetWatchAdButtonStatus(VideoRewardTypes inType);
 	void	WatchVideo(VideoRewardTypes inType);
 	void	VideoAdStateHandler(AdState inState);
-	void	OnCollectRewards();
 	bool	IsDrawerLeft() const;									// by a press beside it
 
 	Ref<Label> _CrownsText, _BallsText, _LivesText, _LivesRefillTimerTxt, _UnlimitedTimer, _UnlimitedBoosterTxt, _TournamentTimerText, _TournamentRankText;

@@ -6,10 +6,8 @@
 #include "platform/core/Dates.h"
 #include "platform/input/Input.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/Localization.h"
 #include "platform/ui/UiScreen.h"
 #include "platform/ui/Widget.h"
-#include "services/adverts/TDAdManager.h"
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/motion/Anim3D.h"
 
@@ -84,28 +82,19 @@ void CareerMapHUD::WatchVideo(VideoRewardTypes inType)
 
 void CareerMapHUD::VideoAdStateHandler(AdState inState)
 {
-	if (inState == AdState::AdCloseFinish || inState == AdState::AdRewardValid)
-		return VideoAdRewardPopup::ShowRewardPopup(mLastRewardTypeClicked, AdLogic::GetRewardValueForType(mLastRewardTypeClicked), Localization::Text(TDAdManager::pVideoRewardsText()),
-			CallbackTo<&CareerMapHUD::OnCollectRewards>(*this));
-	TDDebug::Log("Failed to load the video ad");
-	mSigShowGenericPopup->Dispatch({"no_ads_available"});
-}
-
-void CareerMapHUD::OnCollectRewards()
-{
-	const int amount = AdLogic::GetRewardValueForType(mLastRewardTypeClicked);
-	UserData& profile = PlayerIOManager::UserData();
-	if (mLastRewardTypeClicked == VideoRewardTypes::Coins)
-		profile.AddSoftCurrency(amount);
-	else if (mLastRewardTypeClicked == VideoRewardTypes::Cash)
-		profile.AddHardCurrency(amount);
-	else if (const auto energy = EnergyManager::GetInstance())
-		energy->AddEnergy(amount, true, true);
-
-	const FreeReward reward = RewardOf(mLastRewardTypeClicked);
-	const int taken = WasTakenToday(reward.mDateKey) ? UserData::GetInt(reward.mCountKey, 0) : 0;
-	if (taken == 0)
-		UserData::AddData(reward.mDateKey, ServerTime::pCurrentTimeString());
-	UserData::AddData(reward.mCountKey, taken + 1);
+	if (inState != AdState::AdRewardValid)
+	{
+		TDDebug::Log("Failed to load the video ad");
+		return mSigShowGenericPopup->Dispatch({"no_ads_available"});
+	}
+	VideoAdRewardPopup::PayForVideo(mLastRewardTypeClicked);
+	if (const FreeReward reward = RewardOf(mLastRewardTypeClicked); mLastRewardTypeClicked != VideoRewardTypes::Energy)		// which counts by itself
+	{
+		const int taken = WasTakenToday(reward.mDateKey) ? UserData::GetInt(reward.mCountKey, 0) : 0;
+		if (taken == 0)
+			UserData::AddData(reward.mDateKey, ServerTime::pCurrentTimeString());
+		UserData::AddData(reward.mCountKey, taken + 1);
+		UserData::Save();
+	}
 	SetWatchAdButtonStatus(mLastRewardTypeClicked);
 }

@@ -1,7 +1,8 @@
 #include "economy/bags/LevelUpRewardNotifier.h"
 
 #include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
+#include "app/profile/PlayerIOManager.h"
+#include "app/profile/PlayerStatistics.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Service.h"
@@ -12,6 +13,8 @@ REGISTER(LevelUpRewardNotifier)
 
 namespace
 {
+	constexpr const char* cSeenLevel = "LevelSeen";				// the last one that was rewarded
+
 	struct Notices { Event<int> OnNotifiedWithReward; };
 
 	/// What the level brings; none when the table doesn't have it.
@@ -27,7 +30,9 @@ Event<int>& LevelUpRewardNotifier::OnNotifiedWithReward()			{ return State<Notic
 
 void LevelUpRewardNotifier::Started()
 {
-	mCurrentLevel = UserData::mPlayer().level;
+	PlayerStatistics::FillRecord();
+	mCurrentLevel = UserData::GetInt(cSeenLevel, UserData::mPlayer().level);
+	UserData::AddData(cSeenLevel, *mCurrentLevel);
 	TarrowFSM::AddOnCreateListener({*this, [this](TarrowFSM& ioMachine) { ioMachine.OnStateChange.AddOnce(*this, &LevelUpRewardNotifier::OnStateChanged); }});
 	UserData::OnFacebookLinkedWithBackend().Add(*this, &LevelUpRewardNotifier::OnFBSyncWithGameSparks);
 	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
@@ -49,11 +54,18 @@ void LevelUpRewardNotifier::HandleScreenChange(MainScreenType inType)
 
 void LevelUpRewardNotifier::OnStateChanged()
 {
+	if (TarrowFSM::pCurrentStateName() != States::MainMenu)
+		return;
+	PlayerStatistics::FillRecord();
 	const int level = UserData::mPlayer().level;
-	if (TarrowFSM::pCurrentStateName() != States::MainMenu || level <= pCurrentLevel())
+	if (level <= pCurrentLevel())
 		return;
 	mCurrentLevel = level;											// seen, whether it brings something or not
-	if (HardCurrencyFor(level).value_or(0) > 0)
+	UserData::AddData(cSeenLevel, level);
+	UserData::Save();
+	const int reward = HardCurrencyFor(level).value_or(0);
+	PlayerIOManager::UserData().AddHardCurrency(reward);			// the popup only tells of it
+	if (reward > 0)
 		UserNotifyManager::AddUserNotifyActionList(CallbackTo<&LevelUpRewardNotifier::ShowRewardPopup>(*this), UserNotifyManager::PriorityOf("Level_Up"));
 }
 

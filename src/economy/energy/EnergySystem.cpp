@@ -22,7 +22,7 @@ int EnergySystem::pMaxEnergy() const
 	constexpr int cWithoutTable = 5;
 	const auto& table = GSConfiguration::mCatalog().careerData;
 	const int chapters = static_cast<int>(UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters.size());
-	const auto chapter = table.find(std::min(chapters, CommonData::GetInt("maxCareerModeChaptersAllowed", 6)));
+	const auto chapter = table.find(std::min(std::max(chapters, 1), CommonData::GetInt("maxCareerModeChaptersAllowed", 6)));
 	return chapter == table.end() ? cWithoutTable : static_cast<int>(chapter->second.maxEnergy);
 }
 

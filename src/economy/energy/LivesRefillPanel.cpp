@@ -11,6 +11,7 @@
 #include "platform/device/Store.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
+#include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
@@ -105,8 +106,7 @@ void LivesRefillPanel::OnEnergyUpdate(int inCurrentLives, int inMaxLives)
 	}
 	if (_RefillingTimerLabel)
 		_RefillingTimerLabel->pEnabled(isUnlimited || !isFull);
-	if (_FullLivesBtn)												// offered to whoever can pay
-		_FullLivesBtn->pObject().pActive(!isFull && UserData::GetHardcurrency() >= FullRefillCost());
+	ShowPart(_FullLivesBtn, !isFull);
 	CheckVideoAdButtonStatus();
 }
 
@@ -153,19 +153,12 @@ void LivesRefillPanel::OnFreeLiveClick()
 
 void LivesRefillPanel::OnVideoAdvert(AdState inState)
 {
-	if (inState != AdState::AdRewardValid && inState != AdState::AdCloseFinish)
+	if (inState != AdState::AdRewardValid)
 	{
 		mSigShowGenericPopup->Dispatch({.mMessage = "no_ads_available", .mTitle = "no_ads"});
 		return TDDebug::Log("Failed to load the video ad");
 	}
-	PopupData popup{.title = "thank_you", .message = "thanks_for_watching", .rewardAmount = "+" + std::to_string(AdLogic::GetRewardValueForType(VideoRewardTypes::Energy)),
-		.rewardSprite = "heart", .onOkayClicked = CallbackTo<&LivesRefillPanel::OnCollectFreeLife>(*this)};
-	GuiManager::Instance().popupPanel->ShowPopupWithCollectButton(popup, true);
-}
-
-void LivesRefillPanel::OnCollectFreeLife()
-{
-	Energy().AddEnergyViaAd(AdLogic::GetRewardValueForType(VideoRewardTypes::Energy));
+	VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Energy);
 	CheckVideoAdButtonStatus();
 }
 
@@ -208,8 +201,10 @@ void LivesRefillPanel::BuyUnlimited(const std::string& inProductId)
 		return;
 	Say(_CheckingStore, false);
 	mSigPurchase->Dispatch(inProductId, {*this, [this, inProductId](bool inBought) {
-		if (inBought)												// otherwise the player has been told why not
+		if (inBought)
 			OnItemPurchased(inProductId);
+		else
+			UiPurchase::EndWaiting();
 	}});
 }
 
@@ -218,15 +213,11 @@ void LivesRefillPanel::OnPurchaseFailed(const std::string&)				{ Say(_PurchaseFa
 
 void LivesRefillPanel::OnItemPurchased(const std::string& inProductId)
 {
-	constexpr int cHearts = 200, cDay = 86400;
-	if (inProductId == _UnlimitedHeartsProductId)
-		Energy().AddEnergy(cHearts, false, true);
-	else if (inProductId == Get24HoursProductID())
-		Energy().AddUnlimitedEnergy(cDay);
-	else
-		return Say(_PurchaseSucessful, true);
-	mLastPurchasedUnlimitedProductId = inProductId;
-	Hide(true);
+	if (inProductId == _UnlimitedHeartsProductId || inProductId == Get24HoursProductID())
+	{
+		mLastPurchasedUnlimitedProductId = inProductId;
+		Hide(true);
+	}
 	Say(_PurchaseSucessful, true);
 }
 

@@ -52,7 +52,6 @@ private:
 	static std::string Get24HoursProductID();
 	void		CheckVideoAdButtonStatus();
 	void		OnVideoAdvert(AdState inState);
-	void		OnCollectFreeLife();
 	void		BuyUnlimited(const std::string& inProductId);
 	void		Say(const std::string& inMessage, bool inShowOk);
 	int			FullRefillCost() const;								// hard currency

@@ -10,11 +10,11 @@
 
 REGISTER(UiQuickBuyEnergy)
 
-/// The first pack of energy in the catalogue.
+/// The first pack of energy that is sold for gems.
 static std::optional<VirtualGood> FindEnergyPack()
 {
 	for (const auto& [id, good] : GSConfiguration::mCatalog().virtualGoods)
-		if (std::find(good.tags.begin(), good.tags.end(), VirtualGood::VGoodTags::catEnergy) != good.tags.end())
+		if (std::find(good.tags.begin(), good.tags.end(), VirtualGood::VGoodTags::catEnergy) != good.tags.end() && good.currencyCosts.contains(Currencies::hardCurrency))
 			return good;
 	return {};
 }

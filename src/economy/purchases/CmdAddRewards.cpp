@@ -1,15 +1,37 @@
 #include "economy/purchases/CmdAddRewards.h"
 
+#include "app/configuration/GSConfiguration.h"
+#include "app/profile/PlayerIOManager.h"
+#include "economy/energy/EnergyManager.h"
 #include "modes/levels/SwazzleManager.h"
+#include "services/publisher/GameApplication.h"
 
+static void TakeAdvertsAway()
+{
+	SwazzleManager::Instance().userData.IsAdsRemoved = true;
+	UserData::mPlayer().SetShowAds(false);
+	GameApplication::Instance().HideBanner();
+}
 
 void CmdAddRewards::Execute()
 {
-	SwazzleUserData& profile = SwazzleManager::Instance().userData;
+	SwazzleUserData& mode = SwazzleManager::Instance().userData;
+	UserData& profile = PlayerIOManager::UserData();
 	if (mReward.lives)
-		profile.AddLives(*mReward.lives);
+		mode.AddLives(*mReward.lives);
 	if (mReward.currencyData && mReward.currencyData->currencyType == CurrencyData::CurrencyType::SoftCurrency)
-		profile.AddCurrency(mReward.currencyData->value);
-	profile.Save();
+		mode.AddCurrency(mReward.currencyData->value);
+	else if (mReward.currencyData)
+		profile.AddHardCurrency(mReward.currencyData->value);
+	if (mReward.energy)
+		profile.AddCurrency(CurrencyType::Energy, *mReward.energy);
+	if (mReward.unlimitedEnergy)
+		EnergyManager::GetInstance()->AddUnlimitedEnergy(*mReward.unlimitedEnergy);
+	const auto& goods = GSConfiguration::pVirtualGoods();
+	if (const auto good = goods.find(mReward.good.value_or("")); good != goods.end())
+		profile.AddRewards(good->second.rewards, true);
+	if (mReward.noAds)
+		TakeAdvertsAway();
+	mode.Save();
 	Release();
 }

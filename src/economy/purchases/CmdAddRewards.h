@@ -3,7 +3,7 @@
 #include "economy/purchases/RewardData.h"
 #include "framework/ioc/Command.h"
 
-/// Gives the player of the level mode what a purchase or promotion brings.
+/// Gives the player what a purchase or promotion brings, and stores it.
 class CmdAddRewards : public Command
 {
 	DESCRIBE(CmdAddRewards, TAG(InjectParameter, mReward))

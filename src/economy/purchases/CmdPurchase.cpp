@@ -1,15 +1,14 @@
 #include "economy/purchases/CmdPurchase.h"
 
 #include "framework/log/KDebug.h"
-#include "modes/levels/SwazzleManager.h"
 #include "services/reports/TDAnalyticsManager.h"
 
 
 void CmdPurchase::Execute()
 {
-	if (mIsBuying)
+	if (mBuying)
 		return mCallback(false);
-	mIsBuying = true;
+	mBuying = mProductId;
 	mAnswer = mCallback;
 	switch (mIAPStoreModel->InitializationFailure)
 	{
@@ -44,19 +43,15 @@ void CmdPurchase::Listen(bool inStart)
 void CmdPurchase::HandleSuccessful(const std::string& inProductId)
 {
 	KDebug::Log("Purchase successful: " + inProductId, KDebug::Mask::Purchasing);
-	const MarketItemData* item = mStoreDataModel->GetMarketItem(inProductId);
-	if (item && item->HasRewards())
-	{
-		mSigAddReward->Dispatch(*item->reward);
-		SwazzleManager::Save();										// it has been paid for
-		KDebug::Log("Purchase successful, Adding rewards", KDebug::Mask::Purchasing);
-		SendIAPAnalytics(inProductId, "success");
-	}
-	ReleaseCmd(true);
+	SendIAPAnalytics(inProductId, "success");
+	if (inProductId == mBuying)										// else an older one, delivered only now
+		ReleaseCmd(true);
 }
 
 void CmdPurchase::HandleFailed(const std::string& inProductId, IAPPurchaseFailureReason inReason)
 {
+	if (inReason == IAPPurchaseFailureReason::None)					// somebody must agree first: it may come later
+		return ReleaseCmd(false);
 	SendIAPAnalytics(inProductId, "failure");
 	if (inReason == IAPPurchaseFailureReason::PurchasingUnavailable)
 		Say("purchase_disabled", "key_Info");
@@ -86,7 +81,7 @@ void CmdPurchase::SendIAPAnalytics(const std::string& inProductId, const char* i
 void CmdPurchase::ReleaseCmd(bool inSuccessful)
 {
 	Listen(false);
-	mIsBuying = false;
+	mBuying.reset();
 	Guarded("Purchase", [this, inSuccessful] { std::exchange(mAnswer, {})(inSuccessful); });
 	Release();
 }

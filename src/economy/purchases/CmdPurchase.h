@@ -6,13 +6,13 @@
 #include "economy/purchases/StoreDataModel.h"
 #include "framework/ioc/Command.h"
 
-/// One purchase, from the wish to the reward. The callback always comes: true when the player has what was paid for.
+/// One purchase, from the wish to the answer. The callback always comes: true when the player has what was paid for.
 /// A second wish while a purchase runs is answered with false at once.
 class CmdPurchase : public Command
 {
 	DESCRIBE(CmdPurchase, TAG(InjectParameter, mProductId), TAG(InjectParameter, mCallback), TAG(InjectSignal, mSigPurchaseItem), TAG(InjectSignal, mSigPurchaseStarted),
 		TAG(InjectSignal, mSigPurchaseSuccessful), TAG(InjectSignal, mSigPurchaseFailed), TAG(InjectSignal, mSigPurchaseCancelled),
-		TAG(InjectSignal, mSigShowGenericPopup), TAG(InjectSignal, mSigAddReward), TAG(InjectModel, mStoreDataModel), TAG(InjectModel, mIAPStoreModel))
+		TAG(InjectSignal, mSigShowGenericPopup), TAG(InjectModel, mStoreDataModel), TAG(InjectModel, mIAPStoreModel))
 
 protected:
 	void Execute() override;
@@ -30,8 +30,9 @@ private:
 
 	std::string mProductId;
 	Callback<bool> mCallback;
-	bool mIsBuying = false;
-	Callback<bool> mAnswer;											// of the purchase that runs
+	// The purchase that runs
+	std::optional<std::string> mBuying;								// its product
+	Callback<bool> mAnswer;
 
 	Ref<SigPurchaseItem> mSigPurchaseItem;
 	Ref<SigPurchaseStarted> mSigPurchaseStarted;
@@ -39,7 +40,6 @@ private:
 	Ref<SigPurchaseFailed> mSigPurchaseFailed;
 	Ref<SigPurchaseCancelled> mSigPurchaseCancelled;
 	Ref<SigShowGenericPopup> mSigShowGenericPopup;
-	Ref<SigAddReward> mSigAddReward;
 	Ref<StoreDataModel> mStoreDataModel;
 	Ref<IAPStoreModel> mIAPStoreModel;
 };

@@ -30,3 +30,6 @@ public:
 
 	DESCRIBE(IAPStoreModel, BASE(KVModel))
 };
+
+/// For the button of a product that costs real money: the price as the platform's store words it, or that there is no store.
+std::string PriceInStore(const std::string& inProductId);

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-/// An amount of the level mode's money.
+/// An amount of money: the level mode's coins, or the menu's gems.
 struct CurrencyData
 {
 	enum class CurrencyType { SoftCurrency, HardCurrency };
@@ -20,16 +20,19 @@ struct CurrencyData
 /// Rewards as files list them.
 struct RewardData
 {
-	/// Money or lives.
+	/// Money, lives, and what else is sold for real money.
 	struct Reward
 	{
 		std::string id;
 		std::optional<CurrencyData> currencyData;
 		std::optional<int> lives;
+		std::optional<int> energy, unlimitedEnergy;					// points, and seconds without limit
+		std::optional<std::string> good;							// the id of one of the catalogue: all that it holds
+		bool noAds = false;
 
-		int GetRewardCount() const;									// how much of either
+		int GetRewardCount() const;									// how much money, or how many lives
 
-		DESCRIBE(Reward, id, SKIP_UNSET(currencyData), SKIP_UNSET(lives))
+		DESCRIBE(Reward, id, SKIP_UNSET(currencyData), SKIP_UNSET(lives), SKIP_UNSET(energy), SKIP_UNSET(unlimitedEnergy), SKIP_UNSET(good), noAds)
 	};
 	struct GameItemReward
 	{

@@ -1,14 +1,21 @@
 #include "economy/purchases/TDPurchaseManager.h"
 
+#include "app/profile/UserData.h"
 #include "framework/log/KDebug.h"
 #include "platform/core/Text.h"
+#include "platform/data/Preferences.h"
 
 REGISTER(TDPurchaseManager)
 
 namespace
 {
+	constexpr const char* cInAppPurchased = "InAppPurchased";		// how often the player has paid real money
+
 	void Say(const std::string& inText)								{ KDebug::Log(inText, KDebug::Mask::Purchasing); }
 	void Complain(const std::string& inText)						{ KDebug::LogError(inText, KDebug::Mask::Purchasing); }
+
+	/// Among the preferences while a purchase is credited and the store doesn't know it yet.
+	std::string CreditedKey(const std::string& inProductId)			{ return "Credited " + inProductId; }
 }
 
 void TDPurchaseManager::Created()
@@ -114,6 +121,7 @@ void TDPurchaseManager::BuyProductID(const std::string& inProductId)
 	}
 	Say("Purchasing product asychronously: " + inProductId);
 	mSigPurchaseStarted->Dispatch(inProductId);
+	Preferences::Delete(CreditedKey(inProductId));					// this is another purchase
 	Store::Get().Buy(inProductId);
 }
 
@@ -123,8 +131,28 @@ void TDPurchaseManager::ProcessPurchase(const std::string& inProductId)
 	Say("ProcessPurchase: " + inProductId);
 	if (!GetItemsMetadata(inProductId))
 		return KDebug::LogException("Product was null for item being purchased : " + inProductId);
+	if (!Preferences::Has(CreditedKey(inProductId)))				// else the game was killed before it could confirm
+		Credit(inProductId);
 	mSigPurchaseSuccessful->Dispatch(inProductId);
-	Store::Get().Confirm(inProductId);
+	Answers::Later([inProductId] {									// by then the reward is stored
+		Store::Get().Confirm(inProductId);
+		Preferences::Delete(CreditedKey(inProductId));
+		Preferences::Save();
+	});
+}
+
+void TDPurchaseManager::Credit(const std::string& inProductId)
+{
+	Preferences::SetWhole(CreditedKey(inProductId), 1);
+	Preferences::Save();
+	const MarketItemData* item = mStoreDataModel->GetMarketItem(inProductId);
+	if (item && item->HasRewards())
+		mSigAddReward->Dispatch(*item->reward);
+	UserData::AddData(cInAppPurchased, UserData::GetInt(cInAppPurchased, 0) + 1);
+	TDMarkeItem bought;
+	bought._ProductId = inProductId;
+	bought._Price = GetItemsMetadata(inProductId)->mPrice;
+	UserData::AddPurchaseToHistory(bought);
 }
 
 void TDPurchaseManager::OnPurchaseFailed(const std::string& inProductId, PurchaseFailure inReason)
@@ -146,7 +174,8 @@ IAPPurchaseFailureReason TDPurchaseManager::TranslateFailureReason(PurchaseFailu
 
 void TDPurchaseManager::OnDeferred(const std::string& inProductId)
 {
-	Complain("Purchase deferred: " + inProductId);
+	Say("Purchase deferred: " + inProductId);
+	mSigPurchaseFailed->Dispatch(inProductId, IAPPurchaseFailureReason::None);		// it may come later
 }
 
 void TDPurchaseManager::OnRequestRestorePurchases()

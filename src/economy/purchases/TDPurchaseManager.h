@@ -2,10 +2,13 @@
 
 #include "economy/purchases/IAPStoreModel.h"
 #include "economy/purchases/PurchaseSignals.h"
+#include "economy/purchases/StoreDataModel.h"
 #include "platform/device/Store.h"
 
-/// Talks to the platform's store: registers the products, starts purchases, and turns each answer into one signal. What a
-/// product gives is none of its business.
+/// Talks to the platform's store: registers the products, starts purchases, and turns each answer into one signal.
+///
+/// What was paid for is given here, whether somebody waits for it or the store delivers it after a restart: once, and before the
+/// store hears that all is well.
 class TDPurchaseManager : public BaseBehaviour
 {
 public:
@@ -28,13 +31,15 @@ public:
 
 	DESCRIBE(TDPurchaseManager, BASE(BaseBehaviour), TAG(InjectSignal, mSigInitIAPStore), TAG(InjectSignal, mSigPurchaseItem), TAG(InjectSignal, mSigPurchaseStarted),
 		TAG(InjectSignal, mSigPurchaseSuccessful), TAG(InjectSignal, mSigPurchaseFailed), TAG(InjectSignal, mSigPurchaseCancelled),
-		TAG(InjectSignal, mSigRestorePurchases), TAG(InjectSignal, mSigPurchaseInitFailed), TAG(InjectSignal, mSigPurchaseManagerReady), TAG(InjectModel, mIAPStoreModel))
+		TAG(InjectSignal, mSigRestorePurchases), TAG(InjectSignal, mSigPurchaseInitFailed), TAG(InjectSignal, mSigPurchaseManagerReady), TAG(InjectModel, mIAPStoreModel),
+		TAG(InjectSignal, mSigAddReward), TAG(InjectModel, mStoreDataModel))
 
 protected:
 	void				Created() override;
 
 private:
 	void				UpdatePrices();
+	void				Credit(const std::string& inProductId);
 
 	Ref<SigInitIAPStore> mSigInitIAPStore;
 	Ref<SigPurchaseItem> mSigPurchaseItem;
@@ -45,6 +50,8 @@ private:
 	Ref<SigRestorePurchases> mSigRestorePurchases;
 	Ref<SigPurchaseInitFailed> mSigPurchaseInitFailed;
 	Ref<SigPurchaseManagerReady> mSigPurchaseManagerReady;
+	Ref<SigAddReward> mSigAddReward;
 	Ref<IAPStoreModel> mIAPStoreModel;
+	Ref<StoreDataModel> mStoreDataModel;
 	bool mIsIAPInitialized = false;
 };

@@ -1,8 +1,8 @@
 #include "economy/stores/NoAdsItem.h"
 
+#include "app/profile/UserData.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Text.h"
-#include "platform/device/Adverts.h"
 
 REGISTER(NoAdsItem)
 
@@ -11,6 +11,7 @@ void NoAdsItem::Created()
 	BaseBehaviour::Created();
 	if (mSigNoAdsPurchased)
 		mSigNoAdsPurchased->AddListener(*this, &NoAdsItem::HandlePurchased);
+	UserData::mPlayer().OnAdsPurchased.Add(*this, [this](bool inShowAds) { HandlePurchased(!inShowAds); });		// also without the popup
 }
 
 void NoAdsItem::Started()
@@ -20,10 +21,6 @@ void NoAdsItem::Started()
 
 void NoAdsItem::HandlePurchased(bool inRemoved)
 {
-	SwazzleManager::Instance().userData.IsAdsRemoved = inRemoved;
 	Log::Info(Format("NoAdsItem : {0}", inRemoved));
-	if (!inRemoved)
-		return;
-	pObject().pActive(false);
-	Adverts::Get().ShowBanner(false);
+	pObject().pActive(!inRemoved);
 }

@@ -17,7 +17,7 @@ namespace
 	constexpr const char* cPath = "strikoraui/Panel - Currency_IAP";
 
 	SwazzleUserData& Profile()										{ return SwazzleManager::Instance().userData; }
-	int64_t Now()													{ return Clock::pLocal().mTicks / Date::cTicksPerSecond; }
+	int64_t Now()													{ return Clock::pUtc().mTicks / Date::cTicksPerSecond; }
 
 	int64_t InHours(const char* inKey)
 	{
@@ -34,6 +34,10 @@ namespace
 void UiCoinStore::Open(bool inLivePack)
 {
 	const auto show = [inLivePack](UiCoinStore& inStore) {
+		if (!inStore.CheckNetwork())
+			return;
+		if (!inStore.mStoreDataModel->_StoreData)					// the game has started without a network
+			return inStore.mSigShowGenericPopup->Dispatch({.mMessage = "item_unavailable", .mTitle = "key_Info"});
 		if (inLivePack)
 			inStore.InitStore("livespack", "livespackVideoAd", true);
 		else

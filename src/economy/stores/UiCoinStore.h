@@ -26,7 +26,7 @@ protected:
 	void			Frame() override;
 
 private:
-	int64_t&		ResetTimer() const;								// when videos come back, in seconds of the wall clock; 0: they are there
+	int64_t&		ResetTimer() const;								// when videos come back, in seconds of the universal time; 0: they are there
 	void			OnClaimReward(AdState inState);
 	void			RestIfUsedUp();
 	void			UnlockAdButton();

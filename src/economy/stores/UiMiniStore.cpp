@@ -5,7 +5,9 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "screens/menu/UiMainMenu.h"
+#include "screens/store/UIStore.h"
 #include "ui/panels/OpenScreen.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(UiMiniStore)
 
@@ -35,14 +37,19 @@ void UiMiniStore::ShowUi(StoreType inType)
 void UiMiniStore::OnShown()
 {
 	GuiPanel::OnShown();
+	const bool isGold = mStoreType == StoreType::HARDCURRENCY;
+	ShowPart(_GoldIcon, isGold);
+	ShowPart(_CashIcon, !isGold);
 	_Title->pText(Localization::Text("out_of_gold_title"));
-	_Description->pText(Localization::Text(mStoreType == StoreType::HARDCURRENCY ? "out_of_gold_desc" : "out_of_cash_description"));
+	_Description->pText(Localization::Text(isGold ? "out_of_gold_desc" : "out_of_cash_description"));
 }
 
 void UiMiniStore::OnStoreClick()
 {
 	Hide(true);
 	OnClickStore()();
-	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
-		menu->ShowScreenType(MainScreenType::STORE, mStoreType);
+	const Ref<UiMainMenu> menu = UiMainMenu::Instance();
+	if (menu && menu->pEndScreenType() != MainScreenType::STORE)
+		return menu->ShowScreenType(MainScreenType::STORE, mStoreType);
+	UIStore::Open(mStoreType);										// it is there already: to the section
 }

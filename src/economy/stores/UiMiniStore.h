@@ -15,12 +15,13 @@ public:
 	void OnStoreClick();
 	void OnClose()													{ Hide(true); }
 
-	DESCRIBE(UiMiniStore, BASE(GuiPanel), _Title, _Description, METHOD(OnStoreClick), METHOD(OnClose))
+	DESCRIBE(UiMiniStore, BASE(GuiPanel), _Title, _Description, _GoldIcon, _CashIcon, METHOD(OnStoreClick), METHOD(OnClose))
 
 protected:
 	void OnShown() override;
 
 private:
 	Ref<Label> _Title, _Description;
+	Ref<SceneObject> _GoldIcon, _CashIcon;							// what is missing
 	StoreType mStoreType = StoreType::HARDCURRENCY;
 };

@@ -1,6 +1,5 @@
 #include "economy/stores/UiNoAdsStore.h"
 
-#include "modes/levels/SwazzleManager.h"
 #include "platform/device/Device.h"
 
 REGISTER(UiNoAdsStore)
@@ -16,8 +15,6 @@ void UiNoAdsStore::OnPurchaseComplete(bool inSuccessful)
 {
 	if (inSuccessful)
 		ThankForPurchase();
-	SwazzleManager::Instance().userData.IsAdsRemoved = inSuccessful;	// a subscription that can't be renewed has ended
-	SwazzleManager::Save();
 	UIIAPBase::OnPurchaseComplete(inSuccessful);
 }
 

@@ -1,6 +1,5 @@
 #include "economy/stores/UiPurchase.h"
 
-#include "app/profile/PlayerIOManager.h"
 #include "framework/device/ConnectivityMonitor.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Label.h"
@@ -68,13 +67,19 @@ void UiPurchase::OnPurchaseItem(const TDMarkeItem& inItem)
 	if (!ConnectivityMonitor::pIsInternetAvailable())
 		return GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
 	Say("iap_purchase_title", _CheckingStore, false);
-	mSigPurchase->Dispatch(inItem._ProductId, {*this, [this, inItem](bool inBought) {
-		if (!inBought)
-			return;													// the player has been told why
-		PlayerIOManager::UserData().AddCurrency(StorePurchaseCurrencyTypeExtensions::GetUserDataCurrencyTypeFor(inItem._RewardingCurrencyType), inItem._RewardCount);
-		UserData::AddPurchaseToHistory(inItem);
-		OnItemPurchased();
+	mSigPurchase->Dispatch(inItem._ProductId, {*this, [this](bool inBought) {
+		if (inBought)
+			OnItemPurchased();
+		else
+			EndWaiting();
 	}});
+}
+
+void UiPurchase::EndWaiting()
+{
+	PopupPanel& popup = *GuiManager::Instance().popupPanel;
+	if (popup.isShown && !popup.btnOkay->pActive())
+		popup.HidePanel(false);
 }
 
 void UiPurchase::HandleOnItemPurchaseStarted()						{ Say("iap_purchase_title", _PurchaseStart, false); }

@@ -26,6 +26,7 @@ class UiPurchase : public GuiPanel
 {
 public:
 	void OnPurchaseItem(const TDMarkeItem& inItem);
+	static void EndWaiting();										// takes a message without a button away; one that says why it failed stays
 	void OnBack()													{ Hide(true); }
 	void OnOkClick();
 

@@ -1,7 +1,7 @@
 #include "economy/stores/UiPurchaseItem.h"
 
-#include "app/profile/PlayerIOManager.h"
 #include "economy/energy/EnergyManager.h"
+#include "economy/purchases/IAPStoreModel.h"
 #include "economy/stores/PurchasePopUp.h"
 #include "economy/stores/UiPurchase.h"
 #include "framework/assets/ResourceManager.h"
@@ -14,6 +14,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
+#include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/GuiManager.h"
 
@@ -34,7 +35,7 @@ void UiPurchaseItem::Started()
 	{
 		_Name->pText(Localization::Text(mPurchaseInfo._Name));
 		_Value->pText(Utilities::GetNumInUSFormat(mPurchaseInfo._RewardCount));
-		_Price->pText(isFree ? Localization::Text("free") : ToText(mPurchaseInfo._Price, "0.##"));
+		_Price->pText(isFree ? Localization::Text("free") : mPurchaseInfo._SpendingCurrencyType == Currency::RealMoney ? PriceInStore(mPurchaseInfo._ProductId) : ToText(mPurchaseInfo._Price, "0.##"));
 		_BuyCurrency->pName(CurrencyItemReference::IconOf(_ItemReference, mPurchaseInfo._SpendingCurrencyType));
 		if (!mPurchaseInfo._IconPath.empty())
 			ResourceManager::Load(mPurchaseInfo._IconPath, CallbackTo<&UiPurchaseItem::OnIconLoaded>(*this));
@@ -128,13 +129,5 @@ void UiPurchaseItem::HandleOnAdvert(AdState inState)
 		mSigShowGenericPopup->Dispatch({.mMessage = "no_ads_available"});
 		return TDDebug::Log("Failed to load the video ad");
 	}
-	GuiManager::Instance().popupPanel->ShowPopupWithCollectButton({.title = "thank_you", .message = "thanks_for_watching", .onOkayClicked = CallbackTo<&UiPurchaseItem::OnCollectRewards>(*this)}, true);
-}
-
-void UiPurchaseItem::OnCollectRewards()
-{
-	const int amount = AdLogic::GetRewardValueForType(*VideoType());
-	if (mPurchaseInfo._RewardingCurrencyType == Currency::Energy)
-		return EnergyManager::GetInstance()->AddEnergyViaAd(amount);
-	PlayerIOManager::UserData().AddCurrency(StorePurchaseCurrencyTypeExtensions::GetUserDataCurrencyTypeFor(mPurchaseInfo._RewardingCurrencyType), amount);
+	VideoAdRewardPopup::PayForVideo(*VideoType());
 }

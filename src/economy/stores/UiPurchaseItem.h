@@ -35,7 +35,6 @@ public:
 	void SetupItem(const VirtualGood& inItem, const Callback<const VirtualGood&>& inCallback);
 	void SetupPopUp();
 	void OnClickingBuy();
-	void OnCollectRewards();
 	void HandleOnConfirmation()										{ }
 
 	Event<const VirtualGood&> OnClickCallback;

@@ -3,6 +3,12 @@
 #include "app/backend/GSEquipment.h"
 #include "app/configuration/GSConfiguration.h"
 #include "app/profile/UserData.h"
+#include "platform/ui/Localization.h"
+
+std::string BallProgress::Text() const
+{
+	return mRequired > 0 ? std::to_string(mOwned) + "/" + std::to_string(mRequired) : Localization::Text("max_level");
+}
 
 BallProgress BallProgress::Of(const std::string& inId)
 {

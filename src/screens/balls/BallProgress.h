@@ -9,7 +9,7 @@ struct BallProgress
 
 	bool		CanUpgrade() const									{ return mRequired > 0 && mOwned >= mRequired; }
 	float		Part() const										{ return mRequired > 0 ? static_cast<float>(mOwned) / static_cast<float>(mRequired) : 0.0f; }
-	std::string	Text() const										{ return std::to_string(mOwned) + "/" + std::to_string(mRequired); }
+	std::string	Text() const;										// "4/6", or that there is no further level
 
 	bool mIsOwned = false;
 	int mLevel = 1;

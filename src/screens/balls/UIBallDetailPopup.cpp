@@ -227,6 +227,8 @@ void UIBallDetailPopup::SetBallPopupData()
 		mReqCardValue = progress.mRequired;
 		ShowStats(level);
 		ShowPart(_ButtonDisable, !mIsItemUpgradable);
+		if (mCardType != CardName::STOREDEALS)						// where it buys cards
+			ShowPart(_UpgradeButton, !isLast);
 		if (isLast)
 			ShowPart(containerUpgradeText, false);
 		else
@@ -361,6 +363,8 @@ void UIBallDetailPopup::Upgrade()
 		ShowPart(_UnlockDescriptionWidget, true);
 		return Trigger(_UnlockDescriptionWidget->Get<AnimationController>(), "In");
 	}
+	if (mUpgradeValue != GSEquipment::GetSoftCurrencyCostRequiredToUpgrate(mBallItem->upgradePath, BallProgress::Of(mCardId).mLevel, GSConfiguration::mCatalog()))
+		return;														// the button still shows what the last level cost
 	if (UserData::GetSoftcurrency() < mUpgradeValue)
 	{
 		UiMiniStore::ShowUi(StoreType::SOFTCURRENCY);

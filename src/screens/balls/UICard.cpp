@@ -3,6 +3,7 @@
 #include "app/backend/GSUserData.h"
 #include "app/configuration/GSConfiguration.h"
 #include "app/profile/UserData.h"
+#include "economy/purchases/IAPStoreModel.h"
 #include "framework/log/TDDebug.h"
 #include "match/hud/BallTemplate.h"
 #include "platform/animation/AnimationController.h"
@@ -261,7 +262,7 @@ void UICard::SetPurchaseButton()
 		if (mIsFree)
 		{
 			const bool isVideo = Has(*good, VGoodTags::catVideo);
-			WriteText(_ActualPrice, Localization::Text("free"));
+			WriteText(_ActualPrice, good->IsIAPItem() ? PriceInStore(good->GetProductId()) : Localization::Text("free"));
 			if (_PurchaseButton)
 				_PurchaseButton->SetSprite("icon_film", isVideo);
 			ShowPart(_PurchaseButton ? _PurchaseButton->_Sprite : Ref<Sprite>(), isVideo);
@@ -414,7 +415,7 @@ void UICard::OnLocalize()
 	if (mIsNoAds)
 		WriteText(_LabelNoOfCards, Localization::Text("noads_pack"));
 	if (mIsFree)
-		WriteText(_ActualPrice, Localization::Text("free"));
+		SetPurchaseButton();
 }
 
 // Offers -------------------------------------------------------------------------------------------------------------
@@ -482,6 +483,7 @@ void UICard::OnUseClicked()
 	Animate("Click_Use");
 	if (!Is({BALLCOLLECTION}))
 		return;
+	ShowInfo(false);												// the buttons would cover what he compares
 	Animate("BallS_Use");
 	_IsLoadoutMode() = true;
 	OnUseClick(*this);

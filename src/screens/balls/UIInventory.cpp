@@ -6,6 +6,7 @@
 #include "app/profile/UserData.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/kick/BallSystemManager.h"
+#include "modes/levels/SwazzleWardrobe.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
@@ -112,7 +113,7 @@ UICard& UIInventory::InstantiateCard(Grid& inGrid, CardName inKind, const std::s
 void UIInventory::FillCard(UICard& ioCard, const std::string& inId, int inCount)
 {
 	const BallProgress progress = BallProgress::Of(inId);
-	ioCard.SetItemsInCard(inId, inCount, progress.mLevel, progress.Part(), inId, true, progress.mRequired > 0 ? progress.Text() : Localization::Text("max_level"), "");
+	ioCard.SetItemsInCard(inId, inCount, progress.mLevel, progress.Part(), inId, true, progress.Text(), "");
 }
 
 std::vector<Ref<UICard>> UIInventory::BagCards() const				{ return _BagTable->AllBelow<UICard>(true); }
@@ -243,15 +244,24 @@ Routine UIInventory::OnRotatingAnimStart(float inAnimTime)
 	OnAnimDone();
 }
 
+/// The chosen ball is worn from now on: it stands first.
+void UIInventory::ChangeLoadout()
+{
+	const std::string& chosen = mSelectedCollectionCard->pCardId();
+	std::erase(mloadout, mLoadoutReplaceCard->pCardId());
+	std::erase(mloadout, chosen);
+	mloadout.insert(mloadout.begin(), chosen);
+	UserData::mPlayer().SetLoadout(mloadout);
+	SwazzleWardrobe::Wear(chosen);
+}
+
 void UIInventory::OnAnimDone()
 {
 	UICard &chosen = *mSelectedCollectionCard, &replaced = *mLoadoutReplaceCard;
 	UICard::_IsLoadoutMode() = false;
 	replaced.Animate("Swap_TagIdleOff");
 	ShowPart(replaced._StasWidget, false);
-	std::erase(mloadout, replaced.pCardId());
-	if (!Holds(mloadout, chosen.pCardId()))
-		mloadout.push_back(chosen.pCardId());
+	ChangeLoadout();
 
 	chosen.pObject().pActive(false);
 	replaced.pObject().SetParent(_CollectionTable->pObject(), Placement::KeepLocal);
@@ -340,6 +350,13 @@ void UIInventory::ResetAnimation()
 
 void UIInventory::OnLeaveInventory()
 {
+	if (std::exchange(isLoadOutAnimating, false))					// the two balls are on their way
+	{
+		StopRoutines();
+		ChangeLoadout();
+		for (const Ref<UICard>& card : {mSelectedCollectionCard, mLoadoutReplaceCard})
+			card->pObject().DestroyNow();
+	}
 	OnBallSwapRevert(true);
 	ClearLeaving();
 }

@@ -51,6 +51,7 @@ private:
 	std::vector<Ref<UICard>> BagCards() const;
 	void		Listen(UICard& ioCard, UICard::CardName inKind);	// to what its kind can do
 	Routine		OnRotatingAnimStart(float inAnimTime);
+	void		ChangeLoadout();
 	void		OnAnimDone();
 
 	Ref<UICard> _Card;												// the template

@@ -1,32 +1,40 @@
 #include "screens/menu/CurrencyDisplay.h"
 
-#include "app/profile/UserData.h"
+#include "app/profile/PlayerIOManager.h"
+#include "economy/energy/EnergySystem.h"
+#include "economy/purchases/PurchaseManager.h"
 #include "framework/util/Utilities.h"
+#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Label.h"
 
 REGISTER(CurrencyDisplay)
+REGISTER(PurseBar)
 
 void CurrencyDisplay::Enabled()
 {
-	if (UserData* profile = UserData::pInstance())
-	{
-		profile->OnCurrencyUpdate.AddOnce(*this, &CurrencyDisplay::HandleOnCurrencyUpdate);
-		profile->OnCurrencyUpdateWithAnimation.AddOnce(*this, &CurrencyDisplay::HandleOnAnimatedUpdate);
-	}
+	Listen(true);
 	Write(Balance());
 }
 
-void CurrencyDisplay::Disabled()
+void CurrencyDisplay::Disabled()									{ Listen(false); }
+
+void CurrencyDisplay::Listen(bool inStart)
 {
-	if (UserData* profile = UserData::pInstance())
-	{
-		profile->OnCurrencyUpdate.Remove(*this, &CurrencyDisplay::HandleOnCurrencyUpdate);
-		profile->OnCurrencyUpdateWithAnimation.Remove(*this, &CurrencyDisplay::HandleOnAnimatedUpdate);
-	}
+	const auto set = [this, inStart](auto& ioEvent, auto inMethod) {
+		if (inStart)
+			ioEvent.AddOnce(*this, inMethod);
+		else
+			ioEvent.Remove(*this, inMethod);
+	};
+	UserData& profile = PlayerIOManager::UserData();
+	set(profile.OnCurrencyUpdate, &CurrencyDisplay::HandleOnCurrencyUpdate);
+	set(profile.OnCurrencyUpdateWithAnimation, &CurrencyDisplay::HandleOnAnimatedUpdate);
+	set(EnergySystem::Instance().OnEnergyUpdated, &CurrencyDisplay::HandleOnEnergyUpdated);
+	set(SwazzleManager::Instance().userData.OnCurrencyUpdate, &CurrencyDisplay::HandleOnCurrencyUpdate);
 }
 
-int CurrencyDisplay::Balance() const								{ return _Currency == CurrencyType::HardCurrency ? UserData::GetHardcurrency() : UserData::GetSoftcurrency(); }
+int CurrencyDisplay::Balance() const								{ return _IsOfLevels ? SwazzleManager::Instance().userData.TotalCurrency() : UserData::GetBalance(_Currency); }
 
 void CurrencyDisplay::Write(int inAmount)
 {
@@ -34,8 +42,6 @@ void CurrencyDisplay::Write(int inAmount)
 	if (const Ref<Label> label = Get<Label>())
 		label->pText(Utilities::GetNumInUSFormat(inAmount));
 }
-
-void CurrencyDisplay::HandleOnCurrencyUpdate()						{ Write(Balance()); }
 
 void CurrencyDisplay::HandleOnAnimatedUpdate(float inSeconds)
 {
@@ -53,3 +59,5 @@ Routine CurrencyDisplay::Count(float inSeconds)
 	}
 	Write(Balance());
 }
+
+void PurseBar::OnClicked()											{ PurchaseManager::ShowPurchaseUI(CurrencyType::None, {}); }

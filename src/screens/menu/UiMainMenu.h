@@ -63,7 +63,6 @@ public:
 	// Coins for videos and offers
 	void			OnFreeCashClicked();
 	void			VideoAdStateHandler(AdState inState);
-	void			OnCollectRewards();
 	void			OnOfferwallRewards(const std::string& inCurrencyId, int inRewardAmount);
 
 	// Badges

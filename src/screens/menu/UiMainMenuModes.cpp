@@ -146,8 +146,7 @@ void UiMainMenu::VideoAdStateHandler(AdState inState)
 {
 	GuiManager::HideTransitionPanel();
 	if (inState == AdState::AdRewardValid)
-		return VideoAdRewardPopup::ShowRewardPopup(VideoRewardTypes::Coins, AdLogic::GetRewardValueForType(VideoRewardTypes::Coins),
-			Localization::Text(TDAdManager::pVideoRewardsText()), CallbackTo<&UiMainMenu::OnCollectRewards>(*this));
+		return VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Coins);
 	if (inState != AdState::ReachedMaxLimit)
 	{
 		GenericPopup message;
@@ -164,16 +163,11 @@ void UiMainMenu::VideoAdStateHandler(AdState inState)
 		popup->ShowPanel(message, false);
 }
 
-void UiMainMenu::OnCollectRewards()
-{
-	PlayerIOManager::UserData().AddSoftCurrency(AdLogic::GetRewardValueForType(VideoRewardTypes::Coins));
-}
-
 void UiMainMenu::OnOfferwallRewards(const std::string& inCurrencyId, int inRewardAmount)
 {
 	const bool isGold = inCurrencyId == "gold";
-	VideoAdRewardPopup::ShowRewardPopup(isGold ? VideoRewardTypes::Cash : VideoRewardTypes::Coins, inRewardAmount, Localization::Text(TDAdManager::pVideoRewardsText()), {});
 	PlayerIOManager::UserData().AddCurrency(isGold ? CurrencyType::HardCurrency : CurrencyType::SoftCurrency, inRewardAmount);
+	VideoAdRewardPopup::ShowRewardPopup(isGold ? VideoRewardTypes::Cash : VideoRewardTypes::Coins, inRewardAmount, Localization::Text(TDAdManager::pVideoRewardsText()), {});
 }
 
 // Badges -------------------------------------------------------------------------------------------------------------

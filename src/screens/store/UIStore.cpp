@@ -422,21 +422,12 @@ void UIStore::BuyForMoney(UICard& inCard, const VirtualGood& inGood)
 {
 	UiLoadingCursor::Show(true);
 	mSigPurchase->Dispatch(inGood.GetProductId(), {inCard, [card = Ref(inCard), good = inGood](bool inBought) {
-		if (UICard::Has(good, VGoodTags::noAds))
-			card->OnCurrencyPurchase(inBought);
-		LocalPlayerData& player = UserData::mPlayer();
-		GSPurchasing::PurchaseResponse response;
-		if (inBought)
-		{
-			player.AddReward(good.rewards, true);
-			response.rewards = good.rewards;
-			UserData::AddData(InAppPurchasedKey, UserData::GetInt(InAppPurchasedKey, 0) + 1);
-			UserData::Save();
-		}
-		else
-			response.error = "Not bought";
-		response.softCurrencyBalance = player.softCurrency;
-		response.hardCurrencyBalance = player.hardCurrency;
+		if (!inBought)												// the player has been told why
+			return UiLoadingCursor::Show(false);
+		GSPurchasing::PurchaseResponse response;					// the rewards are there already
+		response.rewards = good.rewards;
+		response.softCurrencyBalance = UserData::GetSoftcurrency();
+		response.hardCurrencyBalance = UserData::GetHardcurrency();
 		card->HandlePurchaseResult(good._id, response);
 	}});
 }

@@ -37,6 +37,18 @@ namespace
 			sound->PlayBackGroundMusic();
 	}
 
+	// How often videos of a kind have paid on a day of the game's clock: 1000 days and the count in one number.
+	std::string PaidKey(VideoRewardTypes inType)					{ return "VideosPaid" + EnumName(inType); }
+	int64_t Today()													{ return ServerTime::pEpochTime() / 86400 * 1000; }
+
+	int64_t PaidToday(VideoRewardTypes inType)						{ return std::max<int64_t>(Preferences::Whole(PaidKey(inType)) - Today(), 0); }
+
+	void CountPaid(VideoRewardTypes inType)
+	{
+		Preferences::SetWhole(PaidKey(inType), Today() + PaidToday(inType) + 1);
+		Preferences::Save();
+	}
+
 	void SayThereAreNone()
 	{
 		PopupData data;
@@ -56,16 +68,20 @@ int& AdLogic::pAdsWatchedInDay()									{ return State<AdLogicState>().mInDay; 
 
 void AdLogic::ShowRewardAds(VideoRewardTypes inRewardType, Callback<AdState> inCallback, const std::string&)
 {
-	State<AdLogicState>().mVideoAdCallback = std::move(inCallback);
-	State<AdLogicState>().mRewardType = inRewardType;
+	if (const int most = GetMaxRewardsAdsPerDay(inRewardType); most > 0 && PaidToday(inRewardType) >= most)
+		return inCallback(AdState::ReachedMaxLimit);
 	GameApplication& publisher = GameApplication::Instance();
 	if (!publisher.IsRewardedVideoReady())
-		return Answer(AdState::AdFailedToLoad);
+		return inCallback(AdState::AdFailedToLoad);
+	State<AdLogicState>().mVideoAdCallback = std::move(inCallback);
+	State<AdLogicState>().mRewardType = inRewardType;
 	publisher.ShowRewardedVideo(Callback<bool>::Free([](bool inEarned) { Answer(inEarned ? AdState::AdRewardValid : AdState::AdFailedToDisplay); }));
 }
 
 void AdLogic::Answer(AdState inState)
 {
+	if (inState == AdState::AdRewardValid)
+		CountPaid(State<AdLogicState>().mRewardType);
 	const Callback<AdState> callback = State<AdLogicState>().mVideoAdCallback;		// it may ask for the next one
 	callback(inState);
 }
@@ -83,8 +99,7 @@ int AdLogic::GetRewardValueForType(VideoRewardTypes inRewardType)
 
 void AdLogic::ShowInterstitials(AdsPlacementType)
 {
-	if (CanShowInterstitals())
-		GameApplication::Instance().ShowInterstitial();
+	GameApplication::Instance().ShowInterstitial();
 }
 
 // States that networks report ----------------------------------------------------------------------------------------

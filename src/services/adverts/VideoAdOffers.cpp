@@ -1,11 +1,9 @@
 #include "services/adverts/VideoAdOffers.h"
 
-#include "app/profile/PlayerIOManager.h"
 #include "framework/log/TDDebug.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
-#include "services/adverts/TDAdManager.h"
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/panels/OpenScreen.h"
 
@@ -38,15 +36,16 @@ void VideoAdOffers::ShowPopup()
 
 void VideoAdOffers::OnClickWatch()
 {
-	mShowRewards = false;
 	AdLogic::ShowRewardAds(VideoRewardTypes::Coins, CallbackTo<&VideoAdOffers::VideoAdStateHandler>(*this), "freeCashPopup");
 }
 
 void VideoAdOffers::VideoAdStateHandler(AdState inState)
 {
-	mShowRewards = inState == AdState::AdRewardValid;
-	if (mShowRewards)
+	if (inState == AdState::AdRewardValid)
+	{
+		VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Coins);
 		return Hide(true);
+	}
 	mSigShowGenericPopup->Dispatch({.mMessage = "no_ads_available"});
 	TDDebug::Log("Failed to load the video ad");
 }
@@ -59,12 +58,4 @@ void VideoAdOffers::OnAnimInComplete()
 void VideoAdOffers::OnAnimOutComplete()
 {
 	State<Shown>().pIsShowing = false;
-	if (mShowRewards)
-		VideoAdRewardPopup::ShowRewardPopup(VideoRewardTypes::Coins, AdLogic::GetRewardValueForType(VideoRewardTypes::Coins),
-			Localization::Text(TDAdManager::pVideoRewardsText()), Callback<>::Free(&VideoAdOffers::OnCollectRewards));
-}
-
-void VideoAdOffers::OnCollectRewards()
-{
-	PlayerIOManager::UserData().AddSoftCurrency(AdLogic::GetRewardValueForType(VideoRewardTypes::Coins));
 }

@@ -8,7 +8,7 @@
 class Label;
 class Sprite;
 
-/// Offers coins for a video, and thanks for it once the panel is gone.
+/// Offers coins for a video.
 class VideoAdOffers : public GuiPanel
 {
 public:
@@ -26,10 +26,8 @@ protected:
 
 private:
 	void			VideoAdStateHandler(AdState inState);
-	static void		OnCollectRewards();
 
 	Ref<Label> _Title, _Description;
 	Ref<Sprite> _RewardIcon;
 	Ref<SigShowGenericPopup> mSigShowGenericPopup;
-	bool mShowRewards = false;										// the video has paid out
 };

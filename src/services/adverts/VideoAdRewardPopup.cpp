@@ -1,16 +1,29 @@
 #include "services/adverts/VideoAdRewardPopup.h"
 
+#include "app/profile/PlayerIOManager.h"
+#include "economy/energy/EnergyManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "platform/render/Texture.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/TextureWidget.h"
+#include "services/adverts/TDAdManager.h"
 #include "ui/panels/GuiManager.h"
 
 #include <algorithm>
 
 REGISTER(VideoAdRewardPopup)
+
+void VideoAdRewardPopup::PayForVideo(VideoRewardTypes inType, Callback<> inOnOkayClicked)
+{
+	const int amount = AdLogic::GetRewardValueForType(inType);
+	if (inType == VideoRewardTypes::Energy)
+		EnergyManager::GetInstance()->AddEnergyViaAd(amount);
+	else
+		PlayerIOManager::UserData().AddCurrency(inType == VideoRewardTypes::Cash ? CurrencyType::HardCurrency : CurrencyType::SoftCurrency, amount);
+	ShowRewardPopup(inType, amount, Localization::Text(TDAdManager::pVideoRewardsText()), std::move(inOnOkayClicked));
+}
 
 void VideoAdRewardPopup::ShowRewardPopup(VideoRewardTypes inRewardsType, int inRewardAmount, const std::string& inMessage, Callback<> inOnOkayClicked)
 {

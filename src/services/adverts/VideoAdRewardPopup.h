@@ -22,6 +22,9 @@ public:
 		DESCRIBE(RewardIcons, AS_NAME(_Type), _Icon)
 	};
 
+	/// Books what a video of this kind brings (`AdLogic::GetRewardValueForType`), and then thanks for watching it.
+	static void PayForVideo(VideoRewardTypes inType, Callback<> inOnOkayClicked = {});
+
 	/// On the popup of the hub; without one the reward is handed out at once. The message is a text, not a key.
 	static void ShowRewardPopup(VideoRewardTypes inRewardsType, int inRewardAmount, const std::string& inMessage, Callback<> inOnOkayClicked);
 	static void ShowRewardPopup(const std::vector<VideoAdRewards>& inRewards, const std::string& inMessage, Callback<> inOnOkayClicked);

@@ -1,0 +1,138 @@
+#include "walks/Walk.h"
+
+#include "app/profile/UserData.h"
+#include "modes/levels/SwazzleManager.h"
+#include "platform/device/Adverts.h"
+
+namespace
+{
+	/// What the customer has: cash, gems, the levels' coins, energy, and cards of the ball "classic".
+	using Books = std::array<int, 5>;
+
+	Books Count()
+	{
+		const auto& balls = UserData::mPlayer().inventory;
+		const auto ball = balls.find("classic");
+		return {UserData::GetSoftcurrency(), UserData::GetHardcurrency(), SwazzleManager::Instance().userData.TotalCurrency(), UserData::GetBalance(CurrencyType::Energy),
+			ball == balls.end() ? 0 : ball->second.owned};
+	}
+
+	/// How often the price was paid and the goods were given; none when the books don't balance.
+	std::optional<int> Times(const Books& inBefore, const Books& inAfter, const Books& inEach)
+	{
+		for (int times = 0; times < 10; ++times)
+		{
+			Books expected = inBefore;
+			for (size_t i = 0; i < expected.size(); ++i)
+				expected[i] += times * inEach[i];
+			if (expected == inAfter)
+				return times;
+		}
+		return {};
+	}
+
+	struct Sale
+	{
+		const char* mTab;											// of the store
+		const char* mButton;
+		Books mEach;												// what one purchase changes
+		int mLeast, mMost;											// purchases from four taps
+	};
+}
+
+/// A customer who taps twice as fast as a person can, and whose telephone dies whenever it likes.
+struct Customer : Walk
+{
+	Customer()
+	{
+		Await("NewCareerMode");
+		UserData& profile = *UserData::pInstance();
+		profile.AddSoftCurrency(1000);
+		profile.AddHardCurrency(100);
+	}
+	/// Nothing gets a chance to save.
+	void Die()
+	{
+		mPhone.reset();
+		Engine::Reset();
+		mPhone.emplace();
+		Adverts::Use<PlaceholderAdverts>();
+		Files::SetFolder(Place::Shipped, GAME_SHIPPED_FOLDER);
+		Files::SetFolder(Place::Persistent, mData);
+		Game::Start();
+		Await("NewCareerMode");
+	}
+	static void Rap(const std::string& inButton)
+	{
+		std::string above = "nothing of that name is on show";
+		Wait([&] { return Find(inButton, above).has_value(); }, 5);
+		Engine::Advance(30);
+		const auto place = Find(inButton, above);
+		Need(place.has_value(), inButton + ": " + above);
+		for (int i = 0; i < 4; ++i)
+		{
+			Input::Script({ScriptedTouch::Tap(*place)});
+			Engine::Advance(5);
+		}
+	}
+	static void EnterStore()
+	{
+		Tap("Menu");
+		Await("MainMenu");
+		Tap("MainMenu/Store");
+		See("Gui/Panel - Store");
+	}
+
+	std::optional<Headless> mPhone;
+};
+
+TEST_F(Customer, EachPurchaseIsPaidAndGivenAsOftenHoweverTheGameEnds)
+{
+	constexpr Sale cSales[]{
+		{"Panel - Store/TabCoins", "Card_cashPack01/Body/Price", {250, -5, 0, 0, 0}, 1, 4},
+		{"Panel - Store/TabEnergy", "Card_energyPack02/Body/Price", {0, -5, 0, 10, 0}, 1, 4},
+		{"Panel - Store/TabBags", "Card_bagTraining/Body/Price", {-150, 0, 0, 0, 3}, 1, 4}};
+	int frames = 0;
+	for (const Sale& sale : cSales)
+	{
+		EnterStore();
+		Tap(sale.mTab);
+		const Books before = Count();
+		Rap(sale.mButton);
+		Engine::Advance(frames++);
+		Die();
+		const std::optional<int> times = Times(before, Count(), sale.mEach);
+		ASSERT_TRUE(times) << sale.mButton << ": " << testing::PrintToString(before) << " became " << testing::PrintToString(Count());
+		EXPECT_TRUE(*times >= sale.mLeast && *times <= sale.mMost) << sale.mButton << ": " << *times;
+	}
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(Customer, AnUpgradeCostsWhatItsButtonSays)
+{
+	UserData::pInstance()->AddRewards(Rewards::InitializeRewards(Currencies::softCurrency, 0, {"classic"}, {"40"}), true);
+	Tap("Menu");
+	Await("MainMenu");
+	Tap("MainMenu/Balls");
+	Tap("Bag/0/Body/Base");
+	Tap("Bag/0/Body/Info/Details");
+	const Books before = Count();
+	Rap("Panel - BallDetails/Frame/Buy");							// "50"; the next level would cost 120
+	Die();
+	EXPECT_EQ(Times(before, Count(), {-50, 0, 0, 0, -3}), 1);
+}
+
+TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
+{
+	Die();															// now there are adverts
+	EnterStore();
+	Tap("Panel - Store/TabCoins");
+	const Books before = Count();
+	for (int video = 0; video < 6; ++video)							// five a day pay
+	{
+		Rap("Card_cashVideo/Body/Price");
+		Engine::Advance(240);
+		Tap("OK");
+	}
+	EXPECT_EQ(Times(before, Count(), {50, 0, 0, 0, 0}), 5);
+}
