@@ -11,6 +11,7 @@
 #include "platform/core/Time.h"
 #include "platform/device/Device.h"
 #include "platform/device/RemoteSettings.h"
+#include "services/accounts/TDGooglePlayAchievementManager.h"
 
 REGISTER(OfflineStartUp)
 
@@ -54,6 +55,7 @@ void OfflineStartUp::OnResourceManagerReady()
 	UserData::LoadFromLocal();										// before anybody can save another one over it
 	UserData::SetPlayerData({});
 	QualityManager::Init();
+	TDGooglePlayAchievementManager::Init();
 	Device::Get().NeverSleep(true);
 	isGameLoading = true;
 	mSigAllLoadDone->AddListener(*this, &OfflineStartUp::OnAllLoadingsDone);

@@ -1,5 +1,6 @@
 #include "match/hud/UIAbilityProgressTracker.h"
 
+#include "career/play/CareerModeUtility.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/scenario/ScenarioLogic.h"
@@ -28,6 +29,7 @@ void UIAbilityProgressTracker::Created()
 	BaseBehaviour::Created();
 	Goal::OnGoal().Add(*this, &UIAbilityProgressTracker::Goal_OnGoal);
 	ScenarioLogic::OnScenarioStart().Add(*this, &UIAbilityProgressTracker::OnScenarioStart);
+	CareerModeUtility::OnMatchStarted().Add(*this, &UIAbilityProgressTracker::OnMatchStart);
 	SetInitialPosition();
 	CalculateAbilityProgress(true);
 	if (mAbiltyProgressBar.size() != mAbilityProgress.size())
