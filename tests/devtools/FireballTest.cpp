@@ -1,4 +1,4 @@
-#include "devtools/PlayedGame.h"
+#include "walks/Walk.h"
 
 #include "app/flow/NoPlayFlowManager.h"
 #include "gameplay/powers/StrikoraPowerUpFireBall.h"
@@ -11,19 +11,8 @@
 #include "platform/input/Input.h"
 
 /// The power-up of the level mode in the running game.
-struct FireballTest : StartedGame
+struct FireballTest : Walk
 {
-	template <class Test>
-	static bool Wait(Test inTest)
-	{
-		for (int frame = 0; frame < 1500 && !inTest(); ++frame)
-			Engine::Advance();
-		return inTest();
-	}
-	static bool WaitForSwipes()
-	{
-		return Wait([] { const auto logic = Scenes::First<ScenarioLogic>(); return logic && MatchLogic::pIsMatchOngoing() && logic->AcceptingSwipes(); });
-	}
 	/// Plays a free kick in a level that has just begun, straight into the middle of the goal. Tells whether it went in.
 	static bool Shoot(const std::string& inScenario, bool inWithFire)
 	{

@@ -1,4 +1,4 @@
-#include "devtools/PlayedGame.h"
+#include "walks/Walk.h"
 
 #include "app/flow/MainScreen.h"
 #include "career/map/CareerMap.h"
@@ -24,36 +24,16 @@
 #include "screens/menu/UiMainMenu.h"
 
 /// The level mode from the start of the game on, played with straight swipes.
-struct LevelTest : StartedGame
+struct LevelTest : Walk
 {
-	template <class Test>
-	static bool Wait(Test inTest)
-	{
-		for (int frame = 0; frame < 1500 && !inTest(); ++frame)
-			Engine::Advance();
-		return inTest();
-	}
-	static bool WaitForSwipes()
-	{
-		return Wait([] { const auto logic = Scenes::First<ScenarioLogic>(); return logic && MatchLogic::pIsMatchOngoing() && logic->AcceptingSwipes(); });
-	}
-	/// At a place on the goal line, and waits until it has been dealt with.
 	static void Shoot(Vec2 inAim)
 	{
-		ASSERT_TRUE(WaitForSwipes());
-		Engine::Advance(30);										// the camera has come to rest
-		const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
-		const Camera& eye = *Camera::pMain();
-		const Vec3 start = eye.WorldToViewport(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}), end = eye.WorldToViewport({inAim.x, inAim.y, 0});
-		Input::Script({ScriptedTouch::Swipe({Screen::At({start.x, start.y}), Screen::At({end.x, end.y})}, 0.2f)});
-		ASSERT_TRUE(Wait([&] { return logic->GoalMissHappened(); }));
+		Walk::Shoot(inAim);
 		Engine::Advance(45);										// 0.75 s: the result is on its way
 	}
 	template <class Screen>
 	static bool IsShown()											{ const auto screen = Scenes::First<Screen>(); return screen && screen->isShown; }
 	static SwazzleUserData& Profile()								{ return SwazzleManager::Instance().userData; }
-
-	static constexpr Vec2 cGoal{2.9f, 1.2f}, cOver{0.0f, 4.5f};
 };
 
 TEST_F(LevelTest, AWonLevelIsPaidAndTheNextOneFollows)

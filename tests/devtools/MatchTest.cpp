@@ -1,4 +1,4 @@
-#include "devtools/PlayedGame.h"
+#include "walks/Walk.h"
 
 #include "avatar/figure/PrototypePlayer.h"
 #include "gameplay/scenario/ScenarioLogic.h"
@@ -28,21 +28,14 @@ struct MatchTest : PlayedGame
 		MatchLogic::OnMatchEnded().Add(*mLogic, [this] { ++mEnded; });
 	}
 
-	template <class Test>
-	bool Wait(Test inTest)
-	{
-		for (int frame = 0; frame < 1200 && !inTest(); ++frame)
-			Engine::Advance();
-		return inTest();
-	}
 	bool WaitForSwipes(int inScenario)
 	{
-		return Wait([&] { return MatchLogic::pIsMatchOngoing() && StageManager::matchStateData().currentScenario() == inScenario && mLogic->scenarioLogic->AcceptingSwipes(); });
+		return Walk::Wait([&] { return MatchLogic::pIsMatchOngoing() && StageManager::matchStateData().currentScenario() == inScenario && mLogic->scenarioLogic->AcceptingSwipes(); });
 	}
 	void Shoot(float inHeight)
 	{
 		Input::Script({ScriptedTouch::Swipe({Screen::At({0.5f, 0.2f}), Screen::At({0.55f, inHeight})}, 0.2f)});
-		Wait([&] { return mLogic->scenarioLogic->GoalMissHappened(); });
+		Walk::Wait([&] { return mLogic->scenarioLogic->GoalMissHappened(); });
 	}
 
 	Ref<MatchLogic> mLogic;
@@ -61,7 +54,7 @@ TEST_F(MatchTest, OneFreeKickFollowsTheOtherUntilTheResult)
 	ASSERT_TRUE(WaitForSwipes(2));
 	EXPECT_EQ(mEnded, 0);
 	Shoot(0.6f);
-	ASSERT_TRUE(Wait([&] { return mEnded > 0; }));
+	ASSERT_TRUE(Walk::Wait([&] { return mEnded > 0; }));
 	EXPECT_EQ(StageManager::matchStateData().goals(), 2);
 	EXPECT_EQ(StageManager::matchStateData().misses(), 1);
 	mLogic->DeInitialize();
@@ -88,11 +81,11 @@ TEST_F(MatchTest, TheFreeKickBeginsWhenTheObjectivesHaveBeenRead)
 {
 	StageManager::CurrentMatchType(MatchType::NewCareerMode);
 	ScenarioLogic& scenario = *mLogic->scenarioLogic;
-	ASSERT_TRUE(Wait([&] { return scenario.AcceptingSwipes(); }));	// the run-up of the game's start is over
+	ASSERT_TRUE(Walk::Wait([&] { return scenario.AcceptingSwipes(); }));	// the run-up of the game's start is over
 	scenario.Initialize(mMatch->scenarios.front(), nullptr, true, false);
-	EXPECT_FALSE(Wait([&] { return scenario.AcceptingSwipes(); }));
+	EXPECT_FALSE(Walk::Wait([&] { return scenario.AcceptingSwipes(); }));
 	UiObjectivePanel::OnObjectiveUIClosed()();
-	ASSERT_TRUE(Wait([&] { return scenario.AcceptingSwipes(); }));
+	ASSERT_TRUE(Walk::Wait([&] { return scenario.AcceptingSwipes(); }));
 	EXPECT_FALSE(QuestTimer::pStartTimer());
 	Shoot(0.6f);
 	EXPECT_TRUE(QuestTimer::pStartTimer());
@@ -104,5 +97,5 @@ TEST_F(MatchTest, TheKickerIsBackForTheBonusShot)
 	ScenarioLogic& scenario = *mLogic->scenarioLogic;
 	scenario.player->pObject().pActive(false);						// while its multiplier was counted
 	scenario.Initialize(mMatch->scenarios.front(), nullptr, false, true);
-	EXPECT_TRUE(Wait([&] { return scenario.AcceptingSwipes(); }));
+	EXPECT_TRUE(Walk::Wait([&] { return scenario.AcceptingSwipes(); }));
 }

@@ -1,4 +1,4 @@
-#include "devtools/PlayedGame.h"
+#include "walks/Walk.h"
 
 #include "app/flow/MainScreen.h"
 #include "career/play/CareerModeMatch.h"
@@ -18,18 +18,11 @@
 #include "screens/menu/UiMainMenu.h"
 
 /// A match against a bot, from the main screen on.
-struct VersusTest : StartedGame
+struct VersusTest : Walk
 {
-	template <class Test>
-	static bool Wait(Test inTest, int inFrames = 1500)
-	{
-		for (int frame = 0; frame < inFrames && !inTest(); ++frame)
-			Engine::Advance();
-		return inTest();
-	}
 	void Begin()
 	{
-		ASSERT_TRUE(Wait([] { const auto logic = Scenes::First<ScenarioLogic>(); return logic && MatchLogic::pIsMatchOngoing() && logic->AcceptingSwipes(); }));
+		ASSERT_TRUE(WaitForSwipes());
 		Scenes::First<MainScreen>()->OnMenuBtnClicked();
 		UiMainMenu::Instance()->OnModeSelect(States::TurnBased);
 		mMatch = Scenes::First<TurnBasedMatch>();
@@ -41,15 +34,6 @@ struct VersusTest : StartedGame
 		return Wait([&] { return IsOver() || (mMatch->pTurns()->Turn() == inTurn && mMatch->pTurns()->IsLocalPlayerTurn() && Scenes::First<ScenarioLogic>()->AcceptingSwipes()); });
 	}
 	bool IsOver() const												{ const auto result = Scenes::First<TurnBasedResult>(); return result && result->isShown; }
-	static void Shoot(Vec2 inAim)
-	{
-		Engine::Advance(30);
-		const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
-		const Camera& eye = *Camera::pMain();
-		const Vec3 start = eye.WorldToViewport(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}), end = eye.WorldToViewport({inAim.x, inAim.y, 0});
-		Input::Script({ScriptedTouch::Swipe({Screen::At({start.x, start.y}), Screen::At({end.x, end.y})}, 0.2f)});
-		ASSERT_TRUE(Wait([&] { return logic->GoalMissHappened(); }));
-	}
 
 	Ref<TurnBasedMatch> mMatch;
 };
@@ -94,7 +78,7 @@ TEST_F(VersusTest, WhoGivesUpSeesHisLevelAgain)
 TEST_F(VersusTest, WhoDoesNothingLosesHisKicks)
 {
 	Begin();
-	ASSERT_TRUE(Wait([&] { return IsOver(); }, 15000));
+	ASSERT_TRUE(Wait([&] { return IsOver(); }, 250));
 	EXPECT_EQ(mMatch->pScoreCard()._AttemptedShots, mMatch->pTurns()->Turn());
 	EXPECT_EQ(mMatch->pScoreCard()._Score, 0);
 }

@@ -44,9 +44,14 @@ struct Walk : StartedGame
 	static void Press(Key inKey)									{ Input::FeedKey(inKey, true); Engine::Advance(2); Input::FeedKey(inKey, false); Engine::Advance(2); }
 	static void Await(const std::string& inState)					{ Need(Wait([&] { return TarrowFSM::pCurrentStateName() == inState; }), "never in " + inState); }
 	static void See(const std::string& inPanel)						{ Need(Wait([&] { return Scenes::Find(inPanel); }), "never saw " + inPanel); }
+	static bool WaitForSwipes()
+	{
+		return Wait([] { const auto logic = Scenes::First<ScenarioLogic>(); return logic && MatchLogic::pIsMatchOngoing() && logic->AcceptingSwipes(); });
+	}
+	/// Swipes at a place on the goal line, and waits for the verdict.
 	static void Shoot(Vec2 inAim)
 	{
-		Need(Wait([] { const auto l = Scenes::First<ScenarioLogic>(); return l && MatchLogic::pIsMatchOngoing() && l->AcceptingSwipes(); }), "no swipes");
+		Need(WaitForSwipes(), "no swipes");
 		Engine::Advance(30);
 		const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
 		const Camera& eye = *Camera::pMain();

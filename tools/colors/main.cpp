@@ -8,6 +8,11 @@
 /// that wear it. pick_colors <palette> <file for the colours> <recipe>...
 int main(int inCount, char** inArguments)
 {
+	if (inCount < 4)
+	{
+		std::cerr << "usage: " << inArguments[0] << " <palette> <file for the colours> <recipe>...\n";
+		return 2;
+	}
 	const auto read = [](const char* inFile) {
 		std::ostringstream text;
 		text << std::ifstream(inFile, std::ios::binary).rdbuf();

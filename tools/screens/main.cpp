@@ -41,7 +41,7 @@ namespace
 
 int main(int inCount, char** inArguments)
 {
-	if (inCount < 2)
+	if (inCount < 2 || inArguments[1][0] == '-')
 	{
 		std::fprintf(stderr, "usage: %s <folder for the pictures> [part of a name]...\n", inArguments[0]);
 		return 2;
