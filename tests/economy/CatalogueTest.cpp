@@ -51,7 +51,7 @@ namespace
 
 TEST_F(CatalogueTest, ItemsBecomeArticlesOfTheirPlaceAndPacksCostumes)
 {
-	EXPECT_EQ(Ids(mCatalogue->GetAllItemsInCatalogue()), "odd red Female_red odd crown cap legs pale round royal kit street ");
+	EXPECT_EQ(Ids(mCatalogue->GetAllItemsInCatalogue()), "odd red Female_red odd crown cap legs shades pale round royal kit street ");
 	EXPECT_EQ(Ids(mCatalogue->costumeBundles[1]->packArticles), "red legs ");
 	EXPECT_THROW((*mCatalogue.Get())[static_cast<ArticleType>(20)], std::out_of_range);
 

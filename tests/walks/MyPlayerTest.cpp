@@ -1,9 +1,15 @@
 #include "walks/Walk.h"
 
+#include "app/profile/UserData.h"
+#include "avatar/articles/Shirt.h"
 #include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/JerseyLogic.h"
+#include "avatar/figure/JerseyManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
+#include "modes/levels/SwazzleWardrobe.h"
 #include "platform/animation/ClipPlayer.h"
+#include "platform/render/Renderer.h"
 
 struct MyPlayer : Walk
 {
@@ -44,4 +50,68 @@ TEST_F(MyPlayer, TheFigureIsAManOrAWomanAsOftenAsThePlayerLikesAndStaysSo)
 	Start();
 	EnterLockerRoom();
 	Need(Wait([] { return OnPlatform() == "Female"; }, 8), "she is gone");
+}
+
+TEST_F(MyPlayer, NameAndNumberStandOnTheShirtAndStayThere)
+{
+	EnterLockerRoom();
+	Tap("OwnJersey/Button");
+	Tap("Jersey/Colour3");
+	Tap("Jersey/Number");
+	Input::FeedText("9");
+	Engine::Advance(2);
+	Tap("Jersey/Done");
+	Tap("Back/Button");
+	Await("MainMenu");
+
+	Start();
+	Shoot(cGoal);
+	EXPECT_EQ(JerseyManager::jerseyNumber(), "79");
+	EXPECT_EQ(JerseyManager::jerseyColor(), CustomJerseyColor::RED);
+	const auto materials = Mannequin::Instance().shirtRenderer->SharedMaterials();
+	ASSERT_EQ(materials.size(), 2u);
+	EXPECT_EQ(materials[1]->pMainTexture().pName(), JerseyManager::Instance().jerseyLogic->jerseyRenderTexture().pName());
+}
+
+TEST_F(MyPlayer, FromWhatIsOnlyTriedOnAButtonLeadsToTheKits)
+{
+	EnterLockerRoom();
+	Tap("Groups/Shirts");
+	Tap("Grid/shirt_away");
+	EXPECT_EQ(Worn(ArticleType::Shirt), "shirt_away");
+	Tap("Locked/GetMore");
+	See("Inventory/Sheet/Gear");
+	Engine::Advance(30);
+	Press(Key::Escape);
+	Engine::Advance(30);
+
+	SwazzleWardrobe::Own("Away");									// it is paid for
+	Tap("Back/Button");
+	Await("MainMenu");
+	Tap("MainMenu/Locker");
+	Await("Locker Room");
+	See("Gui/StatePanels/Panel - LockerRoom/Sheet/Groups/Shirts/New");
+	Tap("Groups/Shirts");
+	Tap("Grid/shirt_away");
+	Tap("Back/Button");
+	Await("MainMenu");
+	Engine::Advance(60);
+	EXPECT_EQ(Worn(ArticleType::Shirt), "shirt_away");
+}
+
+TEST_F(MyPlayer, GlassesAndBeardAreFoundAgain)
+{
+	EnterLockerRoom();
+	Tap("Groups/Head");
+	Tap("Glasses");
+	Tap("Grid/glasses_sun");
+	Tap("Beards");
+	Tap("Grid/beard_full");
+	Tap("Back/Button");
+	Await("MainMenu");
+
+	Start();
+	Shoot(cGoal);
+	EXPECT_EQ(Worn(ArticleType::Eyewear) + " " + Worn(ArticleType::FacialHair), "glasses_sun beard_full");
+	EXPECT_TRUE(Mannequin::Instance().eyewearRenderer->pEnabled());
 }

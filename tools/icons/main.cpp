@@ -8,6 +8,7 @@
 #include "platform/render/Camera.h"
 #include "platform/render/Graphics.h"
 #include "platform/render/Light.h"
+#include "platform/render/Material.h"
 #include "platform/render/Quality.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/SceneFile.h"
@@ -64,7 +65,8 @@ namespace
 	{
 		const Asset asset = Assets::Find(inArticle.mAsset);
 		const auto* source = asset ? asset.As<Template>() : nullptr;
-		const bool isHair = inArticle.mIcon.starts_with("hairicons");
+		const bool isBeard = inArticle.mIcon.starts_with("beardicons"), isEyewear = inArticle.mIcon.starts_with("eyewearicons");
+		const bool isHair = isEyewear || inArticle.mIcon.starts_with("hairicons");
 		if (source && !isHair)
 			return SceneObject::Copy(source->pRoot());
 		SceneObject& head = SceneObject::Create("Head");
@@ -83,11 +85,13 @@ namespace
 			add("head_mesh", Assets::Find("skin/medium_head"));
 			return head;
 		}
-		add("head_mesh", isHair ? Assets::Find("skin/medium_head") : asset);
+		add("head_mesh", isHair || isBeard ? Assets::Find("skin/medium_head") : asset);
+		if (isBeard)
+			head.Below<SkinnedRenderer>()->OwnMaterial()->Set("_Tattoo5Texture", AssetOf<Texture>(asset));
 		add("eyes_mesh", Assets::Find("figures/eyes"));
 		if (isHair)
 			SceneObject::Copy(source->pRoot(), head);
-		if (inArticle.mIcon.starts_with("faceicons"))
+		if (isBeard || isEyewear || inArticle.mIcon.starts_with("faceicons"))
 			add("hair_short_mesh", Assets::Find("figures/hair_short"));
 		return head;
 	}

@@ -34,7 +34,7 @@ static void AddBench(MeshBuilder& outMesh, float inLeft, float inRight, Color in
 		outMesh.Box({x, cFloor, cWall + 1.04f}, {x + 0.06f, cFloor + 0.42f, cWall + 1.36f});
 }
 
-/// Light that falls from a lamp, gone before it reaches the ground.
+/// Light that falls from a lamp behind the figure, gone before it reaches the ground.
 static void AddBeam(MeshBuilder& outMesh, Vec3 inLamp, Vec3 inGround, float inRadius, Color inColor)
 {
 	constexpr int cSides = 24;
@@ -88,6 +88,6 @@ void LockerRoomRecipe::Make(MadeAssets& outAssets) const
 
 	MeshBuilder beams("Beams");
 	for (const float side : {-1.0f, 1.0f})
-		AddBeam(beams, {side * 1.7f, 4.6f, -1.6f}, {side * 0.25f, 0.1f, -0.3f}, 1.0f, {_Glow.r, _Glow.g, _Glow.b, 0.42f});
+		AddBeam(beams, {side * 1.8f, 4.6f, -2.3f}, {side * 0.45f, 0.1f, -1.6f}, 0.9f, {_Glow.r, _Glow.g, _Glow.b, 0.3f});
 	outAssets.Add(beams.Finish(), "lockerroom/beams_mesh");
 }

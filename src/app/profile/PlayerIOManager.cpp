@@ -5,32 +5,36 @@
 #include "framework/device/GameDataConfig.h"
 #include "match/OfflineVraskServer.h"
 #include "platform/core/Service.h"
+#include "platform/core/Text.h"
 
 REGISTER(PlayerIOManager)
 
-/// A text of the player's public data, or empty.
-static std::string PublicText(const std::string& inKey)
+/// A text of the player's public data, else what his profile keeps of the jersey; or empty.
+static std::string JerseyText(const std::string& inKey, const char* inOwnKey)
 {
 	const auto& stored = UserData::mPlayer().publicData;
 	const auto found = stored.find(inKey);
-	return found == stored.end() ? std::string() : found->second.AsText();
+	const std::string text = found == stored.end() ? std::string() : found->second.AsText();
+	return text.empty() ? PlayerIOManager::UserData().GetJersyDataByKey(inOwnKey).AsText() : text;
 }
 
 std::string PlayerIODatabase::GetJersyName() const
 {
-	const std::string name = PublicText("Jersey_Name_Key");
+	const std::string name = JerseyText("Jersey_Name_Key", UserData::JERSY_NAME);
 	return name.empty() ? GameDataConfig::GetString("DefaultPlayerName", "PLAYER") : name;
 }
 
 std::string PlayerIODatabase::GetJersyNumber() const
 {
-	const std::string number = PublicText("Jersey_Number_Key");
+	const std::string number = JerseyText("Jersey_Number_Key", UserData::JERSY_NUMBER);
 	return number.empty() ? "7" : number;
 }
 
 CustomJerseyColor PlayerIODatabase::GetJersyColor() const
 {
-	const std::string color = PublicText("Jersey_Color_Key");
+	const std::string color = JerseyText("Jersey_Color_Key", UserData::JERSY_COLOR);
+	if (const auto number = ParseWhole(color))						// the profile's way
+		return static_cast<CustomJerseyColor>(std::clamp<int64_t>(*number, 0, static_cast<int64_t>(CustomJerseyColor::RAINBOW)));
 	const auto known = EnumValue<CustomJerseyColor>(color);
 	if (!known && !color.empty())
 		Log::Error("\"" + color + "\" is no colour of a jersey");

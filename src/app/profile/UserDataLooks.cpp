@@ -12,6 +12,7 @@
 #include "framework/log/TDDebug.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Service.h"
+#include "platform/data/Files.h"
 #include "services/friends/FacebookManager.h"
 
 namespace
@@ -134,6 +135,8 @@ void UserData::CreateDefaultAvatarSet()
 
 // Picture ------------------------------------------------------------------------------------------------------------
 
+static FilePath PictureFile()										{ return {Place::Persistent, "picture.png"}; }
+
 Routine UserData::TakePlayerPic()
 {
 	const bool usesNetworkPicture = mPlayer().useFBAvatar.value_or(false) && FacebookManager::pIsLoggedIn();
@@ -147,7 +150,10 @@ Routine UserData::TakePlayerPic()
 void UserData::OnPlayerPicDone(AssetOf<Texture> inPicture)
 {
 	if (UserData* profile = inPicture ? pInstance() : nullptr)
+	{
 		profile->mAvatarPicture = inPicture;
+		Guarded("The player's picture", [&] { Files::Write(PictureFile(), inPicture->ToPng()); });
+	}
 	OnPlayerPicIsUpdated()(inPicture ? inPicture : Texture::Black());
 }
 
@@ -156,6 +162,8 @@ AssetOf<Texture> UserData::pPicture()
 	if (const auto user = FacebookManager::pIsLoggedIn() ? FacebookManager::pCurrentUser() : std::nullopt; user && user->Picture)
 		return user->Picture;
 	UserData* profile = pInstance();
+	if (profile && !profile->mAvatarPicture && Files::Exists(PictureFile()))		// of an earlier run
+		profile->mAvatarPicture = Texture::FromBytes("Avatar", Files::Read(PictureFile()));
 	return profile ? profile->pAvatarPicture() : AssetOf<Texture>();
 }
 

@@ -46,9 +46,6 @@ void ArticleCatalogue::OnCatalogueLoaded(ResourceEvent inEvent, const std::strin
 		return TDDebug::LogError("Failed to load : " + inUrl);
 
 	TDDebug::Log(Format("On Article Catalog loaded : {0}", Clock::pSinceStart()));
-	catalogue->eyewears.clear();
-	for (const GameItem& item : catalogue->_Eyewears)
-		catalogue->Add(catalogue->eyewears, item);
 	LockerRoomLogic::mArticleCat() = asset;
 	UpdateCatalogWithConfig();
 }
@@ -68,16 +65,17 @@ void ArticleCatalogue::UpdateCatalogWithConfig()
 
 void ArticleCatalogue::Fill(const Catalog& inServer)
 {
-	const auto glasses = std::exchange(eyewears, {});
 	Clear();
-	eyewears = glasses;
 	defenderHair.clear();
+	for (const GameItem& item : _Eyewears)
+		Add(eyewears, item);
 
 	for (const auto& [id, item] : inServer.gameItems)
 	{
 		switch (item.slot)
 		{
 			using enum GameItem::Slot;
+			case Eyewear:		Add(eyewears, item); break;
 			case Headgear:		Add(hair, item); break;
 			case FacialHair:	Add(facialHairs, item); break;
 			case Skin:			Add(skins, item); break;

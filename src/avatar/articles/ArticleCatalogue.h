@@ -70,7 +70,7 @@ public:
 	std::vector<Ref<Shorts>> shorts;
 	std::vector<Ref<Socks>> socks;
 	std::vector<Ref<Shoes>> shoes;
-	std::vector<Ref<Eyewear>> eyewears;								// of the bundle's catalogue: the server's has none
+	std::vector<Ref<Eyewear>> eyewears;
 	std::vector<Ref<FacialHair>> facialHairs;
 	std::vector<Ref<Hair>> hair;
 	std::vector<Ref<Skin>> skins;

@@ -15,7 +15,14 @@ void Eyewear::Load()												{ Load(mWearer.modifiedComponent); }
 
 void Eyewear::Load(Ref<SkinnedRenderer> inRenderer)
 {
-	LoadForArticle(*this, PathForPlayer(*this), {"Failed to load Eyewear at path ", "Eyewear could not be found at path: "},
+	const std::string& path = PathForPlayer(*this);
+	if (path.empty())												// "none" takes the others off
+	{
+		if (inRenderer)
+			inRenderer->pEnabled(false);
+		return OnEyewearLoaded({}, inRenderer);
+	}
+	LoadForArticle(*this, path, {"Failed to load Eyewear at path ", "Eyewear could not be found at path: "},
 				   [this, renderer = inRenderer](const Asset& inEyewear) { OnEyewearLoaded(inEyewear, renderer); });
 }
 

@@ -38,6 +38,11 @@ Face::Face(const FaceItem& inItem)
 	eyeId = inItem.eyeId;
 	blendShapeCombinations = inItem.blendCombinations;
 	unAffectedItems = inItem.itemNames;
+	for (const auto& [name, weight] : blendShapeCombinations)
+	{
+		_BlendNames.push_back(name);
+		_BlendWeights.push_back(static_cast<float>(weight));
+	}
 	subCategory = GameItem::Subcategory::None;
 	itemType = GameItem::ItemType::Face;
 	defaultItem = true;

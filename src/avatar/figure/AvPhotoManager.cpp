@@ -61,6 +61,21 @@ static bool Plays(IAligner& inAligner, const std::string& inClip)
 	return state && state->pEnabled();
 }
 
+/// The frames around profile pictures are round.
+static void CutRound(Texture& ioPicture)
+{
+	std::vector<uint8_t> pixels = ioPicture.Pixels();
+	const int width = ioPicture.pWidth();
+	const float radius = static_cast<float>(width) * 0.5f;
+	for (int i = 0; i < width * ioPicture.pHeight(); ++i)
+	{
+		const Vec2 out{static_cast<float>(i % width) + 0.5f - radius, static_cast<float>(i / width) + 0.5f - radius};
+		uint8_t& alpha = pixels[static_cast<size_t>(i) * 4 + 3];
+		alpha = static_cast<uint8_t>(static_cast<float>(alpha) * Clamp01(radius - out.Length()));
+	}
+	ioPicture.SetPixels(std::move(pixels));
+}
+
 Routine AvPhotoManager::PreparePlayerForPic(IAligner* inModelAligner, PicCallback inCallBack)
 {
 	constexpr int cPatience = 30;									// frames until the pose counts as taken, whatever plays
@@ -88,6 +103,8 @@ Routine AvPhotoManager::PreparePlayerForPic(IAligner* inModelAligner, PicCallbac
 	{
 		inModelAligner->StopAnimation();
 		picture = TakeAShot(avatar, picture, "", false);
+		if (picture)
+			CutRound(*picture.Get());
 		avatar->pTransform().pPose(place);
 		inModelAligner->PlayIdleAnimation();
 	}

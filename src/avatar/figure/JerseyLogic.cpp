@@ -88,6 +88,7 @@ void JerseyLogic::SetJerseyTexture(Ref<Shirt> inJersey)
 	StartRoutine(WaitForTextureLoad(inJersey, {*this, [this, inJersey] {
 		if (inJersey != _jersey)									// another one was put on meanwhile
 			return;
+		PlaceCamera();
 		_jerseyRenderTexture->Clear();
 		Capture(inJersey);
 	}}));
@@ -133,16 +134,20 @@ void JerseyLogic::UpdateJerseyNumber(const std::string& inNumberText)
 
 void JerseyLogic::Refresh()											{ Capture(_jersey); }
 
+/// On hoodies the hood hangs over the place of the name.
+void JerseyLogic::PlaceCamera()
+{
+	const bool isHoodie = _jersey && _jersey->subCategory == GameItem::Subcategory::Hoodie && hoodieCamPos;
+	if (jerseyTextureCamera)
+		jerseyTextureCamera->pTransform().pLocalPosition(isHoodie ? hoodieCamPos->pTransform().pLocalPosition() : Vec3());
+}
+
 void JerseyLogic::JustRefresh(Ref<Shirt> inJersey)
 {
 	if (!inJersey || (_jersey && _jersey->subCategory == inJersey->subCategory))
 		return;
 	_jersey = inJersey;
-	if (jerseyTextureCamera)
-	{
-		const bool isHoodie = inJersey->subCategory == GameItem::Subcategory::Hoodie && hoodieCamPos;
-		jerseyTextureCamera->pTransform().pLocalPosition(isHoodie ? hoodieCamPos->pTransform().pLocalPosition() : Vec3());
-	}
+	PlaceCamera();
 	Refresh();
 }
 

@@ -52,6 +52,7 @@ private:
 	void	Capture(Ref<Shirt> inJersey);							// in place of one that still waits
 	void	Write(const std::string& inName, const std::string& inNumber);
 	void	Cover(Ref<Shirt> inJersey) const;
+	void	PlaceCamera();
 	Routine	Refill();
 
 	AssetOf<Material> jersyMat;										// lies over the cloth

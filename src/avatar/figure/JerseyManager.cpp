@@ -1,6 +1,7 @@
 #include "avatar/figure/JerseyManager.h"
 
 #include "app/backend/GSUserData.h"
+#include "app/profile/PlayerIOManager.h"
 #include "avatar/articles/Shirt.h"
 #include "avatar/figure/CustomJerseyColorStrings.h"
 #include "avatar/figure/JerseyLogic.h"
@@ -87,6 +88,7 @@ Routine JerseyManager::DelayedJerseySet(Ref<Shirt> inJersey, float inDelay)
 
 void JerseyManager::SaveToDatabase()
 {
+	PlayerIOManager::UserData().SetJersyInfo(jerseyName(), jerseyNumber(), jerseyColor(), {});
 	GSUserData::SavePlayerData({{JERSEY_NAME_KEY, jerseyName()}, {JERSEY_NUMBER_KEY, jerseyNumber()}, {JERSEY_COLOR_KEY, static_cast<int>(jerseyColor())}});
 }
 

@@ -27,7 +27,7 @@ public:
 	static void			UpdateJerseyNumber(const std::string& inNumber);		// "00" when empty
 	static void			SetJerseyColor(CustomJerseyColor inColor);
 
-	void				SaveToDatabase();							// the backend's, which keeps nothing yet
+	void				SaveToDatabase();							// and to the profile
 	bool				IsDefaultJerseyName();
 
 	Ref<JerseyLogic> jerseyLogic;

@@ -2,6 +2,7 @@
 
 #include "avatar/articles/OutfitData.h"
 #include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/JerseyManager.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "avatar/lockerroom/LockerRoomLogic.h"
 #include "framework/log/TDDebug.h"
@@ -24,6 +25,9 @@ void Mannequin::Init()
 	const Ref<PrototypePlayer> kicker = AvatarManager::pCurrentPlayer();
 	if (!kicker)
 		return;
+	if (player != Ref<SceneObject>(kicker->pObject()))				// the other one wears these
+		for (const ArticleType type : {ArticleType::Eyewear, ArticleType::FacialHair})
+			mWorn[static_cast<size_t>(type)] = nullptr;
 	player = kicker->pObject();
 	mannequinRoot = player->Child("ROOT");
 	const auto rendererOf = [&](const char* inName) {
@@ -64,7 +68,12 @@ void Mannequin::Wear(Ref<T> inArticle)
 }
 
 Ref<Shirt> Mannequin::shirt() const									{ return Worn<Shirt>(ArticleType::Shirt); }
-void Mannequin::shirt(Ref<Shirt> inShirt)							{ Wear(inShirt); }
+void Mannequin::shirt(Ref<Shirt> inShirt)
+{
+	Wear(inShirt);
+	JerseyManager::SetJerseyTexture(inShirt);
+}
+
 Ref<Shorts> Mannequin::shorts() const								{ return Worn<Shorts>(ArticleType::Shorts); }
 void Mannequin::shorts(Ref<Shorts> inShorts)						{ Wear(inShorts); }
 Ref<Socks> Mannequin::socks() const									{ return Worn<Socks>(ArticleType::Socks); }

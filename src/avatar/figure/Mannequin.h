@@ -65,7 +65,7 @@ public:
 
 	// The stored outfit
 	std::string		GetResolvedCustomizationID(ArticleType inType) const;	// what the profile says, or the default; empty when there is none
-	OutfitData		GetOutfitData() const;							// without glasses
+	OutfitData		GetOutfitData() const;
 	void			LoadOutfitDataFromDatabase();					// at once, and stores what it came to
 	void			ReloadOutfitDataFromDatabase()					{ LoadOutfitDataFromDatabase(); }
 	void			SavePlayerCustomization();

@@ -7,6 +7,7 @@
 #include "avatar/articles/CatalogueManager.h"
 #include "avatar/articles/OutfitData.h"
 #include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/JerseyManager.h"
 
 // What the profile says that the player's figure wears, and what goes back into it.
 
@@ -56,7 +57,7 @@ OutfitData Mannequin::GetOutfitData() const
 {
 	OutfitData outfit;
 	for (const ArticleType type : {ArticleType::Hair, ArticleType::Skin, ArticleType::Shirt, ArticleType::Shorts, ArticleType::Socks, ArticleType::Shoes,
-								   ArticleType::Ball, ArticleType::Face, ArticleType::FacialHair})
+								   ArticleType::Ball, ArticleType::Face, ArticleType::FacialHair, ArticleType::Eyewear})
 		outfit.Set(type, CatalogueManager::GetArticleByID(type, GetResolvedCustomizationID(type)));
 	outfit._Gender = AvatarManager::GetCurrentGender();
 
@@ -72,7 +73,12 @@ OutfitData Mannequin::GetOutfitData() const
 void Mannequin::LoadOutfitDataFromDatabase()
 {
 	outfitLoadedOnce = true;
-	GetOutfitData().WearOutfit(*this);
+	const OutfitData outfit = GetOutfitData();
+	outfit.WearOutfit(*this);
+	for (const ArticleType type : {ArticleType::FacialHair, ArticleType::Eyewear})
+		ApplyCategory(type, outfit[type]);
+	if (const PlayerIODatabase* stored = JerseyManager::HasInstance() ? PlayerIOManager::Database() : nullptr)
+		JerseyManager::SetJerseyTextureWithData(shirt(), stored->GetJersyName(), stored->GetJersyNumber(), stored->GetJersyColor(), 0.0f);
 	SavePlayerCustomization();
 	OnLoadingPlayerOutfitFromDatabase();
 }

@@ -41,13 +41,12 @@ void PlayAnimationsController::OnFsmLoaded(TarrowFSM& inMachine)
 
 void PlayAnimationsController::OnStateChanged()
 {
-	if (TarrowFSM::pCurrentStateName() != States::MainMenu)
-		PlayIdle();
+	TarrowFSM::pCurrentStateName() == States::MainMenu ? PlayRandomAnimations() : PlayIdle();
 }
 
 void PlayAnimationsController::PlayRandomAnimations()
 {
-	if (animationsPlayer)
+	if (animationsPlayer && TarrowFSM::pCurrentStateName() == States::MainMenu)		// on the pitch the same figure waits for its kick
 		animationsPlayer->PlayRandom();
 }
 

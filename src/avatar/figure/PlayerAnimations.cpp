@@ -1,9 +1,23 @@
 #include "avatar/figure/PlayerAnimations.h"
 
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "framework/log/TDDebug.h"
 #include "platform/animation/ClipPlayer.h"
 
 REGISTER(PlayerAnimations)
+
+void PlayerAnimations::Created()
+{
+	BaseBehaviour::Created();
+	AvatarManager::OnPlayerInitialized().Add(*this, &PlayerAnimations::OnPlayerInitialized);
+}
+
+void PlayerAnimations::OnPlayerInitialized()
+{
+	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer())
+		animationComp = player->pAnimation();
+}
 
 bool PlayerAnimations::pCanPlay() const								{ return animationComp && animationComp->pObject().pActiveInTree(); }
 

@@ -16,13 +16,17 @@ public:
 	void PlayRandom(const std::string& inAnimation);				// after a wait, and all others after it
 	std::string GetRandomAnimation() const;							// the next one of the list; empty when there is none
 
+protected:
+	void Created() override;
+
 private:
+	void OnPlayerInitialized();
 	void UpdateCurrentAnimationIndex();
 	Routine Cycle(std::string inAnimation);
 	bool pCanPlay() const;
 
 	Event<const std::string&> OnNewAnimationStarts;
-	Ref<ClipPlayer> animationComp;
+	Ref<ClipPlayer> animationComp;									// of the current figure
 	std::vector<std::string> animationsToPlay;
 	std::string idleAnimation = "Idle1";
 	float crossFadeLength = 1.5f;									// seconds; so are the next two

@@ -277,18 +277,18 @@ Routine PrototypePlayer::DoBallApproach()
 void PrototypePlayer::TranstionFromApproachToKick(bool inIsMine)
 {
 	currentKickState = inIsMine ? KickAnimState::Kick : KickAnimState::None;
-	if (_EnableBallApproach || !ghostBall)
-		return;
 	const Vec3 place = GhostBallPosition();
-	ghostBall->pTransform().pPosition(place);
-	ghostBall->pActive(true);
-	if (const Ref<Particles> particles = pGhostBallParticles())
-		particles->Stop();
 	if (_BallBlobShadow)
 	{
 		_BallBlobShadow->pActive(mShowBlobShadow);
 		_BallBlobShadow->pTransform().pPosition(place.Flat());
 	}
+	if (_EnableBallApproach || !ghostBall)
+		return;
+	ghostBall->pTransform().pPosition(place);
+	ghostBall->pActive(true);
+	if (const Ref<Particles> particles = pGhostBallParticles())
+		particles->Stop();
 }
 
 // The kick -----------------------------------------------------------------------------------------------------------
@@ -309,9 +309,14 @@ void PrototypePlayer::TakeOverKick(bool inIsMock, const std::string&)
 
 void PrototypePlayer::PutBallOnBone()
 {
+	constexpr float cFar = 2.0f;									// metres: the figure was put elsewhere, and the ball with it
 	if (!ballRigidbody || !animatedBallRoot)
 		return;
-	ballRigidbody->pPosition(animatedBallRoot->pTransform().pPosition());
+	const Vec3 place = animatedBallRoot->pTransform().pPosition();
+	const bool isTakenAlong = Distance(ballRigidbody->pPosition(), place) > cFar;
+	ballRigidbody->pPosition(place);
+	if (isTakenAlong && _BallTrailRenderer)
+		_BallTrailRenderer->Clear();
 	ballRigidbody->pRotation(animatedBallRoot->pTransform().pRotation());
 }
 
@@ -442,6 +447,7 @@ void PrototypePlayer::SetBall(Ref<Renderer> inRenderer, Ref<SceneObject> inModel
 	{
 		trail->pEnabled(true);
 		_BallTrailRenderer = trail;
+		OnPlayerCustomizationUpdated(ArticleType::Ball, inModel->pName());		// models are named after their balls
 	}
 	if (_BallRenderer)
 		_BallRenderer->Materials();									// a copy of its own: transparency concerns this ball only

@@ -117,7 +117,8 @@ void LockerRoomLogic::HandleOnSelectOk()
 			HandleOnAllDoneClicked();
 			panel->DisableArticleNotification(panel->pCurrentArticleType());
 		}
-		backButtonHandle = BackButtonHandleType::Exit;
+		HandleOnCustomJerseyToggle(false);
+		RefreshItemPanel();
 		return;
 	}
 	mIsLeaving = true;
@@ -204,12 +205,15 @@ void LockerRoomLogic::HandleOnCustomJerseyToggle(bool inIsOpen)
 			currentArticle = panel->pCurrentArticleType();
 			currentSubType = panel->pCurrentArticleSubType();
 		}
+		if (lockerRoomCamera)
+			lockerRoomCamera->ZoomCameraIn(lockerRoomCamera->customJerseyNode);
 		return;
 	}
 	SetDirty(true, currentArticle);
-	currentSubType.reset();
 	backButtonHandle = BackButtonHandleType::Exit;
 	TurnFigure(160.0f);
+	if (currentArticle)
+		ShowClosely(*currentArticle);
 }
 
 // What happens meanwhile ---------------------------------------------------------------------------------------------

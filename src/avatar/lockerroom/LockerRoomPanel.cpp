@@ -13,6 +13,7 @@
 #include "economy/energy/LivesRefillPanel.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/sound/AudioController.h"
+#include "modes/levels/UISwazzleInventory.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Sprite.h"
@@ -136,6 +137,7 @@ void LockerRoomPanel::OnShown()
 	if (PlayerModelAligner::HasInstance())
 		PlayerModelAligner::Instance().PlayIdleAnimation();
 	SetDummyState(false);
+	HidePanelContents(true);
 	StartRoutine(HideTransition());
 	LivesRefillPanel::HideEnergyPanel();
 	SetGenderTabStatus();
@@ -344,7 +346,18 @@ bool LockerRoomPanel::CanShowLockMessage() const
 	return lockStatus.empty() || std::any_of(lockStatus.begin(), lockStatus.end(), [](const auto& inEntry) { return inEntry.second; });
 }
 
-void LockerRoomPanel::HidePanelContents(bool inStatus)				{ SwitchOn(_AvatarItemsParent, inStatus); }
+void LockerRoomPanel::HidePanelContents(bool inStatus)
+{
+	SwitchOn(_AvatarItemsParent, inStatus);
+	SwitchOn(_CustomJersey, !inStatus);
+}
+
+void LockerRoomPanel::OnClickCustomJersey()
+{
+	HidePanelContents(false);
+	if (_LockerLogic)
+		_LockerLogic->HandleOnCustomJerseyToggle(true);
+}
 
 void LockerRoomPanel::SetDummyState(bool inState)
 {
@@ -420,7 +433,18 @@ void LockerRoomPanel::OnMoveFromLockerRoom()
 void LockerRoomPanel::OnClickGetMore()
 {
 	TDAnalyticsManager::SendCustomEvent("LockerRoom", {{"LockerRoomEvent", "GetMoreBagFromLockerRoom"}});
-	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
-		menu->ShowScreenType(MainScreenType::STORE, StoreType::GACHA);
 	OnDeselectingArticleTab(_CurrentArticleType, _CurrentArticleSubType);
+	const Ref<UISwazzleInventory> wardrobe = Scenes::First<UISwazzleInventory>(true);
+	if (!wardrobe)
+		return;
+	wardrobe->OnDidHide.AddOnce(*this, &LockerRoomPanel::HandleOnWardrobeClosed);
+	wardrobe->Show(true);
+	wardrobe->OnGearBtnClicked();
+}
+
+void LockerRoomPanel::HandleOnWardrobeClosed(GuiPanel& inWardrobe)
+{
+	inWardrobe.OnDidHide.Remove(*this, &LockerRoomPanel::HandleOnWardrobeClosed);
+	if (_LockerLogic && isShown)									// what was bought is his now
+		_LockerLogic->RefreshItemPanel();
 }

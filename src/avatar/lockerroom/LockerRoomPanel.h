@@ -43,7 +43,7 @@ public:
 	// For the logic
 	void			SetOptionMode(ArticleType inType, Subcategory inSubCategory);		// shows what there is of a kind
 	void			SetDummyState(bool inState);					// takes no taps on clothes
-	void			HidePanelContents(bool inStatus);				// shows them when true
+	void			HidePanelContents(bool inStatus);				// shows them when true, else name and number
 	void			DisableArticleNotification(ArticleType inType);	// its articles have been seen
 	void			RemoveNotificationDot(ArticleType inType, Subcategory inSubCategory);
 	void			RefreshGenderTabStatus();
@@ -66,7 +66,8 @@ public:
 	void			HandleOnBallButtonClicked()						{ }
 	void			HandleOnCashClick();
 	void			HandleOnCrownClick();
-	void			OnClickGetMore();								// to the store's bags
+	void			OnClickGetMore();								// to the wardrobe, where kits are sold
+	void			OnClickCustomJersey();							// name and number in place of clothes, until OK
 	void			OnMoveFromLockerRoom();
 	void			ResetArticleSelectButtons();
 	void			OnBuyBoostersClick()							{ }
@@ -90,9 +91,9 @@ public:
 	DESCRIBE(LockerRoomPanel, BASE(GuiPanel), btnSelectHair, btnSelectShorts, btnSelectShoes, btnSelectSocks, btnSelectSkin, btnSelectFaces, btnSelectShirt,
 		btnSelectFace, btnSelectAvatar, btnSelectOutfits, btnSelectCostume, btnHome, lockMessageGroup, cannotEquipGroup, _BagTexture, _Male_Tab, _Female_Tab,
 		toggleTShirt, toggleJersey, toggleHoodie, toggleShorts, togglePants, toggleShoes, toggleSocks, toggleEyewear, toggleHeadgear, toggleSkinTone, toggleFace,
-		toggleFacialHair, toggleCostumeBundle, _ButtonGrid, _BottomPanel, itemDragPanel, defaultTexture, _AvatarItemsParent, _ArticleDummyMask, _ItemPanelDummyMask,
+		toggleFacialHair, toggleCostumeBundle, _ButtonGrid, _BottomPanel, itemDragPanel, defaultTexture, _AvatarItemsParent, _CustomJersey, _ArticleDummyMask, _ItemPanelDummyMask,
 		_LockerLogic, notificationContainers, _NotificationSprites, _ArticlesCount, _Slot, METHOD(OnItemTabValueChange), METHOD(OnMaleTabClick), METHOD(OnFemaleTabClick),
-		METHOD(HandleOnHomeClicked), METHOD(HandleOnCashClick), METHOD(HandleOnCrownClick), METHOD(OnClickGetMore), METHOD(OnMoveFromLockerRoom), METHOD(ResetArticleSelectButtons))
+		METHOD(HandleOnHomeClicked), METHOD(HandleOnCashClick), METHOD(HandleOnCrownClick), METHOD(OnClickGetMore), METHOD(OnClickCustomJersey), METHOD(OnMoveFromLockerRoom), METHOD(ResetArticleSelectButtons))
 
 protected:
 	void			Created() override;
@@ -110,6 +111,7 @@ private:
 
 	Routine			HideTransition();								// opens the tab once the logic listens
 	void			OnMainMenuLoaded();
+	void			HandleOnWardrobeClosed(GuiPanel& inWardrobe);
 	void			OnLockerRoomLoaded(MainScreenType inType);
 	void			OnDeselectingArticleTabCallback(ArticleType inType, Subcategory inSubCategory);
 	void			AddGroup(Ref<SceneObject> inButton, Ref<Toggle> inFirst);
@@ -132,7 +134,7 @@ private:
 	Ref<SceneObject> _BottomPanel;
 	Ref<ScrollView> itemDragPanel;
 	Ref<ItemSlot> _Slot;											// of which all others are copies
-	Ref<SceneObject> _AvatarItemsParent;
+	Ref<SceneObject> _AvatarItemsParent, _CustomJersey;
 	Ref<SceneObject> _ArticleDummyMask, _ItemPanelDummyMask;		// take the taps
 	std::vector<NotificationContainers> notificationContainers;
 	std::vector<Ref<Sprite>> _NotificationSprites;					// a dot for each type, by its number

@@ -99,9 +99,16 @@ void SwazzleWardrobe::Own(const std::string& inItem)
 	SwazzleManager::Save();
 
 	LocalPlayerData::Inventory& inventory = UserData::mPlayer().inventory;
+	std::vector<std::string> packs;
 	for (const auto& [id, piece] : OwnPieces())
 		if (!inventory.contains(id))
+		{
 			inventory[id] = piece;
+			packs.push_back(GSConfiguration::mCatalog().gameItems.at(id).packId);
+		}
 	PlayerRecord::ShareBalls();
 	PlayerIOManager::UserData().UpdatePreviousPlayerData();
+	for (const std::string& pack : packs)
+		if (UserData::IsPackOwned(pack))
+			UserData::pPreviousPlayerData()->AddItem(pack, 1);
 }

@@ -49,10 +49,10 @@ void UIProfilePictureBase::UpdatePicture()
 void UIProfilePictureBase::ShowLocalPlayer()
 {
 	mUserID = UserData::PlayerID();
-	if (FacebookManager::pIsLoggedIn())
-		UpdatePicture();
+	if (const AssetOf<Texture> own = UserData::pPicture(); own || !FacebookManager::pIsLoggedIn())
+		SetTexture(own);											// also while he has no id
 	else
-		SetTexture(UserData::pPicture());							// also while he has no id
+		UpdatePicture();
 }
 
 void UIProfilePictureBase::LoadPictureFor(const std::string& inUserId)

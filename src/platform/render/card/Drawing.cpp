@@ -153,6 +153,20 @@ namespace
 		return cameras;
 	}
 
+	/// What a later camera paints over isn't seen, and doesn't tell how finely figures are drawn.
+	void DropCovered(std::vector<Camera*>& ioCameras)
+	{
+		Camera* cover = nullptr;
+		for (Camera* camera : ioCameras)
+			if (!camera->pTarget() && (camera->pClear() == ClearMode::Sky || camera->pClear() == ClearMode::Color) && camera->pViewport() == Rect{0.0f, 0.0f, 1.0f, 1.0f})
+				cover = camera;
+		bool isCovered = cover != nullptr;
+		std::erase_if(ioCameras, [&](const Camera* camera) {
+			isCovered = isCovered && camera != cover;
+			return isCovered && !camera->pTarget();
+		});
+	}
+
 	filament::backend::PixelBufferDescriptor Into(std::vector<uint8_t>& outPixels)
 	{
 		return {outPixels.data(), outPixels.size(), filament::backend::PixelDataFormat::RGBA, filament::backend::PixelDataType::UBYTE};
@@ -182,7 +196,8 @@ namespace
 	void DrawAll(std::vector<uint8_t>* outPixels)
 	{
 		DrawingState& now = Now();
-		const std::vector<Camera*> cameras = RunningCameras();
+		std::vector<Camera*> cameras = RunningCameras();
+		DropCovered(cameras);
 		uint32_t layers = 0;
 		const Camera* main = nullptr;
 		for (const Camera* camera : cameras)
