@@ -276,6 +276,22 @@ void MatchLogic::OnStageReady()
 	OnStageReadyEvent();
 }
 
+/// Three of the wall, each with a skin and hair of his own.
+static std::vector<CutsceneCast::Outfit> OpponentsOf(const DefenderOutfitData& inWall)
+{
+	std::vector<CutsceneCast::Outfit> opponents;
+	for (size_t i = 0; i < 3; ++i)
+	{
+		const auto& outfit = opponents.emplace_back(std::make_shared<OutfitData>(inWall.outfitData));
+		outfit->_Gender = inWall._Gender;
+		if (!inWall.skins.empty())
+			outfit->Set(ArticleType::Skin, inWall.skins[i % inWall.skins.size()]);
+		if (!inWall.headGears.empty())
+			outfit->Set(ArticleType::Hair, inWall.headGears[i % inWall.headGears.size()]);
+	}
+	return opponents;
+}
+
 /// The mode goes on with `OnCutsceneFinished` when the film is over; with films switched off that is at once.
 void MatchLogic::StartCutscene()
 {
@@ -289,8 +305,13 @@ void MatchLogic::StartCutscene()
 	for (const ArticleType type : Mannequin::articleTypes())
 		worn->Set(type, Mannequin::Instance()[type]);
 	worn->_Gender = AvatarManager::pCurrentPlayer() ? AvatarManager::pCurrentPlayer()->pObject().pTag() : "Male";
-	CutsceneManager::StartMovie(mCutSceneName, pObject(), {.mStage = StageManager::currentStage(), .mPlayer = worn,
-		.mTraining = IsTrainingRound(*mMatchData.Get(), StageManager::pCurrentRound())});
+	CutsceneCast cast{.mStage = StageManager::currentStage(), .mPlayer = worn, .mTraining = IsTrainingRound(*mMatchData.Get(), StageManager::pCurrentRound())};
+	if (defenderOutfit)
+		cast.mOpponents = OpponentsOf(*defenderOutfit->Outfit());
+	if (scenarioLogic && scenarioLogic->goalieController)
+		cast.mGoalkeeper = std::make_shared<OutfitData>(scenarioLogic->goalieController->GetOutfitData());
+	cast.mPlayers += static_cast<int>(cast.mOpponents.size());
+	CutsceneManager::StartMovie(mCutSceneName, pObject(), std::move(cast));
 }
 
 void MatchLogic::OnCutsceneMovieStarted(CutSceneBase& inMovie)

@@ -16,6 +16,8 @@
 #include "match/quests/QuestManager.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
+#include "platform/input/Input.h"
+#include "presentation/cutscene/CutSceneWarmup.h"
 #include "presentation/cutscene/CutsceneManager.h"
 
 REGISTER(SinglePlayerLogic)
@@ -70,6 +72,7 @@ void SinglePlayerLogic::Init()
 		if (CutsceneManager::pEnabled())
 		{
 			match->DisableNPCnPlayer(true);
+			scenario->AcceptingSwipes(false);
 			if (scenario->player)
 				scenario->player->pTransform().pPosition(cAside);
 		}
@@ -118,12 +121,19 @@ void SinglePlayerLogic::ResetCollectableUses(int inCurrentRound)
 
 void SinglePlayerLogic::HandleOnMovieStart(CutSceneBase& inCutScene)
 {
-	if (inCutScene.GetClass().mName == "CutSceneWarmup")
+	if (dynamic_cast<CutSceneWarmup*>(&inCutScene))
 		mCameraController = inCutScene.Below<AnimationController>();
 }
 
 void SinglePlayerLogic::Frame()
 {
+	const auto isTap = [](const Touch& inTouch) { return inTouch.mPhase == TouchPhase::Began; };
+	if (isRunning && CutsceneManager::IsMovieAlive() && std::ranges::any_of(Input::pTouches(), isTap))
+	{
+		mMovieForceStopped = true;
+		mCameraController = {};
+		return CutsceneManager::StopMovie();
+	}
 	if (StageManager::pCurrentRound() != 0 || !mCameraController)
 		return;
 	if (mCameraController->Get<int>("Stages") != static_cast<int>(StageManager::currentStage()) || mCameraController->State().mNormalisedTime < cCameraDone)
@@ -134,8 +144,7 @@ void SinglePlayerLogic::Frame()
 
 void SinglePlayerLogic::HandleOnMovieFinished()
 {
-	const Ref<CutSceneBase> movie = CutsceneManager::GetCurrentMovie();
-	const bool isWarmup = movie && movie->GetClass().mName == "CutSceneWarmup";
+	const bool isWarmup = static_cast<bool>(CutsceneManager::GetCurrentMovie<CutSceneWarmup>());
 	if (!CutsceneManager::pEnabled() || isWarmup || mMovieForceStopped)
 		MovieStopped();
 }

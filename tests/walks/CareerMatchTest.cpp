@@ -2,6 +2,7 @@
 
 #include "app/profile/UserData.h"
 #include "match/StageManager.h"
+#include "presentation/cutscene/CutsceneManager.h"
 
 struct CareerMatch : Walk
 {
@@ -13,12 +14,19 @@ struct CareerMatch : Walk
 		Engine::Advance(30);
 		StageManager::currentMatch(inMatch);
 		TarrowFSM::pInstance()->ChangeState("Single Player");
+		Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
+	}
+	static void EndFilm()
+	{
+		Input::Script({ScriptedTouch::Tap(Screen::At({0.5f, 0.5f}))});
+		Engine::Advance(5);
 	}
 };
 
 TEST_F(CareerMatch, IsWonAndLeadsBackToTheMap)
 {
 	Enter(0);
+	EndFilm();
 	for (int i = 0; i < 3; ++i)
 		Shoot(cGoal);
 	Await("Post Match");
@@ -30,9 +38,21 @@ TEST_F(CareerMatch, IsWonAndLeadsBackToTheMap)
 TEST_F(CareerMatch, IsLostAndLeadsBackToTheMap)
 {
 	Enter(0);
+	EndFilm();
 	for (int i = 0; i < 3; ++i)
 		Shoot(cOver);
 	Tap("Panel - PostMatchFail/Frame/Map");
 	Await("Career Map");
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(CareerMatch, BeginsWithAFilmThatATapEnds)
+{
+	Enter(0);
+	Engine::Advance(30);
+	EXPECT_FALSE(Scenes::Find("Gui/StatePanels"));
+	EndFilm();
+	EXPECT_FALSE(CutsceneManager::IsMovieAlive());
+	Shoot(cGoal);
 	EXPECT_EQ(Log::pErrors(), 0);
 }

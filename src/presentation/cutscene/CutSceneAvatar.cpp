@@ -4,6 +4,7 @@
 #include "avatar/articles/CatalogueManager.h"
 #include "avatar/articles/OutfitData.h"
 #include "avatar/articles/SkinLoader.h"
+#include "avatar/figure/Mannequin.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
@@ -52,7 +53,12 @@ void CutSceneAvatar::Initialize(const CutsceneCast::Outfit& inOutfit)
 void CutSceneAvatar::LoadOutfit(OutfitData& ioOutfit)
 {
 	if (ioOutfit.shirt && shirtRenderer)
+	{
+		const Ref<SkinnedRenderer> own = ioOutfit.shirt == Mannequin::Instance().shirt() ? Mannequin::Instance().shirtRenderer : nullptr;
+		if (own && own->SharedMaterials().size() == 2)				// the player himself: the next shirt keeps his name and number
+			shirtRenderer->SetMaterials(own->SharedMaterials());
 		ioOutfit.shirt->Load(shirtRenderer, limbs, meshInfos);
+	}
 	if (ioOutfit.shorts && shortsRenderer)
 		ioOutfit.shorts->Load(shortsRenderer, limbs, meshInfos);
 	if (ioOutfit.socks && socksRenderer)
@@ -63,6 +69,10 @@ void CutSceneAvatar::LoadOutfit(OutfitData& ioOutfit)
 		ApplyFace(ioOutfit);
 	if (ioOutfit.hair && hairRenderer)
 		ioOutfit.hair->Load(hairRenderer, meshInfos, defaultHairInfo);
+	if (ioOutfit.facialHair)
+		ioOutfit.facialHair->Load(skinRenderer);
+	if (ioOutfit.eyewear)
+		ioOutfit.eyewear->Load(eyewearRenderer);
 	if (ioOutfit.Ball)
 		EquipNewBall(ioOutfit.Ball->ID);
 }

@@ -19,7 +19,7 @@ public:
 	bool _IsDefender = true;										// an extra
 	Ref<MeshRenderer> ballRenderer;									// of the ball that it carries
 
-	DESCRIBE(CutSceneAvatar, _IsDefender, skinRenderer, shirtRenderer, shortsRenderer, shoesRenderer, socksRenderer, hairRenderer, limbs, meshInfos, defaultHairInfo,
+	DESCRIBE(CutSceneAvatar, _IsDefender, skinRenderer, shirtRenderer, shortsRenderer, shoesRenderer, socksRenderer, hairRenderer, eyewearRenderer, limbs, meshInfos, defaultHairInfo,
 		ballRenderer, _Animator, _Animation, _StartAnims, _RootBone, _BlobShadow, _ShadowOffset)
 
 protected:
@@ -35,7 +35,7 @@ private:
 	void	HandleHairLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inHair);
 	void	ApplyFace(OutfitData& ioOutfit);
 
-	Ref<SkinnedRenderer> skinRenderer, shirtRenderer, shortsRenderer, shoesRenderer, socksRenderer, hairRenderer;
+	Ref<SkinnedRenderer> skinRenderer, shirtRenderer, shortsRenderer, shoesRenderer, socksRenderer, hairRenderer, eyewearRenderer;
 	std::vector<MannequinLimb> limbs;
 	std::vector<Ref<SkinnedRenderer>> meshInfos;					// whose bones fit the mesh of the same name
 	Ref<SkinnedRenderer> defaultHairInfo;							// whose bones fit all hair

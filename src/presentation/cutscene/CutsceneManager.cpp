@@ -24,7 +24,7 @@ namespace
 
 Event<CutSceneBase&>&	CutsceneManager::OnMovieStart()				{ return State<Movies>().mOnMovieStart; }
 Event<>&				CutsceneManager::OnMovieFinished()			{ return State<Movies>().mOnMovieFinished; }
-bool					CutsceneManager::pEnabled()					{ return GameDataConfig::GetBool("EnableCutscene", false); }
+bool					CutsceneManager::pEnabled()					{ return GameDataConfig::GetBool("EnableCutscene", true); }
 
 Ref<CutsceneManager> CutsceneManager::pInstance()
 {
@@ -133,21 +133,23 @@ void CutSceneItemDisabler::Created()
 
 void CutSceneItemDisabler::Show(bool inShow)
 {
-	for (const Ref<SceneObject>& object : _ObjectsToDisable)
-		if (object)
+	for (const Ref<SceneObject>& object : inShow ? std::exchange(mHidden, {}) : _ObjectsToDisable)
+		if (object && object->pActive() != inShow)
+		{
 			object->pActive(inShow);
+			if (!inShow)
+				mHidden.push_back(object);
+		}
 }
 
 void CutSceneItemDisabler::HandleOnMovieStart(CutSceneBase&)
 {
 	mMovieStarted = true;
 	Show(false);
-	CutsceneManager::OnMovieStart().Remove(*this, &CutSceneItemDisabler::HandleOnMovieStart);
 }
 
 void CutSceneItemDisabler::HandleOnMovieFinished()
 {
 	mMovieFinished = true;
 	Show(true);
-	CutsceneManager::OnMovieFinished().Remove(*this, &CutSceneItemDisabler::HandleOnMovieFinished);
 }

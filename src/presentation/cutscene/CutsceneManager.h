@@ -39,7 +39,7 @@ private:
 	bool mIsLoadingMovie = false;									// and still wanted
 };
 
-/// Hides some objects during the first cutscene.
+/// Hides some objects during cutscenes.
 class CutSceneItemDisabler : public Component
 {
 public:
@@ -56,4 +56,5 @@ private:
 	void Show(bool inShow);
 
 	bool mMovieStarted = false, mMovieFinished = false;
+	std::vector<Ref<SceneObject>> mHidden;							// those that were seen before
 };

@@ -106,7 +106,7 @@ void CutsceneMatchStart::PlaceGoalkeeper()
 {
 	if (const Ref<CutSceneAvatar> keeper = Utilities::Instantiate<CutSceneAvatar>(_CutScenGoalie, "Goalie", _Goalie))
 	{
-		keeper->_IsDefender = true;
+		keeper->_IsDefender = !mCast.mGoalkeeper;					// the same as in the match, when that is known
 		keeper->Initialize(mCast.mGoalkeeper);
 	}
 }
