@@ -59,6 +59,8 @@ Routine JerseyLogic::QuickSnapShot(Ref<Shirt> inJersey)
 	do
 		co_await EndOfFrame{};
 	while (!inJersey || !inJersey->GetSkinnedMeshRenderer());
+	if (jerseyTextureCamera)
+		jerseyTextureCamera->DrawNow();								// a slow card leaves out frames
 	Cover(inJersey);
 	co_await EndOfFrame{};
 	Deinit();
@@ -89,7 +91,6 @@ void JerseyLogic::SetJerseyTexture(Ref<Shirt> inJersey)
 		if (inJersey != _jersey)									// another one was put on meanwhile
 			return;
 		PlaceCamera();
-		_jerseyRenderTexture->Clear();
 		Capture(inJersey);
 	}}));
 }
