@@ -1,5 +1,6 @@
 #include "match/SinglePlayerLogic.h"
 
+#include "app/profile/PlayerIOManager.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/log/TDDebug.h"
 #include "framework/sound/AudioController.h"
@@ -58,6 +59,8 @@ void SinglePlayerLogic::Init()
 		return;
 	scenario->RemovePlayerPlatform(true);
 	StageManager::matchStateData().currentScenario(0);
+	if (StageManager::pCurrentRound() == 0)
+		ScenarioLogic::OnKick().AddOnce(*this, &SinglePlayerLogic::HandleOnFirstKick);
 	if (StageManager::pCurrentRound() != 0)
 		match->Initialize(StageManager::GetMatch(), "", true);
 	else
@@ -80,9 +83,18 @@ void SinglePlayerLogic::Init()
 	mPrevHighScore() = StageManager::GetMatchHighScore(StageManager::currentMatch());
 }
 
+/// A match costs its energy once, however many rounds it has. Who leaves before the first kick pays nothing.
+void SinglePlayerLogic::HandleOnFirstKick()
+{
+	ScenarioLogic::OnKick().Remove(*this, &SinglePlayerLogic::HandleOnFirstKick);
+	if (const std::optional<CampaignLevel> level = StageManager::GetLivesForAllRounds(StageManager::currentMatch()))
+		PlayerIOManager::UserData().SubtractCurrency(CurrencyType::Energy, level->energyCost);
+}
+
 void SinglePlayerLogic::DeInit()
 {
 	StateBase::DeInit();
+	ScenarioLogic::OnKick().Remove(*this, &SinglePlayerLogic::HandleOnFirstKick);
 	mInitialized = false;
 	mCameraController = {};
 	if (StageManager::pCurrentRound() == 0)

@@ -47,6 +47,7 @@ private:
 	void	HandleOnStateChange();
 	void	HandleOnMatchEnded();
 	void	OnShowFail();
+	void	HandleOnFirstKick();
 	void	HandleOnMovieStart(CutSceneBase& inCutScene);
 	void	HandleOnMovieFinished();
 	void	MovieStopped();

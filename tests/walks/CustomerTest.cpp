@@ -136,3 +136,25 @@ TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
 	}
 	EXPECT_EQ(Times(before, Count(), {50, 0, 0, 0, 0}), 5);
 }
+
+TEST_F(Customer, ABallChosenOnTheWayOutIsWornAndNoneIsMissing)
+{
+	UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({"sky", "meadow", "sunset"}), false);
+	Tap("Menu");
+	Await("MainMenu");
+	Tap("MainMenu/Balls");
+	Tap("Card_sunset/Body/Base");
+	Tap("Card_sunset/Body/Info/Use");
+	Tap("Bag/1/Body/Base");
+	Press(Key::Escape);												// while the two change places
+	const std::vector<std::string> chosen{"sunset", "classic", "meadow"};
+	EXPECT_EQ(UserData::mPlayer().loadout, chosen);
+	EXPECT_EQ(SwazzleManager::Instance().userData.EquippedBall, "sunset");
+	Engine::Advance(60);
+	Tap("MainMenu/Balls");
+	Tap("Card_sky/Body/Base");
+	Tap("Card_sky/Body/Info/Use");
+	Tap("Bag/0/Body/Base");
+	Engine::Advance(60);
+	EXPECT_EQ(UserData::mPlayer().loadout.front(), "sky");
+}

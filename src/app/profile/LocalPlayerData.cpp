@@ -4,6 +4,7 @@
 #include "app/configuration/ServerTime.h"
 #include "app/profile/UserData.h"
 #include "economy/energy/EnergySystem.h"
+#include "economy/stores/VipPoints.h"
 #include "framework/log/TDDebug.h"
 #include "modes/levels/SwazzleManager.h"
 #include "screens/balls/BallLevelHelper.h"
@@ -46,6 +47,8 @@ void LocalPlayerData::AddReward(const Rewards& inRewards, bool inCurrencyUpdated
 				softCurrency += amount;
 			else if (currency == Currencies::hardCurrency)
 				hardCurrency += amount;
+			else if (currency == Currencies::vipPoints)
+				VipPoints::Add(amount);
 		}
 	if (inRewards.energy)
 		EnergySystem::Instance().SetNewEnergy(EnergySystem::Instance().pCurrentEnergy() + *inRewards.energy);

@@ -1,5 +1,6 @@
 #include "economy/stores/UiMiniStore.h"
 
+#include "economy/purchases/PurchaseManager.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Label.h"
@@ -47,6 +48,7 @@ void UiMiniStore::OnShown()
 void UiMiniStore::OnStoreClick()
 {
 	Hide(true);
+	PurchaseManager::HidePurchaseUI();
 	OnClickStore()();
 	const Ref<UiMainMenu> menu = UiMainMenu::Instance();
 	if (menu && menu->pEndScreenType() != MainScreenType::STORE)

@@ -2,6 +2,7 @@
 
 #include "app/configuration/GSConfiguration.h"
 #include "app/profile/UserData.h"
+#include "economy/stores/VipPoints.h"
 #include "framework/log/TDDebug.h"
 #include "platform/ui/Layout.h"
 #include "screens/menu/UiMainMenu.h"
@@ -20,6 +21,7 @@ void VIPPurchase::ShowUi()
 void VIPPurchase::OnShown()
 {
 	GuiPanel::OnShown();
+	UserData::mPlayer().vipTier = VipPoints::Tier();
 	WriteText(_VIPLevel, "VIP LEVEL: " + std::to_string(UserData::GetVipTier()));
 	DestroyChildren(_Table->pObject());
 	mVIPValues.clear();
@@ -37,7 +39,8 @@ void VIPPurchase::OnCLickGet()										{ Log::Warning("Yet to Implement"); }
 void VIPPurchase::OnClose()
 {
 	Hide(true);
-	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+	const Ref<UiMainMenu> menu = UiMainMenu::Instance();
+	if (menu && menu->pEndScreenType() == MainScreenType::MAINMENU)	// not when it was opened over the store
 		menu->Show(true);
 }
 

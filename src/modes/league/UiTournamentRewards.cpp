@@ -72,8 +72,10 @@ void UiTournamentRewards::OnClickCollectRewards()
 		UserData& profile = PlayerIOManager::UserData();
 		if (mRewardType == "Coins" && mServerReward >= 0)
 			profile.TotalSCWinningsMisc += mServerReward;
+		profile.AddCurrency(mRewardType == "Coins" ? CurrencyType::SoftCurrency : CurrencyType::HardCurrency, mServerReward);
 		TDDebug::LogException("Rewarded user with " + std::to_string(mServerReward) + " " + mRewardType + " \nThis is an info, Used by AdminTool", TDDebug::Priority::High);
 	}
+	mRewardType.clear();											// a second tap while the popup hides
 	UserData::Save();
 	Preferences::Delete("LeaderboardAwards");
 	Preferences::Delete("PlayerRankEntry");

@@ -9,6 +9,7 @@
 #include "platform/animation/AnimationController.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
 #include "platform/ui/TextureWidget.h"
 #include "services/reports/TDAnalyticsManager.h"
 
@@ -43,7 +44,7 @@ void UIBallGearCard::Init(CardType inCardType, const std::string& inId, const st
 	mCardType = inCardType;
 	_Id = inId;
 	mCardPrice = inPrice;
-	mLblCardName->pText(inName);
+	mLblCardName->Get<LocalizedLabel>()->pKey(inName);
 	mLblUnlockPrice->pText(std::to_string(inPrice));
 	if (IsNew(inId))
 		_NotificationIcon->pActive(true);

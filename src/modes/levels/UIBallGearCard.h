@@ -28,7 +28,7 @@ public:
 	{
 		bool mIsUnlocked = false, mIsEquipped = false, mCanUnlockWithVideoAd = false;
 	};
-	void	Init(CardType inCardType, const std::string& inId, const std::string& inName, int inPrice, const std::string& inTexturePath, const Look& inLook,
+	void	Init(CardType inCardType, const std::string& inId, const std::string& inName /* key */, int inPrice, const std::string& inTexturePath, const Look& inLook,
 				IInventoryRefreshable& inInventory);
 	void	Refresh(const Look& inLook);
 	void	SetCostume(const StrikoraCostumeData& inCostume)		{ mCostumeData = inCostume; }

@@ -117,6 +117,8 @@ void UIRewardPopUp::OnClaimReward(AdState inState)
 	ResourceManager::Load("swazzlegamefail/Panel - Reward_Equip", {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
 		if (inEvent == ResourceEvent::COMPLETE && inPanel)
 			ShowEquip(inPanel);
+		else if (inEvent != ResourceEvent::PROGRESS)
+			mSigShowLeaderboard->Dispatch(false);					// else the level's end would wait for it
 	}});
 	Hide(true);
 }

@@ -7,7 +7,6 @@
 #include "framework/log/TDDebug.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/ui/Layout.h"
-#include "platform/ui/Localization.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/UiPanel.h"
 
@@ -141,7 +140,7 @@ std::vector<UISwazzleItemTab::Entry> UISwazzleBallInventory::Read(const Asset& i
 	std::vector<Entry> entries;
 	for (const SwazzleBallData::BallData& ball : inData.As<SwazzleBallData>()->_Balls)
 		if (const GameItem* item = Item(ball._GameItemId))
-			entries.push_back({ball._GameItemId, Localization::Text(item->displayName), item->previewImgId, ball._Price, ball._CanUnlockWithVideoAd, ball._IsHidden, {}});
+			entries.push_back({ball._GameItemId, item->displayName, item->previewImgId, ball._Price, ball._CanUnlockWithVideoAd, ball._IsHidden, {}});
 		else
 			TDDebug::LogError("catalog does not have game item " + ball._GameItemId, TDDebug::Mask::None, TDDebug::Priority::High);
 	return entries;
@@ -159,7 +158,7 @@ std::vector<UISwazzleItemTab::Entry> UISwazzleGearInventory::Read(const Asset& i
 {
 	std::vector<Entry> entries;
 	for (const StrikoraCostumeData& costume : inData.As<SwazzleCostumeData>()->_Costumes)
-		entries.push_back({costume._CostumeName, Localization::Text("costume_" + costume._CostumeName), costume._CostumeIcon, costume._Price, costume._CanUnlockWithVideoAd,
+		entries.push_back({costume._CostumeName, "costume_" + costume._CostumeName, costume._CostumeIcon, costume._Price, costume._CanUnlockWithVideoAd,
 			costume._IsHidden, costume});
 	return entries;
 }

@@ -49,7 +49,7 @@ void PlaceholderAdverts::Show(AdvertKind inKind, const Callback<bool>& inEarned,
 
 void PlaceholderAdverts::ShowInterstitial(const Callback<>& inClosed)
 {
-	if (mLoaded && !mKind)
+	if (IsReady(AdvertKind::Interstitial) && !mKind)
 		Show(AdvertKind::Interstitial, {}, inClosed);
 	else
 		inClosed();

@@ -65,13 +65,14 @@ public:
 	bool				pBanner() const								{ return mBanner; }
 
 	void	ShowBanner(bool inShow) override						{ mBanner = inShow; }
-	bool	IsReady(AdvertKind inKind) const override				{ return mLoaded; }
+	bool	IsReady(AdvertKind inKind) const override				{ return mLoaded && (mInterstitials || inKind != AdvertKind::Interstitial); }
 	bool	pOnScreen() const override								{ return mKind.has_value(); }
 	void	ShowInterstitial(const Callback<>& inClosed) override;
 	void	ShowRewarded(const Callback<bool>& inEarned, const Callback<>& inClosed) override;
 
 	float	mSeconds = 3.0f;										// real time
 	bool	mPaysOut = true;
+	bool	mInterstitials = false;									// nobody asks for those
 
 private:
 	void	Show(AdvertKind inKind, const Callback<bool>& inEarned, const Callback<>& inClosed);

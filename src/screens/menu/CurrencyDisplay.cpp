@@ -3,6 +3,8 @@
 #include "app/profile/PlayerIOManager.h"
 #include "economy/energy/EnergySystem.h"
 #include "economy/purchases/PurchaseManager.h"
+#include "economy/stores/UiCoinStore.h"
+#include "economy/stores/VIPPurchase.h"
 #include "framework/util/Utilities.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Time.h"
@@ -61,3 +63,11 @@ Routine CurrencyDisplay::Count(float inSeconds)
 }
 
 void PurseBar::OnClicked()											{ PurchaseManager::ShowPurchaseUI(CurrencyType::None, {}); }
+
+void PurseBar::OnCoinsClicked()
+{
+	PurchaseManager::HidePurchaseUI();
+	UiCoinStore::Open(false);
+}
+
+void PurseBar::OnVipClicked()										{ VIPPurchase::ShowUi(); }

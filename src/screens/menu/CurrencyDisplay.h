@@ -32,6 +32,8 @@ class PurseBar : public BaseBehaviour
 {
 public:
 	void	OnClicked();
+	void	OnCoinsClicked();
+	void	OnVipClicked();
 
-	DESCRIBE(PurseBar, BASE(BaseBehaviour), METHOD(OnClicked))
+	DESCRIBE(PurseBar, BASE(BaseBehaviour), METHOD(OnClicked), METHOD(OnCoinsClicked), METHOD(OnVipClicked))
 };

@@ -32,7 +32,7 @@ public:
 	/// A second request takes the place of the first, whose caller hears no more.
 	static void ShowRewardAds(VideoRewardTypes inRewardType, Callback<AdState> inCallback, const std::string& inPanelName = {});
 	static int	GetRewardValueForType(VideoRewardTypes inRewardType);	// how much a video brings
-	/// Whatever the place. Nothing while the catalogue's "interstitial_status" is off.
+	/// Whatever the place. The network decides whether there is one.
 	static void ShowInterstitials(AdsPlacementType inPlacement);
 	static Event<AdState>& OnInterstitialsClosed();
 

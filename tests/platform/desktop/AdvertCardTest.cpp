@@ -15,7 +15,7 @@ TEST(AdvertCardTest, TheGameIsCoveredUntilTheAdvertEnds)
 	adverts.Load();
 	world.Advance(0.2f);
 
-	adverts.ShowInterstitial({});
+	adverts.ShowRewarded({}, {});
 	world.Advance(2.9f);
 	for (const Vec2 place : {Vec2{0.01f, 0.01f}, Vec2{0.5f, 0.5f}, Vec2{0.99f, 0.99f}})
 	{
