@@ -1,6 +1,7 @@
 #include "walks/Walk.h"
 
-#include "match/StageManager.h"
+#include "match/cards/AudibleManager.h"
+#include "match/versus/TurnBasedHud.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "ui/messages/UiTransitionPanel.h"
 
@@ -17,14 +18,18 @@ struct VersusWalk : Walk
 		Tap("Versus");
 		Await("TurnBased");
 	}
-	/// Takes each of the player's kicks in the same way until there is a result.
+	/// Takes each of the player's kicks in the same way, and plays each card that is offered, until there is a result.
 	static void Play(Vec2 inAim)
 	{
+		const auto offers = [] { const auto hud = Scenes::First<TurnBasedHud>(); return hud && hud->pOffersCard(); };
 		while (!Scenes::Find("Gui/Panel - Versus Result"))
 		{
-			Need(Wait([] { return Scenes::Find("Gui/Panel - Versus Result") || IsMyKick(); }), "no kick and no result");
-			if (IsMyKick())
+			Need(Wait([&] { return Scenes::Find("Gui/Panel - Versus Result") || IsMyKick() || offers(); }), "no kick and no result");
+			if (offers())
+				Tap("Panel - Versus/Card");
+			else if (IsMyKick())
 				Shoot(inAim);
+			Engine::Advance();
 		}
 	}
 	static bool IsMyKick()
@@ -61,5 +66,16 @@ TEST_F(VersusWalk, TheResultStaysUntilThePlayerLeaves)
 	Tap("To the levels");
 	Await("NewCareerMode");
 	Shoot(cGoal);
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(VersusWalk, BothSidesPlayCards)
+{
+	GoToMatch();
+	int mine = 0, his = 0;
+	AudibleManager::OnAudibleConsumed().Add(Callback<AudibleType>::Free([&](AudibleType) { ++(Scenes::First<TurnBasedMatch>()->pTurns()->IsLocalPlayerTurn() ? his : mine); }));
+	Play(cGoal);
+	EXPECT_GE(mine, 2);
+	EXPECT_GE(his, 1);
 	EXPECT_EQ(Log::pErrors(), 0);
 }

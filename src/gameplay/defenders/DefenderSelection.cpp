@@ -20,8 +20,16 @@ void Defender::Marker::SetMarkerState(bool inState) const
 void Defender::OnTriggerDefender(Defender& inDefender)
 {
 	mSelected |= &inDefender == this;
-	if (mSelected && defenderSelectedParticles)
+	if (!mSelected)
+		return;
+	if (defenderSelectedParticles)
 		defenderSelectedParticles->Play();
+	for (const Marker& marker : _Markers)
+		if (marker._Type == type && marker._Marker)
+		{
+			marker.SetMarkerState(true);
+			marker._Marker->ActivateOnSelectMarker();
+		}
 }
 
 /// From now on it plays harder, in a way that depends on its kind; the others leave the ball to it.

@@ -4,19 +4,17 @@
 #include "framework/util/Utilities.h"
 #include "gameplay/defenders/Defender.h"
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "match/cards/AudibleRules.h"
 #include "match/cards/AudibleVisuals.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
-#include "services/reports/TDAnalyticsManager.h"
+#include "services/reports/MatchAnalytics.h"
 
 #include <algorithm>
 
 namespace
 {
-	constexpr std::pair<AudibleType, ObstacleType> cDefenderCards[]{{AudibleType::Approach, ObstacleType::ApproachDefender},
-		{AudibleType::Guard, ObstacleType::StationaryDefender}, {AudibleType::Wall, ObstacleType::WallDefender}, {AudibleType::Runner, ObstacleType::StrafingDefender}};
-
 	struct Audibles
 	{
 		Ref<AudibleManager> mInstance;
@@ -28,15 +26,11 @@ namespace
 
 void AudibleCardSelector::RemoveUnRelatedCards(std::vector<AudibleCardsProbability>& ioCards, const ScenarioData& inData)
 {
-	const auto remove = [&](AudibleType inType) { std::erase_if(ioCards, [&](const AudibleCardsProbability& c) { return c.CardType == inType; }); };
-	for (const auto& [card, defender] : cDefenderCards)
-		if (std::ranges::find(inData.obstacles, defender, &ObstacleData::type) == inData.obstacles.end())
-			remove(card);
-	if (inData._WindForce == 0.0f)
-	{
-		remove(AudibleType::StrongerWind);
-		remove(AudibleType::ReverseWind);
-	}
+	std::erase_if(ioCards, [&](const AudibleCardsProbability& inCard) {
+		if (const auto defender = AudibleRules::DefenderOf(inCard.CardType))
+			return std::ranges::find(inData.obstacles, *defender, &ObstacleData::type) == inData.obstacles.end();
+		return inData._WindForce == 0.0f && (inCard.CardType == AudibleType::StrongerWind || inCard.CardType == AudibleType::ReverseWind);
+	});
 }
 
 AudibleType AudibleCardSelector::GetAudibleCards(const ScenarioData& inData) const
@@ -121,6 +115,9 @@ void AudibleManager::ActivateDefender(ObstacleType inDefenderType)
 	ConsumeAudible();
 }
 
+/// He plays harder from now on.
+void AudibleManager::OnDefenderSelected(Defender& inDefender)		{ inDefender.OnSelectByOpponent(); }
+
 void AudibleManager::ConsumeAudible()
 {
 	if (!mTriggeredAudible)
@@ -129,7 +126,7 @@ void AudibleManager::ConsumeAudible()
 			TDDebug::LogError("No audible was chosen to consume!", TDDebug::Mask::Gameplay, TDDebug::Priority::High);
 		return;
 	}
-	TDAnalyticsManager::SendCustomEvent("audible_chosen", {{EnumName(*mTriggeredAudible), true}});
+	TDMatchEvents::RecordAudiblesChosenEvent(EnumName(*mTriggeredAudible));
 	OnAudibleConsumed()(*mTriggeredAudible);
 }
 

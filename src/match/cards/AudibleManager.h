@@ -55,7 +55,7 @@ public:
 	const std::optional<AudibleType>& pTriggeredAudible() const		{ return mTriggeredAudible; }
 	void	ActivateDefender(ObstacleType inDefenderType);			// those of this kind come into play
 	void	ConsumeAudible();										// the card has had its effect
-	void	OnDefenderSelected(Defender&)							{ }
+	void	OnDefenderSelected(Defender& inDefender);
 	void	StrongerWind()											{ }
 	void	Dummy()													{ OnAudibleCardSelected({}); }
 	void	OnCustomRoomPropertiesChanged(const Value::Map& inPropertiesThatChanged);

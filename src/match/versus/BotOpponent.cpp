@@ -6,6 +6,8 @@
 #include "platform/core/Random.h"
 #include "platform/core/Routine.h"
 
+#include <algorithm>
+
 namespace
 {
 	constexpr float cMiddleHalfWidth = 2.34f, cMiddleHeight = 1.19f;	// metres: beyond them a ball counts more
@@ -13,7 +15,7 @@ namespace
 }
 
 BotOpponent::BotOpponent(const MultiplayerBotProfileData& inProfile, const std::vector<std::string>& inCountries, IntRange inCrowns, std::string inName)
-	: mBot(inProfile, inCountries, inCrowns), mThinkingTime(inProfile._KickTimeRange)
+	: mBot(inProfile, inCountries, inCrowns), mThinkingTime(inProfile._KickTimeRange), mBend(Random::Whole(-1, 2))
 {
 	if (!inName.empty())
 		mBot.pBotProfile()._PlayerName = std::move(inName);
@@ -67,7 +69,7 @@ void BotOpponent::Kick()
 	int zone = 0;
 	while (zone < 3 && mBot.pIntendedScore() >= ScenarioScoreRecord::ZoneValue(zone + 1).mPoints)
 		++zone;
-	const BotKickData::ShotData shot = ChooseShot(scenario._BotKickData, zone);
+	const BotKickData::ShotData shot = ChooseShot(scenario._BotKickData, zone, mBend);
 	const auto numbers = [](Vec3 inPoint) { return Value::List{inPoint.x, inPoint.y, inPoint.z}; };
 	mPlace.pRoom().Send(RoomTurnManager::cMove, Value::List{number, Value::List{numbers(shot._IdleShotPosition), numbers(shot.mCurlData)}});
 }
@@ -86,7 +88,7 @@ int BotOpponent::ZoneAt(Vec3 inAim)
 	return 1 + (std::abs(inAim.x) > cMiddleHalfWidth) + (inAim.y > cMiddleHeight);
 }
 
-BotKickData::ShotData BotOpponent::ChooseShot(const BotKickData& inShots, int inZone)
+BotKickData::ShotData BotOpponent::ChooseShot(const BotKickData& inShots, int inZone, int inBend)
 {
 	const auto& known = inZone > 0 ? inShots._SuccessfullShotsData : inShots._FailureShotsData;
 	std::vector<BotKickData::ShotData> fitting;
@@ -95,5 +97,8 @@ BotKickData::ShotData BotOpponent::ChooseShot(const BotKickData& inShots, int in
 			fitting.push_back(shot);
 	if (fitting.empty())
 		fitting = known;
+	const auto isOtherWay = [&](const BotKickData::ShotData& s) { return (s.mCurlData.x > 0.0f) - (s.mCurlData.x < 0.0f) != inBend; };
+	if (!std::ranges::all_of(fitting, isOtherWay))
+		std::erase_if(fitting, isOtherWay);
 	return fitting.empty() ? BotKickData::ShotData{cFarWide, {}} : fitting[static_cast<size_t>(Random::Whole(0, static_cast<int>(fitting.size())))];
 }

@@ -27,7 +27,8 @@ public:
 	/// The zone of the goal's mouth that lies around a point, 1 to 3.
 	static int ZoneAt(Vec3 inAim);
 	/// One of the scenario's shots into a zone, or any that scores if there is none; for 0 one that misses.
-	static BotKickData::ShotData ChooseShot(const BotKickData& inShots, int inZone);
+	/// It prefers those that bend its way: to one side, to the other, or 0, straight.
+	static BotKickData::ShotData ChooseShot(const BotKickData& inShots, int inZone, int inBend = 0);
 
 private:
 	void	HandleOnMemberProperties(int inMember, const Value::Map& inChanges);
@@ -37,6 +38,7 @@ private:
 
 	MultiplayerBot mBot;
 	FloatRange mThinkingTime;
+	const int mBend;												// how it likes to shoot
 	TDRoomNetworkBotPlayer mPlace;
 	std::vector<AssetOf<ScenarioData>> mScenarios;
 };

@@ -2,6 +2,7 @@
 
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
+#include "match/cards/Audible.h"
 #include "match/hud/MultiplierPanel.h"
 #include "match/quests/UiTargetObjective.h"
 #include "match/versus/HudOpponentShotFeedback.h"
@@ -9,6 +10,7 @@
 #include "match/versus/TurnBasedMatch.h"
 #include "platform/animation/Tween.h"
 #include "platform/core/Text.h"
+#include "platform/ui/HitBox.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
@@ -19,6 +21,7 @@ REGISTER(TurnBasedHud)
 namespace
 {
 	constexpr float cLastSeconds = 5.0f;
+	constexpr float cOfferTime = 3.5f;								// seconds in which a card can be played
 }
 
 Ref<TurnBasedHud> TurnBasedHud::Open(const TurnBasedMatch& inMatch)
@@ -29,6 +32,7 @@ Ref<TurnBasedHud> TurnBasedHud::Open(const TurnBasedMatch& inMatch)
 	ShowOtherHud(false);
 	hud->_Home._Name->pText(inMatch.pLocalPlayer()->NickName);
 	hud->_Away._Name->pText(inMatch.pOpponent()->NickName);
+	hud->_Card->SubscribeOnClickEvent({*hud, [hud](AudibleType inCard) { hud->OnCardPicked(inCard); }});
 	hud->Show(true);
 	return hud;
 }
@@ -94,4 +98,38 @@ void TurnBasedHud::OnShot(bool inIsMine, const MultiplayerScoreCard& inCard, boo
 		_ShotFeedback->HandleOnGoal(inCard.mMultiplier, inCard._CurrentShotScore, true);
 	else
 		_ShotFeedback->HandleOnMiss(inIsLate ? "versus_time_up" : MultiplayerShotFeedback::GetMissText());
+}
+
+// Cards --------------------------------------------------------------------------------------------------------------
+
+void TurnBasedHud::PutCard(AudibleType inCard, bool inOffers)
+{
+	mOfferEnds.Stop();
+	mOffersCard = inOffers;
+	_Card->pObject().pActive(true);
+	_Card->Init(EnumName(inCard));
+	_Card->Get<HitBox>()->pEnabled(inOffers);
+	_CardHint->pActive(inOffers);
+	ShotFeedbackPanel::Replay(Tween::On(_Card->pObject()));
+}
+
+void TurnBasedHud::OfferCard(AudibleType inCard)
+{
+	PutCard(inCard, true);
+	if (_Card->UpdateDescriptionShownCount())						// until the player knows it
+		_Card->ShowAudibleDescription();
+	mOfferEnds = CallLater(cOfferTime, CallbackTo<&TurnBasedHud::HideCard>(*this));
+}
+
+void TurnBasedHud::ShowCard(AudibleType inCard)
+{
+	PutCard(inCard, false);
+	_Card->ShowAudibleDescription();
+}
+
+void TurnBasedHud::HideCard()
+{
+	mOfferEnds.Stop();
+	mOffersCard = false;
+	_Card->pObject().pActive(false);
 }

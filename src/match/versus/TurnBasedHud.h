@@ -1,8 +1,10 @@
 #pragma once
 
+#include "match/cards/AudibleType.h"
 #include "match/versus/MultiplayerScoreCard.h"
 #include "ui/panels/GuiPanel.h"
 
+class Audible;
 class HudOpponentShotFeedback;
 class Label;
 class MultiplayerShotFeedback;
@@ -31,16 +33,28 @@ public:
 	void	ShowTimeLeft(std::optional<float> inSeconds);			// seen towards the end only
 	void	OnShot(bool inIsMine, const MultiplayerScoreCard& inCard, bool inIsLate = false /* time was up before he kicked */);
 
-	DESCRIBE(TurnBasedHud, BASE(GuiPanel), _Home, _Away, _Message, _TimeLeft, _ShotFeedback, _OpponentFeedback)
+	// The card that may be played against the kick, or is
+	void	OfferCard(AudibleType inCard);							// for a few seconds
+	void	ShowCard(AudibleType inCard);
+	void	HideCard();
+	bool	pOffersCard() const										{ return mOffersCard; }
+	Event<AudibleType> OnCardPicked;
+
+	DESCRIBE(TurnBasedHud, BASE(GuiPanel), _Home, _Away, _Message, _TimeLeft, _ShotFeedback, _OpponentFeedback, _Card, _CardHint)
 
 protected:
 	void	Destroyed() override;
 
 private:
 	static void ShowOtherHud(bool inShow);
+	void	PutCard(AudibleType inCard, bool inOffers);
 
 	Side _Home, _Away;
 	Ref<Label> _Message, _TimeLeft;
 	Ref<MultiplayerShotFeedback> _ShotFeedback;
 	Ref<HudOpponentShotFeedback> _OpponentFeedback;
+	Ref<Audible> _Card;
+	Ref<SceneObject> _CardHint;										// that it can be tapped
+	bool mOffersCard = false;
+	CallHandle mOfferEnds;
 };

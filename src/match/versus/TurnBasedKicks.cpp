@@ -22,6 +22,7 @@ namespace
 }
 
 ScenarioLogic& TurnBasedMatch::pScenario() const					{ return *mMatchLogic->scenarioLogic; }
+bool TurnBasedMatch::IsKicked() const								{ return mKickStands && pScenario().Kicked(); }
 
 void TurnBasedMatch::OnTurnBegins(int inTurn)
 {
@@ -35,7 +36,9 @@ void TurnBasedMatch::OnPlayerTurnBegins(int)
 	mMatchLogic->OpponentKicks(!IsMyTurn());
 	if (mHud)
 		mHud->ShowTurn(IsMyTurn());
-	if (!std::exchange(mFirstKickStands, false))
+	mKickStands = mTurns->Turn() == 1 && IsMyTurn();
+	OfferCard();
+	if (!mKickStands)
 		StartRoutine(PrepareKick(mTurns->Turn()));
 	else if (pScenario().AcceptingSwipes())							// the kicker has been waiting
 		pScenario().AcceptingSwipes(true);
@@ -49,8 +52,12 @@ Routine TurnBasedMatch::PrepareKick(int inTurn)
 
 void TurnBasedMatch::PlaceKick(int inTurn)
 {
-	pScenario().Initialize(mScenarios[static_cast<size_t>(inTurn - 1) % mScenarios.size()], nullptr, false, false);
+	if (mRival)
+		mRival->TakesKick(mTurns->Turn() > 0 && !IsMyTurn());
+	pScenario().Initialize(FreeKickOf(inTurn), nullptr, false, false);
 	pScenario().StartPlayerApproach();
+	LetCardWork();
+	mKickStands = true;
 }
 
 /// Outside of the player's turn the finger does nothing.
@@ -81,7 +88,10 @@ void TurnBasedMatch::HandleOnKick()
 {
 	mSwipe->Clear();
 	if (mHud)
+	{
 		mHud->ShowTimeLeft({});
+		mHud->HideCard();
+	}
 	if (IsMyTurn())
 		mTurns->SendMove(Value::List{Numbers(pScenario().kickHandler->GetWorldTarget()), Numbers(pScenario().kickHandler->pCurrentCurlData())}, false);
 }
@@ -94,7 +104,7 @@ void TurnBasedMatch::OnPlayerMove(Player& inPlayer, int, const Value& inMove)
 
 Routine TurnBasedMatch::PlayShot(BotKickData::ShotData inShot)
 {
-	co_await Until{[this] { return !mKickEnds && pScenario().AcceptingSwipes(); }};
+	co_await Until{[this] { return !mKickEnds && pScenario().AcceptingSwipes() && !(mHud && mHud->pOffersCard()); }};
 	co_await Seconds{cAimTime};
 	mSwipe->IntializeSwipe(inShot, pScenario().player->GhostBallPosition(), {*this, [this, inShot]() mutable {
 		pScenario().kickHandler->Kick(inShot._IdleShotPosition, inShot.pCurlData());

@@ -8,6 +8,7 @@
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"
 #include "match/WayOut.h"
+#include "match/cards/AudibleEffects.h"
 #include "match/versus/BettingRematchPopUp.h"
 #include "match/versus/BotKickSwipeRenderer.h"
 #include "match/versus/MultiplayerMatch.h"
@@ -69,6 +70,9 @@ void TurnBasedMatch::Init()
 {
 	Cover(true);
 	Listen(true);
+	if (!mCards)
+		mCards = std::make_unique<AudibleManager>(mMatchLogic->scenarioLogic, mVisuals);
+	mCards->Init();
 	StartRoutine(Begin());
 }
 
@@ -88,6 +92,8 @@ void TurnBasedMatch::LoadSettings()
 	}});
 	BotNames::GetBotNames({*this, [this](const std::vector<std::string>& inNames) { mNames = inNames; }});
 	ScenarioManager::pInstance()->LoadScenarioData(_ScenarioBundle);
+	mCardsAgainstMe.Init();
+	mCardsAgainstRival.Init();
 }
 
 Routine TurnBasedMatch::Begin()
@@ -101,6 +107,7 @@ Routine TurnBasedMatch::Begin()
 	co_await Until{[stages, stage] { return !stages->ChooseScenarios(stage).empty(); }};
 	mScenarios = stages->ChooseScenarios(stage);
 	mRoom = Rooms::Join(cRoom, Profile().PlayerName);
+	mRoom->OnMemberProperties.Add(*this, &TurnBasedMatch::HandleOnMemberProperties);
 	MeetBot();
 	mBot->Enter(cRoom, mScenarios);
 	co_await NextFrame{};											// now both know each other
@@ -113,6 +120,7 @@ Routine TurnBasedMatch::Begin()
 	match.GenerateRandomTurnbasedMatch(static_cast<int>(stage));
 	const AssetOf<MatchData> data = match.GetMatchDataToSetup();
 	data->scenarios = mScenarios;
+	PlanCards(*data.Get());
 	MatchLogic::StageLoaded().AddOnce(*this, &TurnBasedMatch::OnStageLoaded);
 	mMatchLogic->Initialize(data, "", true);
 }
@@ -173,9 +181,11 @@ void TurnBasedMatch::BeginMatch()
 void TurnBasedMatch::OnStageLoaded()
 {
 	MatchLogic::StageLoaded().Remove(*this, &TurnBasedMatch::OnStageLoaded);
+	mRival = std::make_unique<RivalFigure>(_RivalKits);
 	PlaceKick(1);
-	mFirstKickStands = true;
 	mHud = TurnBasedHud::Open(*this);
+	if (mHud)
+		mHud->OnCardPicked.Add(*this, &TurnBasedMatch::HandleOnCardPicked);
 	Cover(false);
 	mHome->pStatus(Player::Status::GamePlaySetupDone);
 }
@@ -264,7 +274,12 @@ void TurnBasedMatch::DeInit()
 	Listen(false);
 	MatchLogic::StageLoaded().Remove(*this, &TurnBasedMatch::OnStageLoaded);
 	Cover(false);													// who leaves before the stage has come
-	mFirstKickStands = false;
+	mKickStands = false;
+	mCards->DeInit();
+	mEffects->mCard = {};
+	if (mRival)
+		mRival->TakesKick(false);
+	mRival.reset();
 	StopRoutines();
 	CancelCalls();
 	TurnBasedResult::Close();

@@ -2,9 +2,13 @@
 
 #include "match/room/RoomTurnManager.h"
 #include "match/room/TDMatch.h"
+#include "match/cards/AudibleSystem.h"
 #include "match/versus/BotOpponent.h"
 #include "match/versus/MultiplayerData.h"
+#include "match/versus/RivalFigure.h"
 
+class AudibleEffects;
+class AudibleVisuals;
 class BotKickSwipeRenderer;
 class MatchLogic;
 class ScenarioLogic;
@@ -39,7 +43,7 @@ public:
 	const MultiplayerScoreCard& pScoreCard() const					{ return mCard; }		// of the local player
 	const ITurnManager* pTurns() const								{ return mTurns.get(); }		// none before the match
 
-	DESCRIBE(TurnBasedMatch, BASE(BaseBehaviour), mMatchLogic, mSwipe, _ScenarioBundle, METHOD(OnRematch), METHOD(OnLeave))
+	DESCRIBE(TurnBasedMatch, BASE(BaseBehaviour), mMatchLogic, mSwipe, mVisuals, mEffects, _ScenarioBundle, _RivalKits, METHOD(OnRematch), METHOD(OnLeave))
 
 protected:
 	void	Created() override;
@@ -79,12 +83,27 @@ private:
 	void	HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone);
 	void	HandleOnMiss(ScenarioLogic& inScenario);
 	Routine	EndKick(int inScore, bool inIsLate = false);
+
+	// Cards: TurnBasedCards.cpp
+	void	PlanCards(const MatchData& inData);
+	void	OfferCard();
+	void	HandleOnCardPicked(AudibleType inCard);
+	void	DefendWith(int inPlayer, AudibleType inCard);
+	void	HandleOnMemberProperties(int inPlayer, const Value::Map& inChanges);
+	AssetOf<ScenarioData> FreeKickOf(int inTurn) const;
+	void	LetCardWork();
+	void	ClearCard();
+	bool	IsKicked() const;										// the ball of this turn
+
 	bool	IsMyTurn() const										{ return mTurns && mTurns->IsLocalPlayerTurn(); }
 	ScenarioLogic& pScenario() const;
 
 	Ref<MatchLogic> mMatchLogic;
 	Ref<BotKickSwipeRenderer> mSwipe;								// of the opponent
+	Ref<AudibleVisuals> mVisuals;
+	Ref<AudibleEffects> mEffects;
 	std::string _ScenarioBundle = "multiplayer";					// with "MultiplayerScenarioData"
+	std::vector<Kit> _RivalKits;
 
 	AssetOf<MultiplayerData> mSettings;
 	std::optional<std::vector<std::string>> mNames;					// for opponents
@@ -96,8 +115,12 @@ private:
 	std::unique_ptr<RoomTurnManager> mTurns;
 	Ref<Player> mHome, mAway;
 	MultiplayerScoreCard mCard;
+	std::unique_ptr<RivalFigure> mRival;
+	std::unique_ptr<AudibleManager> mCards;							// for all matches
+	AudibleSystem mCardsAgainstMe, mCardsAgainstRival;
+	int mArena = 0;													// counted from 0
 	Ref<TurnBasedHud> mHud;
 	bool mKickEnds = false;											// the kick in play has its verdict
-	bool mFirstKickStands = false;									// placed before its turn
+	bool mKickStands = false;										// the free kick of the turn is placed; the first one before its turn
 	bool mIsCovered = false;										// until the stage stands
 };

@@ -10,6 +10,7 @@
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"
 #include "match/cards/AudibleManager.h"
+#include "platform/scene/Scenes.h"
 #include "platform/audio/SoundTweens.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
@@ -104,8 +105,8 @@ void AudioGameplayController::OnMainSceneLoaded()					{ }
 
 bool AudioGameplayController::IsMyTurn()
 {
-	const MatchType type = StageManager::CurrentMatchType();
-	return type != MatchType::TurnBasedMultiplayer && type != MatchType::TurnbasedTargetShooting;
+	const Ref<MatchLogic> match = Scenes::First<MatchLogic>();
+	return !match || !match->OpponentKicks();
 }
 
 // The shot ------------------------------------------------------------------------------------------------------------

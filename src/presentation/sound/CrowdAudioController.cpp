@@ -56,8 +56,8 @@ void CrowdAudioController::Created()
 
 bool CrowdAudioController::IsMyTurn()
 {
-	const MatchType type = StageManager::CurrentMatchType();
-	return type != MatchType::TurnBasedMultiplayer && type != MatchType::TurnbasedTargetShooting;
+	const Ref<MatchLogic> match = Scenes::First<MatchLogic>();
+	return !match || !match->OpponentKicks();
 }
 
 // Beginning and end of a match ---------------------------------------------------------------------------------------

@@ -1,0 +1,133 @@
+#include "match/versus/RivalFigure.h"
+
+#include "avatar/articles/ArticleAsset.h"
+#include "avatar/articles/CatalogueManager.h"
+#include "avatar/articles/OutfitData.h"
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/Mannequin.h"
+#include "avatar/figure/PrototypePlayer.h"
+#include "avatar/lockerroom/LockerRoomLogic.h"
+#include "framework/assets/ResourceManager.h"
+#include "framework/util/Utilities.h"
+#include "gameplay/defenders/DefenderOutfitData.h"
+#include "platform/core/Random.h"
+#include "platform/core/Text.h"
+#include "platform/physics/Body.h"
+#include "platform/render/Renderer.h"
+#include "platform/scene/Scenes.h"
+
+template <class List>
+static auto AnyOf(const List& inList)								{ return inList[static_cast<size_t>(Random::Whole(0, static_cast<int>(inList.size())))]; }
+
+/// One that the player doesn't wear, if there is any.
+template <class T>
+static Ref<T> AnyBut(std::vector<Ref<T>> inArticles, const Ref<T>& inWorn)
+{
+	std::erase_if(inArticles, [&](const Ref<T>& a) { return inWorn && a->ID == inWorn->ID; });
+	return inArticles.empty() ? inWorn : AnyOf(inArticles);
+}
+
+RivalFigure::RivalFigure(const std::vector<Kit>& inKits) : mPlayer(AvatarManager::pCurrentPlayer())
+{
+	const Ref<SceneObject> world = mPlayer && mPlayer->pObject().pParent() ? mPlayer->pObject().pParent()->pParent() : Ref<SceneObject>();
+	if (!world)
+		return;
+	SceneObject& carrier = SceneObject::Copy(*AnyOf(world->AllBelow<PrototypePlayer>(true))->pObject().pParent());
+	carrier.pName("Rival");
+	mRival = carrier.Below<PrototypePlayer>(true);
+	TakesKick(true);												// so that the mannequin knows its parts
+	Dress(inKits);
+	TakesKick(false);
+}
+
+RivalFigure::~RivalFigure()
+{
+	if (mBall)
+		mBall->Destroy();
+	if (mRival)
+		mRival->pObject().pParent()->Destroy();
+}
+
+void RivalFigure::TakesKick(bool inTakes)
+{
+	const Ref<PrototypePlayer> kicker = inTakes ? mRival : mPlayer, other = inTakes ? mPlayer : mRival;
+	if (!kicker || !other || AvatarManager::pCurrentPlayer() == kicker)
+		return;
+	other->pObject().pParent()->pActive(false);
+	if (other->_BallObject && other->_BallObject != kicker->_BallObject)
+		other->_BallObject->pActive(false);
+	kicker->pObject().pParent()->pActive(true);
+	kicker->pObject().pActive(true);
+	AvatarManager::pCurrentPlayer(kicker);
+	const auto* ball = dynamic_cast<const MeshRenderer*>(kicker->_BallRenderer.Get());
+	if (const Ref<MeshRenderer> ghost = Mannequin::Instance().GhostBallRenderer; ghost && ball)
+	{
+		ghost->SetMaterials(ball->SharedMaterials());
+		ghost->pMesh(ball->pMesh());
+	}
+}
+
+void RivalFigure::Dress(const std::vector<Kit>& inKits)
+{
+	const Mannequin& figure = Mannequin::Instance();
+	const ArticleCatalogue* catalogue = LockerRoomLogic::mArticleCat().Get();
+	if (!catalogue)
+		return;
+	const Ref<DefenderOutfit> wall = Scenes::First<DefenderOutfit>();
+	std::vector<Kit> kits = inKits;
+	std::erase_if(kits, [&](const Kit& k) {
+		return (figure.shirt() && figure.shirt()->ID == k._Shirt) || (wall && wall->outfitData().shirt && wall->outfitData().shirt->ID == k._Shirt);
+	});
+	if (!kits.empty())
+	{
+		const Kit kit = AnyOf(kits);
+		Wear(ArticleType::Shirt, kit._Shirt, figure.shirtRenderer);
+		Wear(ArticleType::Shorts, kit._Shorts, figure.shortsRenderer);
+		Wear(ArticleType::Socks, kit._Socks, figure.socksRenderer);
+		Wear(ArticleType::Shoes, kit._Shoes, figure.shoesRenderer);
+	}
+	if (const Ref<Hair> hair = AnyBut(catalogue->defenderHair, figure.hair()))
+		Wear(ArticleType::Hair, hair->ID, figure.hairRenderer);
+
+	const Ref<SkinnedRenderer> head = figure.skinRenderer;
+	Face::ResetBlendShapes(head);
+	if (const Ref<Skin> skin = AnyBut(catalogue->skins, figure.skin()))
+		skin->PrepareSkinInCache({*this, [head, limbs = figure.limbs, catalogue](Skin& inSkin) {
+			inSkin.ApplyFromCache(head, limbs);
+			const auto face = std::ranges::find_if(catalogue->facialStyles, [id = Replace(inSkin.ID, "skin", "face")](const Ref<Face>& f) { return f->ID == id; });
+			if (face != catalogue->facialStyles.end())
+				(*face)->Apply(head, nullptr, nullptr);
+		}});
+	if (const Ref<BallData> ball = AnyBut(catalogue->balls, figure.ball()); ball && ball != figure.ball())
+		ResourceManager::Load(ball->maleAssetPath, CallbackTo<&RivalFigure::OnBallLoaded>(*this));
+}
+
+void RivalFigure::Wear(ArticleType inType, const std::string& inId, Ref<SkinnedRenderer> inPart)
+{
+	const Ref<AbstractArticle> article = CatalogueManager::GetArticleByID(inType, inId);
+	if (!article || !inPart)
+		return;
+	if (inType == ArticleType::Shirt)
+		MannequinLimb::ShowArms(Mannequin::Instance().limbs, article->subCategory, article->itemType);
+	if (inType == ArticleType::Shorts)
+		MannequinLimb::ShowLegs(Mannequin::Instance().limbs, article->subCategory);
+	const bool isMale = mRival->pObject().pTag() == Gender::_Male;
+	ResourceManager::Load(isMale ? article->maleAssetPath : article->femaleAssetPath, {*this, [inPart](ResourceEvent inEvent, const std::string&, const Asset& inLook) {
+		const Ref<SkinnedRenderer> look = inEvent == ResourceEvent::COMPLETE ? LookOf(inLook) : Ref<SkinnedRenderer>();
+		if (look && inPart)
+			TakeLook(*inPart, *look);
+	}});
+}
+
+void RivalFigure::OnBallLoaded(ResourceEvent inEvent, const std::string&, const Asset& inBall)
+{
+	if (inEvent != ResourceEvent::COMPLETE || !mRival || !mRival->ballRigidbody)
+		return;
+	mBall = Utilities::AddChild(mRival->ballRigidbody->pObject(), inBall);
+	if (!mBall)
+		return;
+	mBall->pTransform().pLocalPosition({});
+	const bool kicks = AvatarManager::pCurrentPlayer() == mRival;
+	mRival->SetBall(mBall->Below<Renderer>(true), mBall);
+	mBall->pActive(kicks);
+}

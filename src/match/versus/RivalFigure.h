@@ -1,0 +1,26 @@
+#pragma once
+
+#include "avatar/articles/Kit.h"
+#include "framework/assets/ResourceTypes.h"
+
+class PrototypePlayer;
+class SkinnedRenderer;
+enum class ArticleType;
+
+/// The rival on the pitch: a figure with a face, a kit and a ball of its own. While it kicks it takes the player's place.
+class RivalFigure : public Tracked
+{
+public:
+	explicit RivalFigure(const std::vector<Kit>& inKits);			// wears one in which neither the player nor the wall plays
+	~RivalFigure();
+
+	void	TakesKick(bool inTakes);
+
+private:
+	void	Dress(const std::vector<Kit>& inKits);
+	void	Wear(ArticleType inType, const std::string& inId, Ref<SkinnedRenderer> inPart);
+	void	OnBallLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inBall);
+
+	Ref<PrototypePlayer> mPlayer, mRival;
+	Ref<SceneObject> mBall;
+};
