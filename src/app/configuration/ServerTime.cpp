@@ -98,3 +98,9 @@ void ServerTimeManager::HandleGetServerTime(int64_t inTime)
 	mElapsedTime += static_cast<float>(inTime - now) + static_cast<float>(now - timeAtResume);
 	OnServerUpdateElapsedTime();
 }
+
+Until TDWaitForSecondsRealtime(float inSeconds)
+{
+	const Date end{ServerTime::pCurrentTime().mTicks + TimeSpan::FromSeconds(inSeconds).mTicks};
+	return Until{[end] { return ServerTime::pCurrentTime() >= end; }};
+}

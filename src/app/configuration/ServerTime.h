@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/core/Routine.h"
 #include "platform/scene/Component.h"
 
 /// The game's clock, for everything that runs out, refills or comes again each day. A server may set it; until one does,
@@ -24,6 +25,9 @@ public:
 	};
 	static Settings&	pSettings();
 };
+
+/// A wait of a routine on this clock: `co_await TDWaitForSecondsRealtime(2.0f)`.
+Until TDWaitForSecondsRealtime(float inSeconds);
 
 /// Counts the seconds since the clock was set.
 class ServerTimeManager : public Component

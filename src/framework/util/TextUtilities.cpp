@@ -1,12 +1,9 @@
 #include "framework/util/Utilities.h"
 
-#include "app/configuration/CommonData.h"
-#include "app/configuration/GSConfiguration.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/MobileUtilities.h"
 #include "framework/util/TextExtensions.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/device/Device.h"
 #include "platform/render/Texture.h"
 #include "platform/ui/Localization.h"
@@ -50,6 +47,8 @@ std::string Utilities::GetDeviceLanguageCode()
 	return DeviceLanguage().mCode;
 }
 
+std::string Utilities::GetDeviceLanguageName()						{ return DeviceLanguage().mName; }
+
 std::string Utilities::GetLanguageCodeFor(std::string_view inLanguage)
 {
 	constexpr std::pair<std::string_view, const char*> cDisplayNames[] = {
@@ -65,16 +64,6 @@ std::string Utilities::GetLanguageCodeFor(std::string_view inLanguage)
 std::string Utilities::GetLanguageCode()
 {
 	return GetLanguageCodeFor(Localization::pLanguage());
-}
-
-std::string Utilities::GetLanguage()
-{
-	const std::string code = GetDeviceLanguageCode();
-	const auto& supported = GSConfiguration::mCatalog().supportedLanguages;
-	const auto found = supported.find(code);
-	const std::string language = found != supported.end() && !found->second.language.empty() ? found->second.language : Localization::pLanguage();
-	Log::Info(std::string("System Language: ") + DeviceLanguage().mName + ", Selected Localisation Language:  " + language + ", LangID: " + code);
-	return language;
 }
 
 std::string Utilities::FormatBytes(int64_t inBytes)
@@ -217,16 +206,4 @@ Utilities::AudioType Utilities::GetAudioType(std::string_view inFileName)
 	const size_t dot = inFileName.rfind('.');
 	const std::string_view ending = dot == std::string_view::npos ? "" : inFileName.substr(dot);
 	return Equals(ending, ".wav") ? AudioType::WAV : Equals(ending, ".mp3") ? AudioType::MPEG : Equals(ending, ".ogg") ? AudioType::OGGVORBIS : AudioType::UNKNOWN;
-}
-
-void Utilities::SendEmail()
-{
-	const auto settings = ProductSettings::pInstance();
-	const std::string address = CommonData::GetString("SupportMailID", settings ? settings->_SupportMail : "");
-	const std::string subject = CommonData::GetString("SupportMailSub", "Strikora Support");
-	const SwazzleUserData& level = SwazzleManager::Instance().userData;
-	const std::string body = Format("\nAdditional Info : \n\n{0}\nDevice : {1}\nOS : {2}\nVersion : {3}\nCash : {4}\nCompleted Level : {5}", std::string(37, '-'),
-									PlatformUtilities::GetDeviceModel(), MobileUtilities::GetDeviceOSVersion(), ProductSettings::GetProductVersion(),
-									level.mTotalCurrency, level.LevelCompleted);
-	Device::Get().OpenAddress("mailto:" + address + "?subject=" + GetEscapeURL(subject) + "&body=" + GetEscapeURL(body));
 }

@@ -1,6 +1,5 @@
 #include "framework/util/Timer.h"
 
-#include "app/configuration/ServerTime.h"
 #include "framework/core/UtBehaviour.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Dates.h"
@@ -94,12 +93,6 @@ void CoroutineManager::Created()
 {
 	BaseBehaviour::Created();
 	RegisterSingleton(*this);
-}
-
-Until TDWaitForSecondsRealtime(float inSeconds)
-{
-	const Date end{ServerTime::pCurrentTime().mTicks + TimeSpan::FromSeconds(inSeconds).mTicks};
-	return Until{[end] { return ServerTime::pCurrentTime() >= end; }};
 }
 
 namespace

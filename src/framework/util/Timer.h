@@ -89,9 +89,6 @@ protected:
 	void Created() override;
 };
 
-/// A wait of a routine on the game's own clock, see `ServerTime`: `co_await TDWaitForSecondsRealtime(2.0f)`.
-Until TDWaitForSecondsRealtime(float inSeconds);
-
 /// Writes how long the steps of the start-up take, into the file "TimeLogger.txt".
 namespace TimeLogger
 {

@@ -1,6 +1,5 @@
 #include "framework/util/Utilities.h"
 
-#include "app/profile/UserData.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
@@ -10,7 +9,6 @@
 #include "platform/data/Preferences.h"
 #include "platform/device/Device.h"
 #include "platform/render/Quality.h"
-#include "services/friends/FacebookManager.h"
 
 // Digests, ids, chance and what is kept in the preferences.
 
@@ -75,13 +73,6 @@ std::string Utilities::GetUniqueKey(bool inUseCached)
 std::string Utilities::GetGuestName(bool inUseCached)			{ return "Guest-" + GetUniqueKey(inUseCached); }
 bool		Utilities::IsGuestAccountCreated()					{ return Preferences::Has("GuestAccCrtd"); }
 bool		Utilities::IsGuestUser(std::string_view inId)		{ return !ParseNumber(inId); }
-bool		Utilities::IsLocalPlayerID(const std::string& inId)	{ return inId == UserData::GetPlayerID(); }
-
-std::string Utilities::GetName()
-{
-	const auto user = FacebookManager::pIsLoggedIn() ? FacebookManager::pCurrentUser() : std::nullopt;
-	return user ? user->FirstName : UserData::GetName();
-}
 
 int Utilities::GetRandomIndex(const std::vector<int>& inWeights)
 {

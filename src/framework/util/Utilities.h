@@ -24,14 +24,12 @@ namespace Utilities
 	std::string	GetGuestName(bool inUseCached = true);				// "Guest-k3v9x0a"
 	bool		IsGuestAccountCreated();
 	bool		IsGuestUser(std::string_view inId);					// real players' ids are numbers
-	bool		IsLocalPlayerID(const std::string& inId);
-	std::string	GetName();											// the player's first name in the social network, or the one in the profile
 
 	// Languages
 	std::string	GetDeviceLanguageCode();							// "en"
+	std::string	GetDeviceLanguageName();							// "English"
 	std::string	GetLanguageCodeFor(std::string_view inLanguage);	// of a display name, "FRANÇAIS" or "French"
 	std::string	GetLanguageCode();									// of the language on show
-	std::string	GetLanguage();										// display name for the device's language, or of the one on show
 
 	// Numbers as texts
 	std::string	FormatBytes(int64_t inBytes);						// "999 bytes", "1.0 KB"
@@ -104,9 +102,6 @@ namespace Utilities
 		constexpr size_t end = text.rfind(']'), start = text.rfind(':', end) + 1;
 		return text.substr(start, end - start);
 	}
-
-	/// Opens a mail to the support with what it needs to know of device and game.
-	void		SendEmail();
 
 	// What the templates above do when a text can't be read.
 	void		ReportUnreadable(const std::string& inXml, const std::exception& inError);

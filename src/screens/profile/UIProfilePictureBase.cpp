@@ -1,5 +1,6 @@
 #include "screens/profile/UIProfilePictureBase.h"
 
+#include "app/profile/PlayerUtilities.h"
 #include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/device/ConnectivityMonitor.h"

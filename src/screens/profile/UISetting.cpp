@@ -1,5 +1,6 @@
 #include "screens/profile/UISetting.h"
 
+#include "app/profile/PlayerUtilities.h"
 #include "devtools/UiConsole.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/core/ObjectUtilities.h"
