@@ -36,7 +36,7 @@ void TDSoundEventHandler::PlaySound()
 void TDSoundEventHandler::PlayDefault(SceneObject& inObject)
 {
 	if (!inObject.Get<TDSoundEventHandler>() && !inObject.Get<GuiButton>())
-		AudioController::PlaySFX(cClick);
+		AudioController::PlaySFX(cClick, "UI");						// screens that open stop the pitch's sounds
 }
 
 void TDSoundEventHandler::OnPlayValueChanged(Toggle& inToggle)

@@ -15,7 +15,7 @@
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
-#include "screens/menu/UiMainMenu.h"
+#include "platform/scene/Scenes.h"
 
 REGISTER(AudioGameplayController)
 
@@ -81,7 +81,6 @@ void AudioGameplayController::Started()
 	StartRoutine(WaitForCards());
 	Goal::OnGoal().Add(*this, &AudioGameplayController::OnScoreGoal);
 	Goal::OnMiss().Add(*this, &AudioGameplayController::OnBallMiss);
-	UiMainMenu::AddListener({*this, [this] { OnMainSceneLoaded(); }});
 }
 
 Routine AudioGameplayController::WaitForKicks()
@@ -100,8 +99,6 @@ Routine AudioGameplayController::WaitForCards()
 		co_await NextFrame{};
 	AudibleManager::Instance()->OnAudibleCardSelected.Add(*this, &AudioGameplayController::OnAudibleCardSelected);
 }
-
-void AudioGameplayController::OnMainSceneLoaded()					{ }
 
 bool AudioGameplayController::IsMyTurn()
 {
@@ -266,8 +263,19 @@ void AudioGameplayController::PlayBackGroundMusic()
 	if (!music || music->pVolume() != 0.0f || AudioController::MusicMuted() || MatchLogic::pIsMatchOngoing())		// a match has sounds of its own
 		return;
 	if (!music->pPlaying())
+	{
+		music->OnEnded.AddOnce(*this, &AudioGameplayController::LoopMusic);
 		music->Play();
+	}
 	FadeMusic(0.25f, 1.0f);
+}
+
+void AudioGameplayController::LoopMusic()
+{
+	const Ref<SoundSource> music = _BackGroundMusicObj->Get<SoundSource>();
+	music->pClip(_BackGroundLoop);
+	music->pLoop(true);
+	music->Play();
 }
 
 void AudioGameplayController::StopBackgroundMusic()

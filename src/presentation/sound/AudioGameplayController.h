@@ -13,6 +13,8 @@ class AudioGameplayController : public Component
 public:
 	static Ref<AudioGameplayController> pInstance();				// the last one
 
+	static bool IsMyTurn();											// not the rival's
+
 	void PlayBackGroundMusic();
 	void StopBackgroundMusic();
 	void playCoinSound();
@@ -35,7 +37,6 @@ protected:
 private:
 	Routine WaitForKicks();
 	Routine WaitForCards();
-	void OnMainSceneLoaded();
 
 	void OnBallBounce();
 	void OnBallFly(Vec3 inLaunch);
@@ -52,14 +53,15 @@ private:
 	void OnDeflateBall();
 	void OnDefenderStart();
 	void FadeMusic(float inVolume, float inSeconds);
-	static bool IsMyTurn();
+	void LoopMusic();
 
 	float _BallBounceVolume = 0.6f, _BallFlyVolume = 0.8f, _BallKickVolume = 1.0f, _BallMissVolume = 0.7f, _PlayerScoreGoalVolume = 0.9f,
 		_OpponentScoreGoalVolume = 0.8f, _CameraPanVolume = 0.6f, _DeflateBallVolume = 0.8f, _RainVolume = 0.5f, _DefenderVolume = 0.7f,
 		_WindVolume = 0.5f, _OpponentAimShotVolume = 0.6f, _PlayerAimShotVolume = 0.6f, _MainScreenLoadedVolume = 0.7f, _LightGreenVolume = 0.8f,
 		_LightRedVolume = 0.8f, _TimerCountDownVolume = 0.7f, _TimeOutVolume = 0.8f, _PlayerTurnFinalRoundVolume = 0.6f, _YouWinVolume = 0.9f,
 		_YouWinStreetVolume = 0.8f, _YouWinStadiumVolume = 0.8f, _YouLooseVolume = 0.9f, _HitGoalPostVolume = 0.9f, _GetReadyVolume = 1.0f;
-	Ref<SceneObject> _BackGroundMusicObj;							// with the menu's music
+	Ref<SceneObject> _BackGroundMusicObj;							// with the intro of the menu's music
+	Sound _BackGroundLoop;											// follows it
 
 	std::string mCurrentOpponentAimShotAudioClip;
 	bool mIsTurnOver = true;										// the next line-up may sound
@@ -68,6 +70,6 @@ private:
 	DESCRIBE(AudioGameplayController, _BallBounceVolume, _BallFlyVolume, _BallKickVolume, _BallMissVolume, _PlayerScoreGoalVolume, _OpponentScoreGoalVolume,
 		_CameraPanVolume, _DeflateBallVolume, _RainVolume, _DefenderVolume, _WindVolume, _OpponentAimShotVolume, _PlayerAimShotVolume, _MainScreenLoadedVolume,
 		_LightGreenVolume, _LightRedVolume, _TimerCountDownVolume, _TimeOutVolume, _PlayerTurnFinalRoundVolume, _YouWinVolume, _YouWinStreetVolume,
-		_YouWinStadiumVolume, _YouLooseVolume, _HitGoalPostVolume, _GetReadyVolume, _BackGroundMusicObj,
+		_YouWinStadiumVolume, _YouLooseVolume, _HitGoalPostVolume, _GetReadyVolume, _BackGroundMusicObj, _BackGroundLoop,
 		METHOD(OnCameraPan), METHOD(PlayGetReady), METHOD(OnMatchWinLose))
 };

@@ -17,13 +17,13 @@ void CollisionAudioController::Started()
 	if (useOnTrigger)
 		announcer->OnTrigger.Add(*this, [this](Collider&, Collider&) { PlayTriggerSound(); });
 	else
-		announcer->OnCollision.Add(*this, [this](const Contact&, SceneObject&) { PlayCollisionSound(); });
+		announcer->OnCollision.Add(*this, [this](const Contact& c, SceneObject&) { PlayCollisionSound(c); });
 }
 
 void CollisionAudioController::ContactBegan(const Contact& inContact)
 {
 	if (!announcer && EqualsIgnoringCase(inContact.mObject->pName(), "Ball"))
-		PlayCollisionSound();
+		PlayCollisionSound(inContact);
 }
 
 void CollisionAudioController::TriggerEntered(Collider& inOther, Collider&)
@@ -32,9 +32,16 @@ void CollisionAudioController::TriggerEntered(Collider& inOther, Collider&)
 		PlayTriggerSound();
 }
 
-void CollisionAudioController::Play(const char* inWhat)
+void CollisionAudioController::PlayCollisionSound(const Contact& inContact)
 {
-	const float volume = useVolumeScale ? getVolumeScale() : 1.0f;
+	constexpr float cSilent = 1.0f, cFull = 8.0f;					// metres per second: a ball that rolls against it, one that is kicked
+	const float speed = std::abs(inContact.mVelocity.Dot(inContact.mPoints.front().mNormal));
+	Play("Collision", Clamp01((speed - cSilent) / (cFull - cSilent)));
+}
+
+void CollisionAudioController::Play(const char* inWhat, float inVolume)
+{
+	const float volume = inVolume * (useVolumeScale ? getVolumeScale() : 1.0f);
 	if (volume > 0.0f)
 		AudioController::PlaySFX(audioID, "SFX", {false, volume});
 	TDDebug::Log(std::string("Played ") + inWhat + " sound " + audioID + ".");

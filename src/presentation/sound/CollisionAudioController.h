@@ -16,9 +16,9 @@ protected:
 	void TriggerEntered(Collider& inOther, Collider& inOwn) override;
 
 private:
-	void PlayCollisionSound()										{ Play("Collision"); }
-	void PlayTriggerSound()											{ Play("Trigger"); }
-	void Play(const char* inWhat);
+	void PlayCollisionSound(const Contact& inContact);				// as loud as the impact
+	void PlayTriggerSound()											{ Play("Trigger", 1.0f); }
+	void Play(const char* inWhat, float inVolume);
 
 	std::string audioID;											// in the bundle "sounds"
 	Ref<CollisionAnnouncer> announcer;

@@ -11,6 +11,7 @@
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
 #include "platform/scene/Scenes.h"
+#include "presentation/sound/AudioGameplayController.h"
 #include "presentation/sound/CrowdAudio.h"
 #include "presentation/stadium/CrowdManager.h"
 
@@ -54,12 +55,6 @@ void CrowdAudioController::Created()
 	mMissGoalSoundList = missGoalSounds;
 }
 
-bool CrowdAudioController::IsMyTurn()
-{
-	const Ref<MatchLogic> match = Scenes::First<MatchLogic>();
-	return !match || !match->OpponentKicks();
-}
-
 // Beginning and end of a match ---------------------------------------------------------------------------------------
 
 void CrowdAudioController::Initialize(const MatchData& inMatch)
@@ -90,12 +85,20 @@ void CrowdAudioController::Initialize(const MatchData& inMatch)
 			droneSoundLow.clear();
 			mulliganSound.clear();
 	}
-	if (crowdManager)
-		crowdManager->OnExcitementUpdate.AddOnce(*this, &CrowdAudioController::HandleExcitementChange);
+	CrowdManager::Instance().OnExcitementUpdate.AddOnce(*this, &CrowdAudioController::HandleExcitementChange);
 	MatchLogic::OnMatchEnded().AddOnce(*this, &CrowdAudioController::HandleMatchEnd);
 	if (!droneSoundHigh || !AudioController::IsPlayingSound(droneSoundHigh.pName()))
 		StartSFX();
 	PlayNewMusicIfNeeded();
+}
+
+void CrowdAudioController::StartSFX()
+{
+	currentPitch = 1.0f;
+	if (!lowDroneObject || lowDroneObject->pPlaying())
+		return;
+	lowDroneObject->pVolume(minCrowdVolume);
+	lowDroneObject->Play();
 }
 
 void CrowdAudioController::PlayNewMusicIfNeeded()
@@ -112,8 +115,7 @@ void CrowdAudioController::DeInit()
 	Say("DeInit called.");
 	StopSFX();
 	StopRoutines();
-	if (crowdManager)
-		crowdManager->OnExcitementUpdate.Remove(*this, &CrowdAudioController::HandleExcitementChange);
+	CrowdManager::Instance().OnExcitementUpdate.Remove(*this, &CrowdAudioController::HandleExcitementChange);
 }
 
 void CrowdAudioController::StopSFX()
@@ -125,7 +127,6 @@ void CrowdAudioController::StopSFX()
 		voice.Stop();
 	for (const char* category : {"MatchLogic", "SFX", "Enviormental"})
 		AudioController::StopCategory(category);
-	lowDroneObject = {};
 	highDroneObject = {};
 	oneOffSounds.clear();
 }
@@ -163,7 +164,7 @@ void CrowdAudioController::AddGoal(bool inStreakAchieved)
 		return;
 	if (droneSoundHigh)
 	{
-		droneSoundHigh = IsMyTurn() ? mCrowdAudio->crowdCheer : mCrowdAudio->opponentCrowdCheer;
+		droneSoundHigh = AudioGameplayController::IsMyTurn() ? mCrowdAudio->crowdCheer : mCrowdAudio->opponentCrowdCheer;
 		highDroneObject = AudioController::PlayMusic(droneSoundHigh, "Enviormental", {false, mCrowdAudio->crowdCheerVolume});
 		StartRoutine(TweenCrowdVolume(highDroneObject, cCheerFade));
 	}
@@ -195,11 +196,12 @@ void CrowdAudioController::AddMiss()
 Routine CrowdAudioController::TweenCrowdVolume(Voice inVoice, float inDuration)
 {
 	const std::string name = inVoice.pClip().pName();
+	const float from = inVoice.pVolume();
 	for (float elapsed = 0.0f; elapsed <= inDuration;)
 	{
 		co_await EndOfFrame{};
 		elapsed += Time::pRealStep();
-		inVoice.pVolume(std::max(0.0f, 1.0f - elapsed / inDuration));
+		inVoice.pVolume(from * std::max(0.0f, 1.0f - elapsed / inDuration));
 	}
 	if (inVoice)
 		AudioController::StopMusic(name);
@@ -211,7 +213,7 @@ void CrowdAudioController::StartAimToGoalCrowdAudio(int inTurn)
 		return;
 	if (inTurn >= cFourthTurnOfTwo)
 	{
-		if (IsMyTurn())
+		if (AudioGameplayController::IsMyTurn())
 			aimToGoalAudioSource = PlayAs(mCrowdAudio->aimToGoalAudio, mCrowdAudio->aimToGoalAudioVolume);
 		else
 			opponentAimToGoalAudioSource = PlayAs(mCrowdAudio->opponentAimToGoalAudio, mCrowdAudio->aimToGoalAudioVolume);
@@ -235,7 +237,7 @@ void CrowdAudioController::StartAimToGoalCrowdAudio(int inTurn)
 void CrowdAudioController::HandleExcitementChange(float inNewLevel)
 {
 	Say("Excitement changed to " + std::to_string(inNewLevel) + ".");
-	if (!lowDroneObject || !lowDroneObject->pPlaying() || !highDroneObject || AudioController::SoundMuted())
+	if (!lowDroneObject || !lowDroneObject->pPlaying())
 		return;
 	StopRoutine(mScale);
 	mScale = StartRoutine(ScaleDroneVolume(defaultScaleTime));
@@ -243,21 +245,15 @@ void CrowdAudioController::HandleExcitementChange(float inNewLevel)
 
 Routine CrowdAudioController::ScaleDroneVolume(float inTransitionTime)
 {
-	const float target = std::lerp(minCrowdVolume, maxCrowdVolume, crowdManager->Excitement());
-	Say("New Drone Volumes: " + std::to_string(target) + ", " + std::to_string(target));
-	const float frames = inTransitionTime / Time::cPhysicsStep;
-	const float low = lowDroneObject ? (target - lowDroneObject->pVolume()) / frames : 0.0f;
-	const float high = (target - highDroneObject.pVolume()) / frames;
-	for (int i = 0; i < static_cast<int>(frames); ++i)
+	const float from = lowDroneObject->pVolume(), target = std::lerp(minCrowdVolume, maxCrowdVolume, Clamp01(CrowdManager::Instance().Excitement()));
+	Say("New Drone Volume: " + std::to_string(target));
+	for (float elapsed = 0.0f; elapsed < inTransitionTime && lowDroneObject; elapsed += Time::pRealStep())
 	{
-		if (lowDroneObject)
-			lowDroneObject->pVolume(lowDroneObject->pVolume() + low);
-		highDroneObject.pVolume(highDroneObject.pVolume() + high);
+		lowDroneObject->pVolume(std::lerp(from, target, elapsed / inTransitionTime));
 		co_await NextFrame{};
 	}
 	if (lowDroneObject)
 		lowDroneObject->pVolume(target);
-	highDroneObject.pVolume(target);
 }
 
 void CrowdAudioController::UpdateCrowdPitch(float inNewPitch)

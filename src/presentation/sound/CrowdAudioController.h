@@ -6,7 +6,6 @@
 #include <optional>
 
 class CrowdAudio;
-class CrowdManager;
 class MatchData;
 
 /// Plays the sound of the stadium during a match: music, surroundings, the crowd and what it makes of each shot.
@@ -37,10 +36,9 @@ private:
 	enum class Direction { Down, Up };
 
 	void	PlayNewMusicIfNeeded();
-	void	StartSFX()												{ currentPitch = 1.0f; }
+	void	StartSFX();
 	void	StopSFX();
 	void	StopAimSounds();
-	void	Comment(const std::vector<std::string>& inNames, size_t inIndex, int inProbability);
 	bool	MayComment() const;
 	void	HandleExcitementChange(float inNewLevel);
 	void	ApplyPitch();
@@ -48,12 +46,10 @@ private:
 	Routine	AudioPitchScale(Direction inDirection);					// slides the pitch; nothing starts it yet
 	Routine	Rewind();
 	static Routine TweenCrowdVolume(Voice inVoice, float inDuration);
-	static bool IsMyTurn();
 
-	float minCrowdVolume = 0.3f, maxCrowdVolume = 1.0f;				// of the drones
+	float minCrowdVolume = 0.3f, maxCrowdVolume = 1.0f;				// of the low drone, with the crowd's excitement
 	float bulletTimeAudioScale = 0.3f, endGameFadeOut = 1.0f, defaultScaleTime = 1.0f;
-	Ref<CrowdManager> crowdManager;
-	Ref<SoundSource> lowDroneObject;
+	Ref<SoundSource> lowDroneObject;								// plays on during a match
 	std::string droneSoundLow, mulliganSound;
 	std::vector<std::string> succesfulGoalSounds{"VO_Beautiful_7", "VO_Fantastic_7", "VO_Goal_3", "VO_Goal_14", "VO_Great_Shot_5", "VO_Great_Tekkers_4", "VO_Nice_Shot_2",
 		"VO_Tekkers_6", "VO_Terrific_Goal_4", "VO_Unbelievable_5"};
@@ -71,6 +67,6 @@ private:
 	bool mIsTraining = false;
 	RoutineHandle mScale, mRamp, mRewind;
 
-	DESCRIBE(CrowdAudioController, BASE(BaseBehaviour), minCrowdVolume, maxCrowdVolume, bulletTimeAudioScale, endGameFadeOut, defaultScaleTime, crowdManager, lowDroneObject,
+	DESCRIBE(CrowdAudioController, BASE(BaseBehaviour), minCrowdVolume, maxCrowdVolume, bulletTimeAudioScale, endGameFadeOut, defaultScaleTime, lowDroneObject,
 		droneSoundLow, mulliganSound, succesfulGoalSounds, missGoalSounds)
 };
