@@ -99,6 +99,7 @@ void CareerModeMatch::Init()
 	CareerModeUtility::_CareerModeMatch() = *this;
 	trackKicks = 0;
 	mCurrentRound() = 1;
+	StageManager::shouldIntroduceStage(true);
 	Listen(true);
 	LoadLevel("1 mapped level from {0} to {1}");
 }

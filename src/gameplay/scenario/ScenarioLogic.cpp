@@ -209,7 +209,7 @@ void ScenarioLogic::ApproachStart()
 
 void ScenarioLogic::CameraOnStartScenario()
 {
-	if (cam && StageManager::Instance())
+	if (cam && StageManager::Instance() && !IsFlyingIn())
 		cam->SetState(StageManager::TakeIntroduceStage() ? FieldCameraController::State::MatchIntro : FieldCameraController::State::ScenarioIntro);
 }
 
@@ -253,7 +253,7 @@ void ScenarioLogic::HandleOnApproachAnimationStart(float, PrototypePlayer&)
 	AcceptingSwipes(false);
 }
 
-void ScenarioLogic::HandleOnApproachComplete(PrototypePlayer& inPlayer)
+void ScenarioLogic::HandleOnApproachComplete(PrototypePlayer&)
 {
 	if (matchCrowdAudio)
 		matchCrowdAudio->StartBulletTimeAudio();
@@ -261,11 +261,22 @@ void ScenarioLogic::HandleOnApproachComplete(PrototypePlayer& inPlayer)
 		if (const Ref<PowerupManager> powers = InitializePowerups())
 			powers->_HasCompletedApproachAnimation = true;
 	approachComplete = true;
-	AcceptingSwipes(true);
-	kickHandler->pBallInitialPosition(inPlayer.GhostBallPosition());
-	TryStartAcceptingSwipes();
+	if (!IsFlyingIn())
+		OpenForSwipes();
 	if (goal)
 		goal->Initialize();
+}
+
+bool ScenarioLogic::IsFlyingIn() const
+{
+	return cam && cam->GetState() == FieldCameraController::State::MatchIntro;
+}
+
+void ScenarioLogic::OpenForSwipes()
+{
+	AcceptingSwipes(true);
+	kickHandler->pBallInitialPosition(player->GhostBallPosition());
+	TryStartAcceptingSwipes();
 }
 
 /// From now on until the kick power-ups can be activated.
@@ -283,8 +294,12 @@ void ScenarioLogic::HandleCameraOnStateChange(FieldCameraController::State inSta
 	if (inState == FieldCameraController::State::MatchIntro)
 		mCamIntroHappened = true;
 	if (inState == FieldCameraController::State::PreKickUnlocked && std::exchange(mCamIntroHappened, false))
+	{
 		if (const Ref<PowerupManager> powers = PowerupManager::Instance(); powers && !powers->pInitialized())
 			InitializePowerups();
+		if (approachComplete && player && !GoalMissHappened())
+			OpenForSwipes();
+	}
 	if (inState == FieldCameraController::State::ScenarioIntro || inState == FieldCameraController::State::PreKickUnlocked)
 		TryStartAcceptingSwipes();
 }

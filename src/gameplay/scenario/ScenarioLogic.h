@@ -118,6 +118,8 @@ private:
 	void	ApproachStart();
 	void	CameraOnStartScenario();
 	void	TryStartAcceptingSwipes();
+	bool	IsFlyingIn() const;										// the camera, over the stage
+	void	OpenForSwipes();
 	Ref<PowerupManager> InitializePowerups();						// or none when it lacks something
 	void	TriggerMissOfBallGoingBack();
 	void	ResetPlayer();

@@ -71,6 +71,7 @@ void FieldCameraController::SetState(State inState)
 			SetupLookAt(false);
 			break;
 		default:
+			mIntro.Stop();
 			mState = inState;
 			SetupLookAt(false);
 	}
@@ -191,7 +192,6 @@ void FieldCameraController::PreKickUpdate()
 {
 	_CamSmoothSpeed = 2.0f;
 	pTransform().pPose(KickCameraPose());
-	mCameraShakedOnCollisionWithGoalPost = false;
 }
 
 void FieldCameraController::StartPreKickUnlocked()
@@ -227,7 +227,8 @@ void FieldCameraController::AfterFrame()
 void FieldCameraController::StartPostKick()
 {
 	mState = State::PostKick;
-	mPostCamSmoothSpeed = 0.0f;
+	mPostCamSmoothSpeed = mJoltLeft = 0.0f;
+	mJolt = {};
 	if (const Ref<PrototypePlayer> player = Player(); player && player->ballRigidbody)
 		mPostKickOffsetFromBall = pTransform().pPosition() - player->ballRigidbody->pShownPosition();
 }
@@ -238,7 +239,26 @@ float FieldCameraController::GoalTop() const
 	return scenario && scenario->goal && scenario->goal->topCenter ? scenario->goal->topCenter->pTransform().pPosition().y : 0.0f;
 }
 
+/// Only a shot against the post jolts, not the ball that rolls out of the net.
+void FieldCameraController::HandlePostCollision(SceneObject&)
+{
+	if (!Goal::pGoal() && !Goal::pMiss())
+		mJoltLeft = 1.0f;
+}
+
 void FieldCameraController::PostKickUpdate()
+{
+	constexpr float cJoltTime = 0.3f;								// seconds
+	constexpr float cSwings = 2.0f;
+	Transform& self = pTransform();
+	self.pPosition(self.pPosition() - mJolt);
+	FollowBall();
+	mJolt = {0.0f, _ShakeOffset * mJoltLeft * std::cos((1.0f - mJoltLeft) * cSwings * 2.0f * cPi), 0.0f};
+	self.pPosition(self.pPosition() + mJolt);
+	mJoltLeft = std::max(0.0f, mJoltLeft - Time::pStep() / cJoltTime);
+}
+
+void FieldCameraController::FollowBall()
 {
 	const Ref<PrototypePlayer> player = Player();
 	if (!player || !player->ballRigidbody)
@@ -246,13 +266,6 @@ void FieldCameraController::PostKickUpdate()
 	Transform& self = pTransform();
 	const Vec3 start = self.pPosition(), ball = player->ballRigidbody->pShownPosition();
 
-	if (mCameraStabilize)
-		mCameraStabilize = mCameraShakedOnCollisionWithGoalPost = false;
-	else if (mCameraShakedOnCollisionWithGoalPost)
-	{
-		self.pPosition(start + Vec3{0.0f, _ShakeOffset, 0.0f});
-		mCameraStabilize = true;
-	}
 	if ((m_goal && Distance(m_goal->pTransform().pPosition(), self.pPosition()) < _CameraStopDistance) || Goal::pMiss())
 		return;
 	if (Goal::pGoal())

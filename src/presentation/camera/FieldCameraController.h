@@ -62,13 +62,14 @@ private:
 	void SetupLookAt(bool inStart);
 	void HandleMatchEnded();
 	void HandleStageLoaded()										{ mMatchEnded = false; }
-	void HandlePostCollision(SceneObject&)							{ mCameraShakedOnCollisionWithGoalPost = true; }
+	void HandlePostCollision(SceneObject&);
 
 	const StageCameraRecord* RecordOf(Stage inStage) const;
 	Pose KickFrame(Vec3 inTarget, Vec3 inGhostBallPos) const;
 	Pose KickCameraPose() const;
 	void PreKickUpdate();
 	void PostKickUpdate();
+	void FollowBall();
 	Ref<PrototypePlayer> Player() const;
 	float GoalTop() const;
 
@@ -91,7 +92,8 @@ private:
 	Pose mMatKickCamLocked;											// the kick frame while the player aims
 	Vec3 mPostKickOffsetFromBall;
 	float mPostCamSmoothSpeed = 0.0f;
-	bool mCameraShakedOnCollisionWithGoalPost = false, mCameraStabilize = false;
+	float mJoltLeft = 0.0f;											// part of the time after a hit against the post
+	Vec3 mJolt;														// on top of the followed position
 	RoutineHandle mIntro;
 
 	DESCRIBE(FieldCameraController, BASE(BaseBehaviour), m_goal, m_debugMatchIntroKeyframe0, m_debugMatchIntroKeyframe1, m_kickCameraPitch, _FreeKick_CameraPitch,

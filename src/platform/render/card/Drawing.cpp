@@ -148,7 +148,7 @@ namespace
 	{
 		std::vector<Camera*> cameras;
 		for (Camera* camera : AllOf<Camera>::Get())					// few: each goes behind those of the same order
-			if (camera->pRuns() && (camera->pMask() || camera->pClear() != ClearMode::Nothing))
+			if (camera->pRuns() && (camera->pMask() || camera->pClear() != ClearMode::Nothing || camera->OwnCanvas()))
 				cameras.insert(std::find_if(cameras.begin(), cameras.end(), [&](const Camera* c) { return c->pOrder() > camera->pOrder(); }), camera);
 		return cameras;
 	}
