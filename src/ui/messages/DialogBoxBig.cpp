@@ -22,11 +22,8 @@ namespace
 
 	void Write(const Ref<Label>& ioLabel, const std::string& inText)
 	{
-		if (!ioLabel)
-			return;
-		ioLabel->pObject().pActive(!inText.empty());
-		if (!inText.empty())
-			ioLabel->pText(inText);
+		ShowPart(ioLabel, !inText.empty());
+		WriteText(ioLabel, inText);
 	}
 }
 

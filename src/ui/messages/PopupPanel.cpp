@@ -107,6 +107,13 @@ void PopupPanel::CheckForPopup()
 
 void PopupPanel::Fill(const PopupData& inData, bool inLocalize)
 {
+	++mMessage;
+	ShowPart(_Head, !inData.title.empty());
+	ShowPart(rewardSprite, !inData.rewardSprite.empty());
+	ShowPart(lblRewardAmount, !inData.rewardAmount.empty());
+	if (rewardSprite && !inData.rewardSprite.empty())
+		rewardSprite->pName(inData.rewardSprite);
+	WriteText(lblRewardAmount, inData.rewardAmount);
 	TDDebug::Log("Showing Popup");
 	WriteText(_Title, inLocalize && !inData.title.empty() ? Localization::Text(inData.title) : inData.title);
 	OnOkayClicked.Clear();
@@ -156,10 +163,8 @@ void PopupPanel::ShowPopupWithCollectButton(const PopupData& inData, bool inLoca
 	ShowPart(btnCancel, false);
 	ShowPart(_CloseBtn, false);
 	ShowPart(btnCollect, true);
-	if (rewardSprite && !inData.rewardSprite.empty())
-		rewardSprite->pName(inData.rewardSprite);
-	if (!inData.rewardAmount.empty())
-		WriteText(lblRewardAmount, inData.rewardAmount);
+	if (btnCollect)
+		_BackButton = btnCollect->Get<Button>();
 	Show(true);
 }
 
@@ -187,22 +192,12 @@ void PopupPanel::HidePanel(bool inAnimate)
 	ShowMoreGames(true);
 }
 
-void PopupPanel::OkayPanel()
+void PopupPanel::Answer(const Event<>& inEvent)
 {
-	OnOkayClicked();
-	HidePanel(true);
-}
-
-void PopupPanel::CancelPanel()
-{
-	OnCancelClicked();
-	HidePanel(true);
-}
-
-void PopupPanel::ClosePanel()
-{
-	OnCloseClicked();
-	HidePanel(true);
+	const int answered = mMessage;
+	inEvent();
+	if (mMessage == answered)										// else the box shows the next message already
+		HidePanel(true);
 }
 
 void PopupPanel::OnShown()

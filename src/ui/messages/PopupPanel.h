@@ -44,13 +44,14 @@ public:
 	void			HidePanel(bool inAnimate);
 
 	// By the buttons.
-	void			OkayPanel();
-	void			CancelPanel();
-	void			ClosePanel();
+	void			OkayPanel()										{ Answer(OnOkayClicked); }
+	void			CancelPanel()									{ Answer(OnCancelClicked); }
+	void			ClosePanel()									{ Answer(OnCloseClicked); }
 
 	Event<>			OnOkayClicked, OnCancelClicked, OnCloseClicked;
 
 	Ref<Label> _Title, lblInfo, lblOkayText, lblCancleText, lblCollectText, lblRewardAmount, lblInput;
+	Ref<SceneObject> _Head;											// with the title; there is none without one
 	Ref<SceneObject> btnOkay, btnCancel, btnCollect, _CloseBtn;
 	Ref<SceneObject> posOkaySingle, posOkayDouble;					// where the okay button stands, alone and beside cancel
 	Ref<Sprite> rewardSprite, _OkaySprite, _CancelSprite;
@@ -59,7 +60,7 @@ public:
 	std::string _SubState;
 	std::string defaultMessage = "default_popup_txt", defaultOkayText = "ok", defaultCancelText = "cancel";
 
-	DESCRIBE(PopupPanel, BASE(GuiPanel), _Title, lblInfo, lblOkayText, lblCancleText, lblCollectText, lblRewardAmount, lblInput, btnOkay, btnCancel, btnCollect,
+	DESCRIBE(PopupPanel, BASE(GuiPanel), _Title, lblInfo, lblOkayText, lblCancleText, lblCollectText, lblRewardAmount, lblInput, _Head, btnOkay, btnCancel, btnCollect,
 		_CloseBtn, posOkaySingle, posOkayDouble, rewardSprite, _OkaySprite, _CancelSprite, _OkayButtonUI, _CancelButtonUI, input, _SubState, defaultMessage,
 		defaultOkayText, defaultCancelText, TAG(InjectSignal, mSigShowPlumvaneMoreGames), METHOD(OkayPanel), METHOD(CancelPanel), METHOD(ClosePanel),
 		METHOD(HidePanel))
@@ -72,6 +73,9 @@ private:
 	void			ShowMoreGames(bool inShow);
 	void			Fill(const PopupData& inData, bool inLocalize);	// title, message and callbacks
 
+	void			Answer(const Event<>& inEvent);
+
+	int mMessage = 0;												// counts what the box has shown
 	PopupData _popupData;
 	bool _showPopup = false;										// it waits
 	Ref<SigShowPlumvaneMoreGames> mSigShowPlumvaneMoreGames;

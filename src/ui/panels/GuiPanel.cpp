@@ -183,6 +183,7 @@ void GuiPanel::Hide(bool inAnimate)
 		_Animator->Trigger(_OutAnimName);
 		if (pObject().pActiveInTree())
 		{
+			currentState = PanelState::AnimateOut;
 			StartRoutine(WaitAndHide());
 			return;
 		}
@@ -241,7 +242,8 @@ Routine GuiPanel::WaitAndHide()
 {
 	co_await EndOfFrame{};
 	co_await Seconds{_Animator ? _Animator->State().mLength : 0.0f};
-	Hide(false);
+	if (currentState == PanelState::AnimateOut)						// else it was shown again meanwhile
+		Hide(false);
 }
 
 void GuiPanel::OnShown()

@@ -30,6 +30,8 @@ void TDWidget::InitDefaultValues()
 		mCachedLabelColor = _Label->pColor();
 	if (_Sprite)
 		mCachedSpriteColor = _Sprite->pColor();
+	else if (_Texture)
+		mCachedSpriteColor = _Texture->pColor();
 	pParentUI();
 }
 
