@@ -1,8 +1,62 @@
 #include "walks/Walk.h"
 
+#include "framework/assets/ResourceManager.h"
+#include "framework/core/ObjectUtilities.h"
 #include "framework/sound/AudioController.h"
+#include "gameplay/goal/Goal.h"
+#include "platform/audio/Mixer.h"
+#include "platform/data/Bundle.h"
 #include "platform/device/Device.h"
+#include "platform/scene/SceneFile.h"
 #include "ui/panels/GuiManager.h"
+
+#include <cstdlib>
+#include <fstream>
+#include <numeric>
+
+namespace
+{
+	struct Phone : Device
+	{
+		bool pOnline() override										{ return mOnline; }
+		bool mOnline = false;
+	};
+
+	/// Hears what the player hears, frame by frame.
+	class Tape
+	{
+	public:
+		Tape()
+		{
+			Mixer::pHasDevice(true);
+			Engine::Do(Phase::CleanUp, [samples = mSamples] {
+				const size_t end = samples->size();
+				samples->resize(end + cFrame * Mixer::cChannels);
+				Mixer::Fill(samples->data() + end, cFrame);
+			});
+		}
+		/// For the ear: raw floats in the file that the environment names, `sox -t f32 -r 48000 -c 2 FILE x.wav` packs them.
+		~Tape()
+		{
+			if (const char* file = std::getenv("GAME_TAPE"))
+				std::ofstream(file, std::ios::binary).write(reinterpret_cast<const char*>(mSamples->data()), static_cast<std::streamsize>(mSamples->size() * sizeof(float)));
+		}
+
+		float	pSeconds() const									{ return static_cast<float>(mSamples->size()) / cSecond; }
+		float	Loudness(float inFrom, float inSeconds) const		// decibels
+		{
+			const auto begin = mSamples->begin() + static_cast<int>(inFrom * cSecond);
+			const auto end = begin + std::min(static_cast<int>(inSeconds * cSecond), static_cast<int>(mSamples->end() - begin));
+			return 10.0f * std::log10(std::inner_product(begin, end, begin, 1e-12f) / static_cast<float>(end - begin));
+		}
+		float	Peak() const										{ return std::abs(*std::ranges::max_element(*mSamples, {}, [](float s) { return std::abs(s); })); }
+
+	private:
+		static constexpr int cFrame = Mixer::cRate / 60;
+		static constexpr float cSecond = Mixer::cRate * Mixer::cChannels;
+		std::shared_ptr<std::vector<float>> mSamples = std::make_shared<std::vector<float>>();
+	};
+}
 
 TEST_F(Walk, TheStadiumIsHeardAndButtonsClick)
 {
@@ -18,11 +72,6 @@ TEST_F(Walk, TheStadiumIsHeardAndButtonsClick)
 
 TEST_F(Walk, TheNoticeAboutTheNetworkGoesByItselfOrByItsButton)
 {
-	struct Phone : Device
-	{
-		bool pOnline() override										{ return mOnline; }
-		bool mOnline = false;
-	};
 	int calls = 0;
 	Shoot(cGoal);
 	Phone& phone = Device::Use<Phone>();
@@ -45,4 +94,79 @@ TEST_F(Walk, TheNoticeAboutTheNetworkGoesByItselfOrByItsButton)
 	EXPECT_EQ(calls, 3);
 	EXPECT_FALSE(GuiManager::IsTransitionPanelActive());
 	Tap("Hud/Pause");												// nothing covers the game
+}
+
+TEST_F(Walk, TheFirstMinuteIsNeverSilentAndNothingIsTooLoud)
+{
+	const Tape tape;
+	std::vector<float> goals;
+	Goal::OnGoal().Add(GuiManager::Instance(), [&](Ref<Body>) { goals.push_back(tape.pSeconds()); });
+	for (int kick = 0; kick < 3; ++kick)
+		Shoot(cGoal);
+	See("LevelCompleted");
+	Engine::Advance(600);
+	for (float second = 0.0f; second + 1.0f < tape.pSeconds(); ++second)
+		EXPECT_GT(tape.Loudness(second, 1.0f), -55.0f) << "second " << second;
+	EXPECT_LT(tape.Peak(), 0.8f) << "louder sounds are bent";
+	ASSERT_EQ(goals.size(), 3u);
+	for (const float goal : goals)
+		EXPECT_GT(tape.Loudness(goal + 0.1f, 0.2f), tape.Loudness(goal - 1.2f, 0.3f) + 3.0f) << "a roar at " << goal;
+}
+
+TEST_F(Walk, ABallAgainstThePostJoltsTheCameraAndOneThatRollsOutOfTheNetDoesNot)
+{
+	float last = 0.0f, jolt = 0.0f;
+	int hits = 0;
+	Goal::OnGoalPostCollision().Add(GuiManager::Instance(), [&](SceneObject&) { ++hits; });
+	Engine::Do(Phase::CleanUp, [&last, &jolt] {
+		const float height = Camera::pMain() ? Camera::pMain()->pTransform().pPosition().y : 0.0f;
+		jolt = std::max(jolt, std::abs(height - std::exchange(last, height)));
+	});
+	Shoot({3.55f, 0.8f});											// beside the post, in
+	jolt = 0.0f;
+	Engine::Advance(90);
+	EXPECT_LT(jolt, 0.05f);
+	hits = 0;
+	Shoot({3.72f, 1.0f});
+	Engine::Advance(20);
+	EXPECT_GT(hits, 0);
+	EXPECT_GT(jolt, 0.2f);
+}
+
+/// Those that cover the game, opened one after the other, without a network.
+TEST_F(Walk, TheBackKeyLeavesEveryScreen)
+{
+	Shoot(cGoal);
+	Device::Use<Phone>();
+	std::string stuck;
+	for (const FilePath& file : Files::List(FilePath(Place::Shipped, "Data")))
+	{
+		const std::string bundle = std::filesystem::path(file.pName()).filename();
+		if (bundle == "Data_Android" || bundle.find('.') != std::string::npos)		// no bundles
+			continue;
+		ResourceManager::Load(bundle, {}, ResourceType::AssetBundle);
+		Engine::Advance(2);
+		const auto opened = Bundle::Opened(bundle);
+		for (const Asset& asset : opened ? opened->All(AssetKind::Template) : std::vector<Asset>())
+		{
+			const Template* made = asset.As<Template>();
+			const Ref<GuiPanel> model = made ? made->pRoot().Get<GuiPanel>() : Ref<GuiPanel>();
+			if (!model || !model->_CanSetToExclusive || asset.pName() == "Panel - Playername")		// the first name can't be put off
+				continue;
+			const Ref<GuiPanel> screen = Utilities::Instantiate<GuiPanel>(asset, asset.pName(), GuiManager::Instance()._Root);
+			screen->Show(true);
+			Engine::Advance(40);
+			bool answered = false;
+			const Token token = Ui::OnAnswer().Add(GuiManager::Instance(), [&](SceneObject&) { answered = true; });
+			Press(Key::Escape);
+			Engine::Advance(30);
+			Ui::OnAnswer().Remove(token);
+			if ((screen && screen->isShown && !answered) || GuiManager::IsTransitionPanelActive())
+				stuck += "\n" + asset.pPath();
+			if (screen)
+				screen->pObject().Destroy();
+			Engine::Advance(2);
+		}
+	}
+	EXPECT_EQ(stuck, "");
 }

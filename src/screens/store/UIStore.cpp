@@ -434,15 +434,15 @@ void UIStore::BuyForMoney(UICard& inCard, const VirtualGood& inGood)
 
 float UIStore::BurstTime() const									{ return _GoldPartilce ? _GoldPartilce->pAnimationTime() : 1.0f; }
 
-void UIStore::Burst(const Ref<ParticleFlow>& inParticles, Vec3 inPlace)
+void UIStore::Burst(bool inIsGold, Vec3 inPlace)
 {
-	if (inParticles)
+	if (const Ref<ParticleFlow> particles = inIsGold ? _GoldPartilce : _CashParticle)
 	{
-		inParticles->pTransform().pPosition(pTransform().ToWorld(inPlace));
-		inParticles->Play();
+		particles->pTransform().pPosition(pTransform().ToWorld(inPlace));
+		particles->Play();
 	}
 	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
-		inParticles == _GoldPartilce ? sound->playCoinSound() : sound->playCashSound();
+		inIsGold ? sound->playCoinSound() : sound->playCashSound();
 }
 
 void UIStore::ShowCurrencyAnimation(const std::string& inCardId)
@@ -454,9 +454,9 @@ void UIStore::ShowCurrencyAnimation(const std::string& inCardId)
 		return;
 	const Vec3 place = PlaceOnScreen(card->second->pObject()) - Vec3{0.0f, 85.0f, 0.0f};
 	if (UICard::Has(good->second, VGoodTags::catGold))
-		Burst(_GoldPartilce, place);
+		Burst(true, place);
 	else if (UICard::Has(good->second, VGoodTags::catCash))
-		Burst(_CashParticle, place);
+		Burst(false, place);
 	if (UserData* profile = UserData::pInstance())
 		profile->UpdateCurrencyWithAnimation(BurstTime());
 }
@@ -472,7 +472,7 @@ void UIStore::OnOfferPurchase(const std::string& inId, bool inIsPurchased)
 	if (const auto& currencies = good->second.rewards.currencies; currencies && _OfferButtonTransform)
 		for (const auto& [currency, amount] : *currencies)
 			if (currency != Currencies::vipPoints)
-				Burst(currency == Currencies::softCurrency ? _CashParticle : _GoldPartilce, PlaceOnScreen(*_OfferButtonTransform));
+				Burst(currency != Currencies::softCurrency, PlaceOnScreen(*_OfferButtonTransform));
 	mRemoveOfferId = inId;
 	profile->UpdateCurrencyWithAnimation(BurstTime());
 	CallLater(BurstTime(), &UIStore::TableReposition, this);

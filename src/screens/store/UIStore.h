@@ -96,7 +96,7 @@ private:
 	// Buying
 	void		Buy(UICard& inCard);
 	void		BuyForMoney(UICard& inCard, const VirtualGood& inGood);
-	void		Burst(const Ref<ParticleFlow>& inParticles, Vec3 inPlace);
+	void		Burst(bool inIsGold, Vec3 inPlace);				// else cash
 	float		BurstTime() const;
 
 	Ref<UICard> _Card;												// the template
