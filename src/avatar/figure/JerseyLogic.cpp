@@ -2,6 +2,7 @@
 
 #include "avatar/articles/Shirt.h"
 #include "platform/render/Camera.h"
+#include "platform/render/Graphics.h"
 #include "platform/render/Renderer.h"
 #include "platform/ui/Label.h"
 
@@ -59,8 +60,9 @@ Routine JerseyLogic::QuickSnapShot(Ref<Shirt> inJersey)
 	do
 		co_await EndOfFrame{};
 	while (!inJersey || !inJersey->GetSkinnedMeshRenderer());
-	if (jerseyTextureCamera)
-		jerseyTextureCamera->DrawNow();								// a slow card leaves out frames
+	const int64_t before = Graphics::pNumbers().mPictures;
+	while (Graphics::pHasScreen() && Graphics::pNumbers().mPictures < before + 2)		// a slow card leaves out frames
+		co_await EndOfFrame{};
 	Cover(inJersey);
 	co_await EndOfFrame{};
 	Deinit();
