@@ -1,6 +1,7 @@
 #include "match/SinglePlayerLogic.h"
 
 #include "app/profile/PlayerIOManager.h"
+#include "avatar/figure/PlayerModelAligner.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/log/TDDebug.h"
 #include "framework/sound/AudioController.h"
@@ -161,10 +162,17 @@ void SinglePlayerLogic::HandleOnMovieFinished()
 		MovieStopped();
 }
 
+static void Place(PositionMode inMode)
+{
+	if (PlayerModelAligner::HasInstance())
+		PlayerModelAligner::Instance().SetPositionMode(inMode);
+}
+
 void SinglePlayerLogic::MovieStopped()
 {
 	CutsceneManager::OnMovieFinished().Remove(*this, &SinglePlayerLogic::HandleOnMovieFinished);
 	HeaderTextManager::HideUi();
+	Place(PositionMode::SinglePlayer);
 	match->OnCutsceneFinished();
 	match->scenarioLogic->ShowCountDown(true, false);
 }
@@ -218,6 +226,7 @@ Routine SinglePlayerLogic::HandleFailGame()
 	co_await Seconds{cEndDelay};
 	if (!isRunning)
 		co_return;
+	Place(PositionMode::FailMatch);
 	OnShowFail();
 	AudioController::PlayVO(Sounds::MatchLoseVOs, "VO", {});
 }

@@ -54,8 +54,9 @@ void CutSceneAvatar::LoadOutfit(OutfitData& ioOutfit)
 {
 	if (ioOutfit.shirt && shirtRenderer)
 	{
-		const Ref<SkinnedRenderer> own = ioOutfit.shirt == Mannequin::Instance().shirt() ? Mannequin::Instance().shirtRenderer : nullptr;
-		if (own && own->SharedMaterials().size() == 2)				// the player himself: the next shirt keeps his name and number
+		const bool isPlayer = ioOutfit.Ball && ioOutfit.shirt == Mannequin::Instance().shirt();
+		const Ref<SkinnedRenderer> own = isPlayer ? Mannequin::Instance().shirtRenderer : nullptr;
+		if (own && own->SharedMaterials().size() == 2)				// his name and number; the next shirt keeps them
 			shirtRenderer->SetMaterials(own->SharedMaterials());
 		ioOutfit.shirt->Load(shirtRenderer, limbs, meshInfos);
 	}

@@ -12,13 +12,16 @@
 
 REGISTER(CutsceneMatchStart)
 
-/// An outfit of nothing but the usual hair.
-static CutsceneCast::Outfit OutfitOfExtra(const std::string& inGender)
+/// The usual hair, and the kit of the team if it has one.
+static CutsceneCast::Outfit OutfitOfExtra(const CutsceneCast::Outfit& inTeam, const std::string& inGender)
 {
 	auto outfit = std::make_shared<OutfitData>();
 	outfit->_Gender = inGender;
 	if (const Ref<AbstractArticle> usual = CatalogueManager::GetDefaultArticleByType(ArticleType::Hair))
 		outfit->Set(ArticleType::Hair, CatalogueManager::GetResolvedArticle(ArticleType::Hair, usual->ID, inGender));
+	if (inTeam)
+		for (const ArticleType type : {ArticleType::Shirt, ArticleType::Shorts, ArticleType::Socks, ArticleType::Shoes})
+			outfit->Set(type, (*inTeam)[type]);
 	return outfit;
 }
 
@@ -65,8 +68,9 @@ void CutsceneMatchStart::PlaceGroup(const Markers& inMarkers, const CutsceneCast
 		const Ref<CutSceneAvatar> avatar = Utilities::Instantiate<CutSceneAvatar>(TemplateFor(inMarkers, gender == "Male"), marker->pName(), marker);
 		if (!avatar)
 			continue;
-		avatar->_IsDefender = i < inExtras;
-		avatar->Initialize(avatar->_IsDefender ? OutfitOfExtra(gender) : inOutfit);
+		const CutsceneCast::Outfit outfit = i < inExtras ? OutfitOfExtra(inOutfit, gender) : inOutfit;
+		avatar->_IsDefender = i < inExtras && !outfit->shirt;
+		avatar->Initialize(outfit);
 		avatar->PlayWalkAnim();
 		if (avatar->ballRenderer)
 			avatar->ballRenderer->pEnabled(false);
