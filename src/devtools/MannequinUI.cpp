@@ -27,8 +27,10 @@ void MannequinUI::Frame()
 	const ArticleCatalogue* catalogue = LockerRoomLogic::mArticleCat().Get();
 	if (!catalogue || !mann)
 		return;
-	if (DeveloperPanels::Begin("Outfit", {20.0f, 20.0f, 300.0f, 500.0f}))
+	const float scale = std::min(Screen::pSize().x, Screen::pSize().y) <= 1024.0f ? 2.0f : 4.0f;		// for fingers
+	if (DeveloperPanels::Begin("Outfit", {20.0f, 20.0f, 240.0f * scale, 360.0f * scale}))
 	{
+		DeveloperPanels::Scale(scale);
 		for (int tab = 0; tab < static_cast<int>(std::size(cTabs)); ++tab)
 		{
 			if (tab > 0)

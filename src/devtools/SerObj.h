@@ -15,6 +15,7 @@ public:
 	void Apply(Mannequin& outMannequin) const;						// its renderer becomes the figure's
 
 	Ref<SkinnedRenderer> _renderer;
+	DESCRIBE(ShirtObject, BASE(CustomObject), _renderer)
 };
 
 class ShortsObject : public CustomObject
@@ -24,6 +25,7 @@ public:
 	void Apply(Mannequin& outMannequin) const;
 
 	Ref<SkinnedRenderer> _renderer;
+	DESCRIBE(ShortsObject, BASE(CustomObject), _renderer)
 };
 
 class SerObj : public DataAsset
@@ -37,5 +39,5 @@ public:
 	template <class T> static void RemoveAt(std::vector<T>& outList, size_t inIndex)	{ outList.erase(outList.begin() + static_cast<ptrdiff_t>(inIndex)); }
 	std::string ToString() const;
 
-	DESCRIBE(SerObj)
+	DESCRIBE(SerObj, shirts, shorts)
 };

@@ -22,7 +22,7 @@
 // Takes a picture of each article of the catalogue and of each costume, and lays it among the sources:
 // icons <shipped folder> <content folder> [id or costume]...
 
-static constexpr int cFine = 4, cPixels = 192;
+static constexpr int cWindow = 768, cPixels = 192;
 
 namespace
 {
@@ -30,6 +30,7 @@ namespace
 	{
 		std::string mId, mAsset, mIcon;
 		std::vector<std::string> mParts;							// of a costume, which has no asset of its own
+		bool mIsWhole = false;										// from head to foot, twice as large
 	};
 
 	/// The bare parts of the body between the clothes.
@@ -55,6 +56,9 @@ namespace
 				article.mParts.push_back("knees");
 			for (const char* place : {"_TopGameItemId", "_BottomGameItemId", "_SocksGameItemId", "_ShoesGameItemId", "_HeadGearGameItemId"})
 				article.mParts.push_back(itemOf(place).Find("maleAssetId")->pText());
+			articles.push_back(article);
+			article.mIcon = costume.Find("_CostumeRewardIcon")->pText();
+			article.mIsWhole = true;
 			articles.push_back(article);
 		}
 		return articles;
@@ -97,13 +101,13 @@ namespace
 	}
 
 	/// Fills the picture with the object, seen a little from the side and from above.
-	Camera& Film(SceneObject& inObject, bool inIsCostume)
+	Camera& Film(SceneObject& inObject, bool inFromTheKnees)
 	{
 		Bounds bounds;
 		for (const Ref<Renderer>& renderer : inObject.AllBelow<Renderer>(true))
 			if (renderer->pRuns())
 				bounds.Add(renderer->pBounds());
-		if (inIsCostume)											// from the knees up
+		if (inFromTheKnees)
 			bounds.mMin.y = Blend(bounds.mMin.y, bounds.mMax.y, 0.3f);
 		const bool isBall = static_cast<bool>(inObject.Below<MeshRenderer>(true));
 		const Quat look = Quat::FromEuler(isBall ? 12.0f : 8.0f, isBall ? 0.0f : 205.0f, 0.0f);	// figures look along +z
@@ -126,7 +130,7 @@ namespace
 		inCamera.pClearColor(inBackground);
 		Engine::Advance(3);
 		const AssetOf<Texture> screen = Graphics::ReadScreen();
-		Painting picture(cPixels * cFine, cPixels * cFine);
+		Painting picture(cWindow, cWindow);
 		picture.Paint([&](Vec2 p, Color) { return screen->At(static_cast<int>(p.x), static_cast<int>(p.y)); });
 		return picture;
 	}
@@ -146,7 +150,7 @@ int main(int inCount, char** inArguments)
 			continue;
 		Log::AddListener([](const std::string& inText, LogKind, const std::string&) { std::fprintf(stderr, "%s\n", inText.c_str()); });
 		Clock::UseVirtual({});
-		const auto window = Window::Open("Icons", cPixels * cFine, cPixels * cFine);
+		const auto window = Window::Open("Icons", cWindow, cWindow);
 		if (!window)
 			return 1;
 		Scenes::Install();
@@ -162,7 +166,7 @@ int main(int inCount, char** inArguments)
 
 		SceneObject& object = Build(article);
 		Engine::Advance();
-		Camera& camera = Film(object, !article.mParts.empty());
+		Camera& camera = Film(object, !article.mParts.empty() && !article.mIsWhole);
 		Painting icon = Photo(camera, {0.0f, 0.0f, 0.0f, 1.0f});
 		const Painting onWhite = Photo(camera, {1.0f, 1.0f, 1.0f, 1.0f});
 		icon.Paint([&](Vec2 p, Color inOnBlack) {			// what the background changes is not part of the article
@@ -170,7 +174,7 @@ int main(int inCount, char** inArguments)
 			const float alpha = Clamp01(1.0f - (white.g - inOnBlack.g));
 			return alpha < 0.004f ? Color{0.0f, 0.0f, 0.0f, 0.0f} : Color{inOnBlack.r / alpha, inOnBlack.g / alpha, inOnBlack.b / alpha, alpha};
 		});
-		icon = icon.Shrunk(cFine);
+		icon = icon.Shrunk(cWindow / (article.mIsWhole ? 2 * cPixels : cPixels));
 		icon.SpreadColors(4);
 
 		const std::filesystem::path file = content / "bundles" / (article.mIcon + ".png");

@@ -58,7 +58,7 @@ void BallData::OnBallLoaded(const Asset& inBall)
 }
 
 /// Puts a copy of the model where the placeholder is, and lets the kicker and its ghost ball have it.
-void BallData::ShowOn(const SceneObject& inModel)
+void BallData::ShowOn(SceneObject& inModel)
 {
 	if (ballRenderObject)
 		ballRenderObject->Destroy();
@@ -69,7 +69,7 @@ void BallData::ShowOn(const SceneObject& inModel)
 	}
 	if (!ballParent)
 		return;
-	ballRenderObject = SceneObject::Copy(const_cast<SceneObject&>(inModel), ballParent);
+	ballRenderObject = SceneObject::Copy(inModel, ballParent);
 	ballRenderObject->pName(ID);
 	ballRenderObject->pTransform().pLocalPosition({});
 	modifiedComponent = ballRenderObject->Below<Renderer>(true);

@@ -42,7 +42,7 @@ public:
 
 private:
 	void OnBallLoaded(const Asset& inBall);
-	void ShowOn(const SceneObject& inModel);
+	void ShowOn(SceneObject& inModel);
 
 	Ref<Renderer> modifiedComponent;								// of the ball that is shown
 	Ref<BallData> oldBall;

@@ -119,9 +119,6 @@ std::vector<std::string> OutfitData::GetOutfitIds() const
 
 void OutfitData::HandlePurchaseComplete(bool, const Callback<bool>& inOnComplete)
 {
-	const int pieces = static_cast<int>(GetOutfitIds().size());
-	while (++_purchaseCount < pieces) { }
-	_purchaseCount = 0;
 	inOnComplete(true);
 }
 

@@ -64,6 +64,5 @@ public:
 	bool isActive = true;											// offered
 
 private:
-	int _purchaseCount = 0;
 	bool _isOwned = false;
 };

@@ -74,8 +74,8 @@ void LockerRoomLogic::StepOffStage()
 /// 160 faces the camera.
 void LockerRoomLogic::TurnFigure(float inYaw)
 {
-	if (swipeRotator)
-		swipeRotator->pTransform().pRotation((mPlace ? mPlace->pTransform().pRotation() : Quat()) * Quat::FromEuler(0.0f, inYaw, 0.0f));
+	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer())
+		player->pTransform().pRotation((mPlace ? mPlace->pTransform().pRotation() : Quat()) * Quat::FromEuler(0.0f, inYaw, 0.0f));
 }
 
 // The other gender ---------------------------------------------------------------------------------------------------

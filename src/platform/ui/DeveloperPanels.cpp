@@ -150,6 +150,7 @@ bool DeveloperPanels::Begin(const std::string& inTitle, Rect inFirstPlace)
 }
 
 void DeveloperPanels::End()																{ ImGui::End(); }
+void DeveloperPanels::Scale(float inFactor)												{ ImGui::SetWindowFontScale(inFactor); }
 void DeveloperPanels::Text(const std::string& inText)									{ ImGui::TextWrapped("%s", inText.c_str()); }
 bool DeveloperPanels::InputLine(const std::string& inName, std::string& ioText)			{ return ImGui::InputText(inName.c_str(), &ioText, ImGuiInputTextFlags_EnterReturnsTrue); }
 bool DeveloperPanels::Toggle(const std::string& inName, bool& ioValue)					{ return ImGui::Checkbox(inName.c_str(), &ioValue); }

@@ -23,6 +23,7 @@ namespace DeveloperPanels
 	/// Pixels from the upper left; the player may move it. False when it is folded up. `End` must follow in either case.
 	bool	Begin(const std::string& inTitle, Rect inFirstPlace);
 	void	End();
+	void	Scale(float inFactor);														// of what follows in the open panel
 
 	void	Text(const std::string& inText);
 	bool	InputLine(const std::string& inName, std::string& ioText);					// true when Enter was pressed
