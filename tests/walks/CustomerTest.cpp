@@ -33,10 +33,10 @@ namespace
 
 	struct Sale
 	{
-		const char* mTab;											// of the store
-		const char* mButton;
+		std::vector<std::string> mWay;								// from the pitch
+		std::string mButton;
 		Books mEach;												// what one purchase changes
-		int mLeast, mMost;											// purchases from four taps
+		int mMost = 4;												// purchases from four taps
 	};
 }
 
@@ -49,6 +49,7 @@ struct Customer : Walk
 		UserData& profile = *UserData::pInstance();
 		profile.AddSoftCurrency(1000);
 		profile.AddHardCurrency(100);
+		SwazzleManager::GiveRewardCurrency(1000);
 	}
 	/// Nothing gets a chance to save.
 	void Die()
@@ -75,35 +76,30 @@ struct Customer : Walk
 			Engine::Advance(5);
 		}
 	}
-	static void EnterStore()
-	{
-		Tap("Menu");
-		Await("MainMenu");
-		Tap("MainMenu/Store");
-		See("Gui/Panel - Store");
-	}
 
 	std::optional<Headless> mPhone;
 };
 
 TEST_F(Customer, EachPurchaseIsPaidAndGivenAsOftenHoweverTheGameEnds)
 {
-	constexpr Sale cSales[]{
-		{"Panel - Store/TabCoins", "Card_cashPack01/Body/Price", {250, -5, 0, 0, 0}, 1, 4},
-		{"Panel - Store/TabEnergy", "Card_energyPack02/Body/Price", {0, -5, 0, 10, 0}, 1, 4},
-		{"Panel - Store/TabBags", "Card_bagTraining/Body/Price", {-150, 0, 0, 0, 3}, 1, 4}};
+	const Sale cSales[]{
+		{{"Menu", "MainMenu/Store", "Panel - Store/TabCoins"}, "Card_cashPack01/Body/Price", {250, -5, 0, 0, 0}},
+		{{"Menu", "MainMenu/Store", "Panel - Store/TabEnergy"}, "Card_energyPack02/Body/Price", {0, -5, 0, 10, 0}},
+		{{"Menu", "MainMenu/Store", "Panel - Store/TabBags"}, "Card_bagTraining/Body/Price", {-150, 0, 0, 0, 3}},
+		{{"Menu", "MainMenu/Purses", "Panel - Purchase/List/Items/Grid1/Pack/Buy"}, "Panel - Purchase/Confirm/Frame/Buy", {250, -5, 0, 0, 0}, 1},
+		{{"Wardrobe/Button", "Inventory/Sheet/BallTab"}, "Sunset/Buy", {0, 0, -400, 0, 0}, 1}};
 	int frames = 0;
 	for (const Sale& sale : cSales)
 	{
-		EnterStore();
-		Tap(sale.mTab);
+		for (const std::string& step : sale.mWay)
+			Tap(step);
 		const Books before = Count();
 		Rap(sale.mButton);
 		Engine::Advance(frames++);
 		Die();
 		const std::optional<int> times = Times(before, Count(), sale.mEach);
 		ASSERT_TRUE(times) << sale.mButton << ": " << testing::PrintToString(before) << " became " << testing::PrintToString(Count());
-		EXPECT_TRUE(*times >= sale.mLeast && *times <= sale.mMost) << sale.mButton << ": " << *times;
+		EXPECT_TRUE(*times >= 1 && *times <= sale.mMost) << sale.mButton << ": " << *times;
 	}
 	EXPECT_EQ(Log::pErrors(), 0);
 }
@@ -125,14 +121,14 @@ TEST_F(Customer, AnUpgradeCostsWhatItsButtonSays)
 TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
 {
 	Die();															// now there are adverts
-	EnterStore();
-	Tap("Panel - Store/TabCoins");
+	for (const char* step : {"Menu", "MainMenu/Store", "Panel - Store/TabCoins"})
+		Tap(step);
 	const Books before = Count();
 	for (int video = 0; video < 6; ++video)							// five a day pay
 	{
 		Rap("Card_cashVideo/Body/Price");
 		Engine::Advance(240);
-		Tap("OK");
+		Tap(video < 5 ? "Collect" : "OK");
 	}
 	EXPECT_EQ(Times(before, Count(), {50, 0, 0, 0, 0}), 5);
 }

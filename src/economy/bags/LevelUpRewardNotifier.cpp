@@ -33,6 +33,7 @@ void LevelUpRewardNotifier::Started()
 	PlayerStatistics::FillRecord();
 	mCurrentLevel = UserData::GetInt(cSeenLevel, UserData::mPlayer().level);
 	UserData::AddData(cSeenLevel, *mCurrentLevel);
+	UserData::Save();												// levels of this run are paid in the next one, if need be
 	TarrowFSM::AddOnCreateListener({*this, [this](TarrowFSM& ioMachine) { ioMachine.OnStateChange.AddOnce(*this, &LevelUpRewardNotifier::OnStateChanged); }});
 	UserData::OnFacebookLinkedWithBackend().Add(*this, &LevelUpRewardNotifier::OnFBSyncWithGameSparks);
 	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())

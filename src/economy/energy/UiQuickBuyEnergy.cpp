@@ -6,6 +6,7 @@
 #include "economy/energy/EnergySystem.h"
 #include "economy/energy/LivesRefillPanel.h"
 #include "platform/ui/Label.h"
+#include "screens/balls/UICard.h"
 #include "ui/panels/OpenScreen.h"
 
 REGISTER(UiQuickBuyEnergy)
@@ -57,7 +58,10 @@ void UiQuickBuyEnergy::PurchaseClicked()
 void UiQuickBuyEnergy::HandleBought(const std::string& inError)
 {
 	UiLoadingCursor::Show(false);
-	GuiManager::Instance().popupPanel->ShowPanel(inError.empty() ? "purchase_successful" : "purchase_failed", false);
+	if (inError.empty())
+		UICard::ThankForPurchase();
+	else
+		GuiManager::Instance().popupPanel->ShowPanel("purchase_failed", false);
 	if (inError.empty())
 	{
 		if (UserData* profile = UserData::pInstance())

@@ -26,7 +26,7 @@ namespace
 
 	void ShowItem(const MarketItemData& inItem, Label& ioAmount, TDWidget& ioIcon)
 	{
-		ioAmount.pText(inItem.reward ? std::to_string(inItem.reward->GetRewardCount()) : "");
+		ioAmount.pText(inItem.reward ? "+" + std::to_string(inItem.reward->GetRewardCount()) : "");
 		ioIcon.SetTextureFromBundle(inItem.iconPath);
 	}
 }
@@ -72,8 +72,15 @@ void UiCoinStore::InitStore(const std::string& inPurchaseItemId, const std::stri
 void UiCoinStore::OnShown()
 {
 	UIIAPBase::OnShown();
+	ShowLives();
 	_PurchaseGroup->pActive(mMarketItem && mIAPStoreModel->IsReady());
 	UpdateAdButton();
+}
+
+void UiCoinStore::ShowLives()
+{
+	if (isLivePack)
+		_Title->pText(Localization::Text("lives") + ": " + std::to_string(Profile().Lives));
 }
 
 void UiCoinStore::Frame()
@@ -142,6 +149,7 @@ void UiCoinStore::OnClaimReward(AdState inState)
 		Profile().AddCurrency(reward.currencyData->value);
 	RestIfUsedUp();
 	Profile().Save();
+	ShowLives();
 }
 
 /// Each coin video rests, lives only after so many a day.

@@ -29,6 +29,7 @@ private:
 	int64_t&		ResetTimer() const;								// when videos come back, in seconds of the universal time; 0: they are there
 	void			OnClaimReward(AdState inState);
 	void			RestIfUsedUp();
+	void			ShowLives();									// that the player has
 	void			UnlockAdButton();
 	void			UpdateAdButton();
 

@@ -336,7 +336,10 @@ bool UIBallDetailPopup::CanShowButtons(const std::string&) const
 
 void UIBallDetailPopup::HandlePurchaseResult(const GSPurchasing::PurchaseResponse& inResponse)
 {
-	GuiManager::Instance().popupPanel->ShowPanel(inResponse.error.empty() ? "purchase_successful" : "purchase_failed", false);
+	if (inResponse.error.empty())
+		UICard::ThankForPurchase();
+	else
+		GuiManager::Instance().popupPanel->ShowPanel("purchase_failed", false);
 }
 
 // The button ---------------------------------------------------------------------------------------------------------
@@ -431,7 +434,7 @@ void UIBallDetailPopup::OnDealSuccessfullyPurchased(bool inIsDone, const std::st
 	if (UserData* profile = UserData::pInstance())
 		profile->UpdateCurrencyWithAnimation(1.0f);
 	GetballItemById(false, 0);
-	GuiManager::Instance().popupPanel->ShowPanel("purchase_successful", false);
+	UICard::ThankForPurchase();
 	const TDAnalyticEventsData& names = TDAnalyticEventsData::pInstance();
 	TDAnalyticsManager::SendCustomEvent(names.ItemPurchase, {{names.PurchaseAction, "Successful"}, {names.ItemPurchase, deal->second.item}, {names.HardCurrencySunk, mUpgradeValue}});
 	TDAnalyticsManager::SendConvertingEvents({{deal->second.item, 1}, {names.HardCurrencyBalance, -mUpgradeValue}}, "Store:Rotating Deals");

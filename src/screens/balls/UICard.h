@@ -111,6 +111,7 @@ public:
 	void		UnRegisterOnDealPurchase();
 
 	// What came of a purchase, a video or a survey. Tells the player, and analytics.
+	static void	ThankForPurchase();
 	void		HandlePurchaseResult(const std::string& inProductID, const GSPurchasing::PurchaseResponse& inResponse);
 	void		OnDealSuccessfullyPurchased(const std::string& inSlotId, int inNewAmount);
 	void		OnCurrencyPurchase(bool inSucess);					// of the game without adverts

@@ -9,7 +9,7 @@
 #include "platform/ui/Sprite.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "screens/store/UIStore.h"
-#include "services/adverts/AdLogic.h"
+#include "services/adverts/VideoAdRewardPopup.h"
 #include "services/reports/TDAnalyticEventsData.h"
 #include "services/reports/TDAnalyticsManager.h"
 #include "ui/messages/UiLoadingCursor.h"
@@ -67,10 +67,12 @@ void UICard::ShowMessage(const std::string& inMessage, const std::string& inTitl
 {
 	PopupPanel& popup = *GuiManager::Instance().popupPanel;
 	popup.OnDidHide.AddOnce(*this, &UICard::OnPopupPanelDisabled);
-	if (inTitle.empty())
-		popup.ShowPanel(inMessage, false);
-	else
-		popup.ShowPanel({.title = inTitle, .message = inMessage, .showOk = true}, true);
+	popup.ShowPanel({.title = inTitle.empty() ? "thank_you" : inTitle, .message = inMessage, .showOk = true}, true);
+}
+
+void UICard::ThankForPurchase()
+{
+	GuiManager::Instance().popupPanel->ShowPanel({.title = "thank_you", .message = "purchase_successful", .showOk = true}, true);
 }
 
 /// The player has read what he got: now it flies into his purse.
@@ -93,7 +95,7 @@ void UICard::OnDealSuccessfullyPurchased(const std::string& inSlotId, int inNewA
 	if (UserData* profile = UserData::pInstance())
 		profile->UpdateCurrencyWithAnimation(1.0f);
 	ShowPrice(inNewAmount, Currencies::hardCurrency);
-	GuiManager::Instance().popupPanel->ShowPanel("purchase_successful", false);
+	ThankForPurchase();
 	const TDAnalyticEventsData& names = TDAnalyticEventsData::pInstance();
 	TDAnalyticsManager::SendCustomEvent(names.ItemPurchase, {{names.PurchaseAction, "Successful"}});
 }
@@ -158,7 +160,11 @@ void UICard::OnWatchAds(const GSAds::AdsData& inReward, bool inIsHardCurrency, b
 		gained = inReward.softCurrencyBalance - (before ? before->softCurrency() : 0);
 		player.SetVideoRewardSCPerDay(inReward.numberOfVideoSCPlayed);
 	}
-	ShowMessage(Format(Localization::Text(inIsHardCurrency ? "video_ads_message_gold" : "video_ads_message_cash"), gained), "info");
+	VideoAdRewardPopup::ShowRewardPopup(inIsHardCurrency ? VideoRewardTypes::Cash : VideoRewardTypes::Coins, gained,
+		Format(Localization::Text(inIsHardCurrency ? "video_ads_message_gold" : "video_ads_message_cash"), gained), {*this, [this] {
+			if (const Ref<UIStore> store = UIStore::Instance())
+				store->ShowCurrencyAnimation(mCardId);
+		}});
 }
 
 void UICard::HandleSurveyFailed()
