@@ -38,6 +38,8 @@ void PlayerRecord::Restore()
 		player.currentRotatingDealStartTime = record.currentRotatingDealStartTime;
 		player.isMale = record.isMale;
 	}
+	if (SwazzleManager::HasInstance())
+		player._ShowAds = !SwazzleManager::Instance().userData.IsAdsRemoved;
 	ShareBalls();
 }
 
