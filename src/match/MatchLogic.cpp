@@ -21,6 +21,7 @@
 #include "match/hud/ShotFeedbackPanel.h"
 #include "match/quests/QuestManager.h"
 #include "match/quests/TrainingRound.h"
+#include "match/quests/UiObjectivePanel.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
@@ -34,6 +35,7 @@
 #include "presentation/sound/AudioToolkitAnimationEvents.h"
 #include "presentation/sound/CrowdAudioController.h"
 #include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/GuiManager.h"
 
 REGISTER(MatchLogic)
 
@@ -52,13 +54,14 @@ namespace
 	struct Matches
 	{
 
-		Event<> mOnStageAboutToLoad, mStageLoaded, mOnFirstScenarioInit, mOnMatchEnded, mOnDeinit, mOnShowOutOfKicks, mOnShowRoundFailUI;
+		Event<> mOnStageAboutToLoad, mStageLoaded, mOnStageFailed, mOnFirstScenarioInit, mOnMatchEnded, mOnDeinit, mOnShowOutOfKicks, mOnShowRoundFailUI;
 		Event<bool> mOnClimaxActivated;
 	};
 }
 
 Event<>&	MatchLogic::OnStageAboutToLoad()						{ return State<Matches>().mOnStageAboutToLoad; }
 Event<>&	MatchLogic::StageLoaded()								{ return State<Matches>().mStageLoaded; }
+Event<>&	MatchLogic::OnStageFailed()								{ return State<Matches>().mOnStageFailed; }
 Event<>&	MatchLogic::OnFirstScenarioInit()						{ return State<Matches>().mOnFirstScenarioInit; }
 Event<>&	MatchLogic::OnMatchEnded()								{ return State<Matches>().mOnMatchEnded; }
 Event<>&	MatchLogic::OnDeinit()									{ return State<Matches>().mOnDeinit; }
@@ -110,13 +113,19 @@ void MatchLogic::Initialize(AssetOf<MatchData> inMatch, const std::string& inCut
 		DestroyStage(mMatchData.Get());
 	StageManager::CurrentMatchType(mMatchData->type);
 	StageManager::currentStage(mMatchData->stage);
-	QuestTimer::OnTimerStarted().AddOnce(*this, &MatchLogic::OnQuestTimerStarted);
-	QuestTimer::OnTimerFinished().AddOnce(*this, &MatchLogic::OnQuesTimerFinished);
-	QuestTimer::OnTimerUpdate().AddOnce(*this, &MatchLogic::OnQuestTimerUpdated);
-	PauseMenu::OnRestarting().AddOnce(*this, &MatchLogic::HandleOnContinueRound);
-	PauseMenu::OnGivingUp().AddOnce(*this, &MatchLogic::HandleOnGivingUp);
-	ScenarioLogic::OnScenarioStart().AddOnce(*this, &MatchLogic::HandleOnScenarioStart);
+	Listen(true);
 	LoadOutfit(PickDefenderOutfit());
+}
+
+void MatchLogic::Listen(bool inListens)
+{
+	const auto each = [this, inListens](auto& ioEvent, auto inMethod) { inListens ? ioEvent.AddOnce(*this, inMethod) : ioEvent.Remove(*this, inMethod); };
+	each(QuestTimer::OnTimerStarted(), &MatchLogic::OnQuestTimerStarted);
+	each(QuestTimer::OnTimerFinished(), &MatchLogic::OnQuesTimerFinished);
+	each(QuestTimer::OnTimerUpdate(), &MatchLogic::OnQuestTimerUpdated);
+	each(PauseMenu::OnRestarting(), &MatchLogic::HandleOnContinueRound);
+	each(PauseMenu::OnGivingUp(), &MatchLogic::HandleOnGivingUp);
+	each(ScenarioLogic::OnScenarioStart(), &MatchLogic::HandleOnScenarioStart);
 }
 
 /// Any of the kits but the player's own; without kits whatever the catalogue puts together.
@@ -228,27 +237,39 @@ void MatchLogic::LoadStage()
 		mIsLoadingStage = false;
 		ResourceManager::Unload(mLoadedStagePath);
 	}
-	if (std::exchange(mIsLoadingStage, true))
-		return;
 	mLoadedStagePath = mMatchData->stageModel;
 	if (const size_t ending = mLoadedStagePath.find(cBundleEnding); ending != std::string::npos)
 		mLoadedStagePath.erase(ending, std::string_view(cBundleEnding).size());
-	ResourceManager::Load(cPlayerWorld, {*this, [this](ResourceEvent inEvent, const std::string&, const Asset&) {
+	if (std::exchange(mIsLoadingStage, true))
+		return;														// the stage that comes now is no longer the wanted one, which follows
+	ResourceManager::Load(cPlayerWorld, {*this, [this](ResourceEvent inEvent, const std::string& inPath, const Asset&) {
 		if (inEvent == ResourceEvent::COMPLETE)
 			ResourceManager::Load(mLoadedStagePath, CallbackTo<&MatchLogic::OnStageLoaded>(*this));
+		else if (inEvent == ResourceEvent::ERROR)
+			HandleStageFailed(inPath);
 	}}, ResourceType::AssetBundle);
 	OnStageAboutToLoad()();
 }
 
-void MatchLogic::OnStageLoaded(ResourceEvent inEvent, const std::string&, const Asset& inStage)
+void MatchLogic::OnStageLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inStage)
 {
-	if (inEvent != ResourceEvent::COMPLETE || !mIsLoadingStage)
+	if (inEvent == ResourceEvent::PROGRESS || !mIsLoadingStage)
 		return;
-	mLoadedStage = Utilities::AddChild({}, inStage);
+	if (inPath != mLoadedStagePath)									// another match has begun meanwhile
+		return ResourceManager::Load(mLoadedStagePath, CallbackTo<&MatchLogic::OnStageLoaded>(*this));
+	mLoadedStage = inStage ? Utilities::AddChild({}, inStage) : nullptr;
 	if (!mLoadedStage)
-		return;
+		return HandleStageFailed(inPath);
 	mLoadedStage->pName(EnumName(mMatchData->stage));
 	OnStageReady();
+}
+
+void MatchLogic::HandleStageFailed(const std::string& inPath)
+{
+	mIsLoadingStage = false;
+	TDDebug::LogError("The stadium \"" + inPath + "\" can't be loaded");
+	GuiManager::HideTransitionPanel();
+	OnStageFailed()();
 }
 
 void MatchLogic::OnStageReady()
@@ -264,6 +285,7 @@ void MatchLogic::OnStageReady()
 	if (const Ref<AudioToolkitAnimationEvents> steps = AnimationAudio())
 		steps->Init();
 	StageManager::matchStateData().ResetVraskTime();
+	QuestTimer::pStartTimer() = false;								// clocks wait for the first kick
 	if (mainCamera)
 		mainCamera->pObject().pActive(true);
 	for (const Ref<Body>& body : Scenes::All<Body>())
@@ -298,7 +320,15 @@ void MatchLogic::StartCutscene()
 	if (mCutSceneName.empty())
 		return InitialiseFirstScenario();
 	if (!CutsceneManager::pEnabled())
-		return CutsceneManager::StopMovie();
+		CutsceneManager::StopMovie();
+	else
+		StartMovie();
+	if (StageManager::CurrentMatchType() == MatchType::Career && _ObjectivePanel)
+		_ObjectivePanel->Show(true);
+}
+
+void MatchLogic::StartMovie()
+{
 	if (mCutSceneName != "cutscenes/PfPlayer_Warmup" && mCutSceneName != "cutscenes/PfPlayer_Cutscene")
 		return TDDebug::LogError("Cutscene not allowed: " + mCutSceneName);
 	const auto worn = std::make_shared<OutfitData>();
@@ -405,8 +435,9 @@ void MatchLogic::DeInitialize()
 		AudioController::Stop("IceballFreeze");
 	if (scenarioLogic->goalieController)
 		scenarioLogic->goalieController->pObject().pActive(false);
+	if (_ObjectivePanel && _ObjectivePanel->isShown)
+		_ObjectivePanel->Hide(false);
+	HideCountDown();
 	mTimer = 0.0f;
-	QuestTimer::OnTimerUpdate().Remove(*this, &MatchLogic::OnQuestTimerUpdated);
-	QuestTimer::OnTimerFinished().Remove(*this, &MatchLogic::OnQuesTimerFinished);
-	PauseMenu::OnRestarting().Remove(*this, &MatchLogic::HandleOnContinueRound);
+	Listen(false);
 }

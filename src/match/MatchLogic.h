@@ -13,6 +13,7 @@ class MatchScoreRecord;
 class OutfitData;
 class ScenarioLogic;
 class ShotFeedbackPanel;
+class UiObjectivePanel;
 
 /// What holds for all matches of the run.
 struct MatchFlags
@@ -30,6 +31,7 @@ class MatchLogic : public BaseBehaviour
 public:
 	static Event<>& OnStageAboutToLoad();
 	static Event<>& StageLoaded();									// everything stands
+	static Event<>& OnStageFailed();								// the match can't be played
 	static Event<>& OnFirstScenarioInit();
 	static Event<>& OnMatchEnded();									// the result has been dealt with
 	static Event<>& OnDeinit();
@@ -90,6 +92,7 @@ public:
 	Ref<ScenarioLogic> scenarioLogic;								// plays the single free kick
 	Ref<CrowdAudioController> matchCrowdAudio;
 	Ref<ShotFeedbackPanel> shotFeedbackPanel;
+	Ref<UiObjectivePanel> _ObjectivePanel;							// what a career match asks for
 	Ref<Camera> mainCamera;											// on while a stadium stands
 	float nextSequenceDelay = 4.5f;									// real seconds between two free kicks
 	float endMatchDelay = 2.5f;										// of the failure screens
@@ -108,7 +111,9 @@ private:
 	void	LoadStage();
 	void	OnStageLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inStage);
 	void	OnStageReady();
+	void	HandleStageFailed(const std::string& inPath);
 	void	StartCutscene();
+	void	StartMovie();
 	void	OnCutsceneMovieStarted(CutSceneBase& inMovie);
 	void	InitialiseFirstScenario();
 	void	SetUpCareerScenarios();
@@ -138,8 +143,10 @@ private:
 	void	OnTimesUp();
 	void	HandleOnGivingUp();
 	void	HandleOnContinueRound();
+	void	Listen(bool inListens);									// while a match is set up
 	void	RunClock();
 	void	StopAlarm();
+	void	HideCountDown();
 
 	int defenderVariationSize = 4;									// how many different defenders there are
 	std::vector<std::string> _DefenderHairIds;
@@ -164,5 +171,5 @@ private:
 	double lastChallengeTime = 0.0;									// real seconds
 	RoutineHandle mNextScenario;
 
-	DESCRIBE(MatchLogic, BASE(BaseBehaviour), scenarioLogic, matchCrowdAudio, shotFeedbackPanel, mainCamera, nextSequenceDelay, endMatchDelay, defenderVariationSize, _DefenderHairIds, _DefenderOutfitdata)
+	DESCRIBE(MatchLogic, BASE(BaseBehaviour), scenarioLogic, matchCrowdAudio, shotFeedbackPanel, _ObjectivePanel, mainCamera, nextSequenceDelay, endMatchDelay, defenderVariationSize, _DefenderHairIds, _DefenderOutfitdata)
 };

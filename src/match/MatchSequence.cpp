@@ -10,6 +10,7 @@
 #include "framework/sound/Sounds.h"
 #include "framework/util/Utilities.h"
 #include "gameplay/defenders/DefenderOutfitData.h"
+#include "gameplay/goal/Goal.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "gameplay/scenario/ScenarioLogic.h"
@@ -76,6 +77,11 @@ void MatchLogic::HandleOnMiss(ScenarioLogic&)
 		return;
 	TDDebug::Log("MatchLogic.HandleMiss");
 	Now().MissedKickResult();
+	const ScenarioLogic& shot = *scenarioLogic;
+	const Ref<PowerupManager> powers = PowerupManager::Instance();
+	if (IsCareer() && StageManager::currentMatch() > 0 && !mStartClimaxShot && powers && shot._BallRigidbody && shot.goal)
+		powers->Initialize(shot._BallRigidbody->pObject(), shot.player && shot.player->ghostBall ? *shot.player->ghostBall : shot._BallRigidbody->pObject(),
+			shot.goal->bottomCenter->pTransform().pPosition());		// the shot may be taken back
 	if (IsCareer() && shotFeedbackPanel)
 		shotFeedbackPanel->HandleOnMiss();
 }
@@ -90,6 +96,7 @@ Routine MatchLogic::CheckScenarioEnd(bool inClimaxShot)
 	co_await Seconds{cCheckDelay};
 	if (!IsCareer() || inClimaxShot)
 	{
+		mQuestTimerFinished = mQuestTimerFinished || inClimaxShot;	// the bonus shot was the last one, whatever the clock says
 		scenarioComplete = scenarioComplete || StageManager::CurrentMatchType() != MatchType::TurnBasedMultiplayer;
 		co_return;
 	}
@@ -251,7 +258,9 @@ void MatchLogic::ActivateRetake(bool inPaid)
 		return TDDebug::Log("User didn't purchase mulligan");
 	if (Quests())
 		Quests()->QuestEventRetry();
+	Now().DoMulligan(scenarioLogic->Kicked(), scenarioLogic->GoalMissHappened());
 	StopRoutines();
+	scenarioComplete = false;
 	scenarioLogic->HandleOnRetake();
 	if (scenarioLogic->_LifeCountPanel)
 		scenarioLogic->_LifeCountPanel->HandleOnRetake();
@@ -305,6 +314,7 @@ Routine MatchLogic::EndMatch(float inDelay)
 		co_return;
 	}
 	TDDebug::Log("Now Ending Match -- No mulligan in progress");
+	HideCountDown();
 	scenarioLogic->OnFinalScenarioOver();
 	StageManager::UpdateOldMatchBalls();
 	switch (StageManager::CurrentMatchType())
@@ -369,6 +379,7 @@ Routine MatchLogic::FailMatch(float inDelay, bool inOutOfKicks)
 	co_await Seconds{inDelay};
 	if (matchCrowdAudio)
 		matchCrowdAudio->DeInit();
+	HideCountDown();
 	DisableNPCnPlayer(true);
 	DisablePowerUps();
 	AudioController::PlayVO(Sounds::MatchLoseVOs, "VO", {});
@@ -443,13 +454,12 @@ void MatchLogic::HandleOnGivingUp()
 
 void MatchLogic::HandleOnContinueRound()
 {
-	const MatchType type = StageManager::CurrentMatchType();
-	if (type == MatchType::Vrask || type == MatchType::Challenge || type == MatchType::TurnBasedMultiplayer)
+	if (!IsCareer())
 		return;
 	if (RoundData* round = Quests() ? Quests()->GetRoundData() : nullptr)
 		round->Clear();
-	if (TarrowFSM::pInstance())
-		TarrowFSM::pInstance()->ChangeState(States::SinglePlayer);
+	if (const Ref<TarrowFSM> machine = TarrowFSM::pInstance())		// once all have heard of it: the new round listens as well
+		machine->CallLater(0.0f, Callback<>(*machine, [machine] { machine->ChangeState(States::SinglePlayer); }));
 }
 
 /// Timed matches: the rush runs in game time and waits for the first kick, a challenge in real time.
@@ -475,6 +485,12 @@ void MatchLogic::RunClock()
 	if (type == MatchType::Vrask)
 		scenarioLogic->AcceptingSwipes(false);
 	StartRoutine(EndMatch(0.0f));
+}
+
+void MatchLogic::HideCountDown()
+{
+	if (const Ref<CountDown> display = scenarioLogic->_Countdown; display && display->isShown)
+		display->Hide(true);
 }
 
 void MatchLogic::StopAlarm()

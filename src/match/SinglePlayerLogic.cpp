@@ -15,12 +15,15 @@
 #include "match/hud/HeaderTextManager.h"
 #include "match/hud/LifeCountPanel.h"
 #include "match/hud/PostMatchFailPanel.h"
+#include "match/hud/PowerUpPanel.h"
+#include "match/quests/CareerRounds.h"
 #include "match/quests/QuestManager.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
 #include "platform/input/Input.h"
 #include "presentation/cutscene/CutSceneWarmup.h"
 #include "presentation/cutscene/CutsceneManager.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(SinglePlayerLogic)
 
@@ -37,6 +40,12 @@ namespace
 	};
 }
 
+static void PlaceFigure(PositionMode inMode)
+{
+	if (PlayerModelAligner::HasInstance())
+		PlayerModelAligner::Instance().SetPositionMode(inMode);
+}
+
 Event<>&	SinglePlayerLogic::OnSinglePlayerMatchEnded()			{ return State<Career>().mOnEnded; }
 uint32_t&	SinglePlayerLogic::mPrevHighScore()						{ return State<Career>().mPrevHighScore; }
 
@@ -47,6 +56,7 @@ void SinglePlayerLogic::OnAwake()
 	MatchLogic::OnMatchEnded().AddOnce(*this, &SinglePlayerLogic::HandleOnMatchEnded);
 	MatchLogic::OnShowOutOfKicks().AddOnce(*this, &SinglePlayerLogic::OnShowFail);
 	MatchLogic::OnShowRoundFailUI().AddOnce(*this, &SinglePlayerLogic::OnShowFail);
+	MatchLogic::OnStageFailed().AddOnce(*this, &SinglePlayerLogic::GiveUpMatch);
 	if (fsm)
 		fsm->OnStateChange.AddOnce(*this, &SinglePlayerLogic::HandleOnStateChange);
 }
@@ -58,6 +68,13 @@ void SinglePlayerLogic::Init()
 	const Ref<ScenarioLogic> scenario = match ? match->scenarioLogic : Ref<ScenarioLogic>();
 	if (!scenario)
 		return;
+	if (const std::string fault = FaultOf(StageManager::GetMatch()); !fault.empty())
+	{
+		TDDebug::LogError(Format("Match {0} of the career can't be played: {1}", StageManager::currentMatch() + 1, fault));
+		CallLater(0.0f, &SinglePlayerLogic::GiveUpMatch, this);
+		return;
+	}
+	ShowHud(true);													// it hears how the match begins
 	scenario->RemovePlayerPlatform(true);
 	StageManager::matchStateData().currentScenario(0);
 	if (StageManager::pCurrentRound() == 0)
@@ -98,12 +115,35 @@ void SinglePlayerLogic::DeInit()
 	ScenarioLogic::OnKick().Remove(*this, &SinglePlayerLogic::HandleOnFirstKick);
 	mInitialized = false;
 	mCameraController = {};
+	ShowHud(false);
 	if (StageManager::pCurrentRound() == 0)
 		CutsceneManager::OnMovieStart().Remove(*this, &SinglePlayerLogic::HandleOnMovieStart);
 	if (match)
 		match->DeInitialize();
 	if (failPanel && failPanel->isShown)
 		failPanel->Hide(false);
+}
+
+/// Kicks or time left, and what helps.
+void SinglePlayerLogic::ShowHud(bool inShow)
+{
+	ShowPart(lifeCountPanel, inShow);
+	if (_PowerUpPanel && _PowerUpPanel->isShown != inShow)
+		inShow ? _PowerUpPanel->Show(false) : _PowerUpPanel->Hide(false);
+}
+
+/// Why a match can't be played or won, or nothing.
+std::string SinglePlayerLogic::FaultOf(const AssetOf<MatchData>& inMatch)
+{
+	if (!inMatch)
+		return "there is none";
+	return inMatch->_QuestData ? ::FaultOf(*inMatch->_QuestData.Get()) : "it has no rounds";
+}
+
+void SinglePlayerLogic::GiveUpMatch()
+{
+	if (isRunning && fsm)
+		fsm->ChangeState(States::CareerMap);
 }
 
 void SinglePlayerLogic::DestroyStage()								{ match->DestroyStage(nullptr); }
@@ -171,6 +211,7 @@ static void Place(PositionMode inMode)
 void SinglePlayerLogic::MovieStopped()
 {
 	CutsceneManager::OnMovieFinished().Remove(*this, &SinglePlayerLogic::HandleOnMovieFinished);
+	PlaceFigure(PositionMode::SinglePlayer);
 	HeaderTextManager::HideUi();
 	Place(PositionMode::SinglePlayer);
 	match->OnCutsceneFinished();
@@ -183,6 +224,7 @@ bool SinglePlayerLogic::DidFail()									{ return !QuestManager::Instance() || 
 
 void SinglePlayerLogic::OnShowFail()
 {
+	PlaceFigure(PositionMode::FailMatch);
 	if (failPanel)
 		failPanel->Show(true);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "match/MatchData.h"
 #include "ui/panels/StateBase.h"
 
 class CutSceneBase;
@@ -8,6 +9,7 @@ class LifeCountPanel;
 class MatchLogic;
 class OutOfKicksPanel;
 class PostMatchFailPanel;
+class PowerUpPanel;
 class UiRoundFail;
 
 /// The state in which one match of the career is played, with its warm-up before the first round. It leads to the result, or
@@ -35,15 +37,19 @@ public:
 	Ref<OutOfKicksPanel> _OutOfKicksPanel;
 	Ref<UiRoundFail> _UiRoundFail;
 	Ref<PostMatchFailPanel> failPanel;
+	Ref<PowerUpPanel> _PowerUpPanel;
 	std::string _CutscenePath = "cutscenes/PfPlayer_Cutscene";
 
-	DESCRIBE(SinglePlayerLogic, BASE(StateBase), match, lifeCountPanel, _OutOfKicksPanel, _UiRoundFail, failPanel, _CutscenePath)
+	DESCRIBE(SinglePlayerLogic, BASE(StateBase), match, lifeCountPanel, _OutOfKicksPanel, _UiRoundFail, failPanel, _PowerUpPanel, _CutscenePath)
 
 protected:
 	void	OnAwake() override;
 	void	Frame() override;
 
 private:
+	void	ShowHud(bool inShow);
+	static std::string FaultOf(const AssetOf<MatchData>& inMatch);
+	void	GiveUpMatch();											// back to the map
 	void	HandleOnStateChange();
 	void	HandleOnMatchEnded();
 	void	OnShowFail();

@@ -45,9 +45,9 @@ namespace
 		std::optional<StageDatabase> mDatabase;
 		std::vector<std::string> mUnlockedGates;
 
-		Callback<bool> mOnLoaded;
-		int mLoadedStages = 0, mTotalMatches = 0, mUnlockTries = 0;
-		bool mIsLoading = false, mIsLoaded = false;
+		std::vector<Callback<bool>> mOnLoaded;						// all who wait
+		int mStagesToCome = 0, mTotalMatches = 0, mUnlockTries = 0;
+		bool mIsLoaded = false;
 	};
 
 	Stages& Now()													{ return State<Stages>(); }
@@ -84,11 +84,15 @@ void StageManager::LoadStage(Callback<bool> inCallback)
 		inCallback(true);
 	else
 	{
-		now.mOnLoaded = std::move(inCallback);
-		if (!std::exchange(now.mIsLoading, true))
-			for (int i = 0; i < now.mInstance->_NumStages; ++i)
-				ResourceManager::Load("stage" + std::to_string(i + 1), {*now.mInstance, [i](ResourceEvent inEvent, const std::string& inPath, const Asset& inBundle) {
-					Now().mInstance->HandleStageLoaded(inEvent, inPath, inBundle, i);
+		now.mOnLoaded.push_back(std::move(inCallback));
+		const Ref<StageManager> self = now.mInstance;
+		const bool isLoading = now.mStagesToCome > 0;
+		if (!isLoading)
+			now.mStagesToCome = self->_NumStages - static_cast<int>(now.mMatches.size());
+		for (int i = 0; i < self->_NumStages && !isLoading; ++i)
+			if (!now.mMatches.contains(i))
+				ResourceManager::Load("stage" + std::to_string(i + 1), {*self, [self, i](ResourceEvent inEvent, const std::string& inPath, const Asset& inBundle) {
+					self->HandleStageLoaded(inEvent, inPath, inBundle, i);
 				}}, ResourceType::AssetBundle);
 	}
 	if (!now.mDatabase && now.mUnlockTries == 0)
@@ -109,22 +113,25 @@ void StageManager::HandleStageLoaded(ResourceEvent inEvent, const std::string& i
 			if (Match match = asset; match.Get())
 				matches.push_back(match);
 	if (inEvent == ResourceEvent::ERROR || matches.empty())
+		Fail("Failed to load stage data at path " + inPath);		// a later call tries again
+	else
 	{
-		now.mIsLoading = false;										// a later call tries again
-		Fail("Failed to load stage data at path " + inPath);
-		return std::exchange(now.mOnLoaded, {})(false);
+		std::sort(matches.begin(), matches.end(), [](const Match& a, const Match& b) { return a->id < b->id; });
+		now.mMatches[inStage] = std::move(matches);
+		ResourceManager::ReleaseBundleData(inPath);
 	}
-	std::sort(matches.begin(), matches.end(), [](const Match& a, const Match& b) { return a->id < b->id; });
-	now.mTotalMatches += static_cast<int>(matches.size());
-	now.mMatches[inStage] = std::move(matches);
-	ResourceManager::ReleaseBundleData(inPath);
-	if (++now.mLoadedStages < _NumStages)
+	if (--now.mStagesToCome > 0)
 		return;
-	TDDebug::Log("Loaded all stages. Total Matches : " + std::to_string(now.mTotalMatches));
-	now.mIsLoaded = true;
-	if (QuestManager::Instance())
-		QuestManager::Instance()->HandleOnLevelReady();
-	std::exchange(now.mOnLoaded, {})(true);
+	now.mIsLoaded = std::ssize(now.mMatches) == _NumStages;
+	if (now.mIsLoaded)
+	{
+		now.mTotalMatches = GetMatchesTillStage(_NumStages);
+		TDDebug::Log("Loaded all stages. Total Matches : " + std::to_string(now.mTotalMatches));
+		if (QuestManager::Instance())
+			QuestManager::Instance()->HandleOnLevelReady();
+	}
+	for (const Callback<bool>& waiting : std::exchange(now.mOnLoaded, {}))
+		waiting(now.mIsLoaded);
 }
 
 void StageManager::LoadUnlockData()

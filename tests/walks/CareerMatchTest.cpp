@@ -1,58 +1,176 @@
 #include "walks/Walk.h"
 
 #include "app/profile/UserData.h"
+#include "gameplay/powers/PowerupManager.h"
+#include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "presentation/cutscene/CutsceneManager.h"
 
 struct CareerMatch : Walk
 {
-	static void Enter(int inMatch)
+	/// By its number, as the map's tile shows it.
+	static void Choose(int inMatch)
 	{
-		Await("NewCareerMode");
-		StageManager::LoadStage({});
+		Tap("Menu");
+		Tap("Career");
+		Await("Career Map");
 		Need(Wait([] { return StageManager::pTotalMatches() > 0; }), "no matches");
-		Engine::Advance(30);
-		StageManager::currentMatch(inMatch);
+		Engine::Advance(60);
+		StageManager::currentMatch(inMatch - 1);
+		StageManager::pCurrentRound(0);
 		TarrowFSM::pInstance()->ChangeState("Single Player");
-		Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
 	}
-	static void EndFilm()
+	static void Enter(int inMatch)									{ Choose(inMatch); Begin(); }
+	/// The film is over, and what the match asks for has been read.
+	static void Begin()
 	{
+		Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
+		Engine::Advance(20);										// nobody is faster
 		Input::Script({ScriptedTouch::Tap(Screen::At({0.5f, 0.5f}))});
 		Engine::Advance(5);
+		Tap("Panel - Objectives/Anywhere");
 	}
+	static void Shots(int inCount, Vec2 inAim)
+	{
+		for (int i = 0; i < inCount; ++i)
+			Shoot(inAim);
+	}
+	static bool Shows(const std::string& inText)
+	{
+		return std::ranges::any_of(Scenes::All<Label>(), [&](const Ref<Label>& l) { return l->pText() == inText; });
+	}
+	static int BallsOf(int inMatch)									{ return StageManager::GetProgress(inMatch - 1).CountBalls(); }
+	static void Continue()
+	{
+		Await("Post Match");
+		Tap("Continue");
+		Await("Career Map");
+	}
+
+	~CareerMatch() override											{ EXPECT_EQ(Log::pErrors(), 0); }
 };
 
-TEST_F(CareerMatch, IsWonAndLeadsBackToTheMap)
+TEST_F(CareerMatch, GoalsWinItAndTheKicksLeftMakeABonusShotWhoseResultStays)
 {
-	Enter(0);
-	EndFilm();
-	for (int i = 0; i < 3; ++i)
-		Shoot(cGoal);
-	Await("Post Match");
-	Tap("Continue");
+	Enter(1);
+	Shots(2, cGoal);
+	Need(Wait([] { return Shows("Bonus shot!"); }), "no bonus shot");
+	Shoot(cGoal);
+	Continue();
+	const int balls = BallsOf(1);
+	const uint32_t score = StageManager::GetMatchHighScore(0);
+	EXPECT_GE(balls, 1);
+	EXPECT_GT(score, 0u);
+
+	Start();
+	Tap("Menu");
+	Tap("Career");
 	Await("Career Map");
-	EXPECT_EQ(Log::pErrors(), 0);
+	EXPECT_EQ(BallsOf(1), balls);
+	EXPECT_EQ(StageManager::GetMatchHighScore(0), score);
 }
 
-TEST_F(CareerMatch, IsLostAndLeadsBackToTheMap)
+TEST_F(CareerMatch, PointsWinIt)
 {
-	Enter(0);
-	EndFilm();
-	for (int i = 0; i < 3; ++i)
-		Shoot(cOver);
+	Enter(3);
+	Shots(5, cGoal);
+	Continue();
+	EXPECT_GE(BallsOf(3), 1);
+}
+
+TEST_F(CareerMatch, StarsWinIt)
+{
+	Enter(6);
+	Shots(4, cGoal);
+	Continue();
+}
+
+TEST_F(CareerMatch, WithoutGoalsItIsLostAndCanBePlayedAgain)
+{
+	Enter(1);
+	Shots(5, cOver);
+	Tap("Panel - PostMatchFail/Frame/Again");
+	Begin();
+	Shots(2, cGoal);
+	Shoot(cGoal);
+	Continue();
+}
+
+TEST_F(CareerMatch, ItIsLostWhenItsTimeIsUp)
+{
+	Enter(4);
+	Shoot(cOver);
+	Need(Wait([] { return Shows("Time's up!"); }, 60), "the clock stands still");
+	See("Panel - PostMatchFail");
 	Tap("Panel - PostMatchFail/Frame/Map");
 	Await("Career Map");
-	EXPECT_EQ(Log::pErrors(), 0);
+	EXPECT_EQ(BallsOf(4), 0);
+}
+
+TEST_F(CareerMatch, ItIsWonWithTimeLeft)
+{
+	Enter(4);
+	Shots(4, cGoal);
+	Continue();
+}
+
+TEST_F(CareerMatch, OneRoundFollowsTheOther)
+{
+	Enter(5);
+	Shots(2, cGoal);
+	Need(Wait([] { return StageManager::pCurrentRound() == 1; }), "no second round");
+	Shots(3, cGoal);
+	Continue();
+	EXPECT_GE(BallsOf(5), 1);
+}
+
+TEST_F(CareerMatch, AMissIsTakenBackOnceForNothingThenForItsPrice)
+{
+	Enter(2);
+	UserData::mPlayer().softCurrency = 100;
+	Shoot(cOver);
+	Tap("Retake");													// the first one is a gift
+	Shoot(cOver);
+	EXPECT_EQ(UserData::mPlayer().softCurrency, 100);
+	Tap("Retake");
+	Tap("Panel - PurchaseBooster/Frame/Buy");
+	EXPECT_EQ(UserData::mPlayer().softCurrency, 70);
+	Shots(3, cGoal);
+	EXPECT_EQ(StageManager::matchStateData().misses(), 0);
+	EXPECT_EQ(StageManager::matchStateData().goals(), 3);
+}
+
+TEST_F(CareerMatch, APowerIsActiveForTheNextShot)
+{
+	Enter(1);
+	Need(Wait([] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no swipes");
+	Tap("FireBall");
+	Need(Wait([] { return PowerupManager::PowerupIsActive(PowerupType::FireBall); }, 2), "no fire");
+	Shoot(cGoal);
+}
+
+TEST_F(CareerMatch, ItIsGivenUpOrBegunAnewByThePauseMenu)
+{
+	Enter(1);
+	Shoot(cOver);
+	Tap("Hud/Pause");
+	Tap("Restart");
+	Begin();
+	Shoot(cGoal);
+	EXPECT_EQ(StageManager::matchStateData().misses(), 0);
+	Tap("Hud/Pause");
+	Tap("Give up");
+	Tap("Panel - PostMatchFail/Frame/Map");
+	Await("Career Map");
 }
 
 TEST_F(CareerMatch, BeginsWithAFilmThatATapEnds)
 {
-	Enter(0);
+	Choose(1);
+	Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
 	Engine::Advance(30);
 	EXPECT_FALSE(Scenes::Find("Gui/StatePanels"));
-	EndFilm();
+	Begin();
 	EXPECT_FALSE(CutsceneManager::IsMovieAlive());
 	Shoot(cGoal);
-	EXPECT_EQ(Log::pErrors(), 0);
 }

@@ -45,7 +45,8 @@ namespace
 	std::vector<Still> Stills()
 	{
 		std::vector<Still> stills;
-		for (const auto& [stage, name] : {std::pair("national", "National"), std::pair("street", "Street"), std::pair("cityplayground", "CityPlayground")})
+		for (const auto& [stage, name] : {std::pair("national", "National"), std::pair("street", "Street"), std::pair("cityplayground", "CityPlayground"),
+				 std::pair("oversea", "OverSea"), std::pair("snowcliff", "SnowCliff")})
 		{
 			for (const float distance : {16.0f, 20.0f, 25.0f})
 				stills.push_back(Shot(stage, name, 0.0f, distance));

@@ -6,6 +6,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
+#include "match/StageManager.h"
 #include "match/room/Player.h"
 #include "match/room/TDMatch.h"
 #include "match/versus/TurnBasedMatch.h"
@@ -16,7 +17,6 @@ REGISTER(PlayerStatistics)
 namespace
 {
 	constexpr const char* cShots = "TotalShots";
-	constexpr const char* cGoals = "TotalGoalsScored";
 	constexpr const char* cBlocked = "TotalGoalsBlocked";
 	constexpr const char* cMatches = "TotalMatches";
 	constexpr const char* cWon = "TotalMatchesWon";
@@ -45,7 +45,10 @@ void PlayerStatistics::Created()
 			Count(inKey);
 	};
 	ScenarioLogic::OnKick().Add(*this, [count] { count(cShots, false); });
-	ScenarioLogic::OnGoal().Add(*this, [count](ScenarioLogic&, float, Vec2, int) { count(cGoals, false); });
+	ScenarioLogic::OnGoal().Add(*this, [this](ScenarioLogic&, float, Vec2, int) {
+		if (!mMatchLogic->OpponentKicks() && StageManager::CurrentMatchType() != MatchType::FREEKICK)
+			++UserData::pInstance()->TotalGoals;
+	});
 	ScenarioLogic::OnMiss().Add(*this, [count](ScenarioLogic&) { count(cBlocked, true); });
 	TurnBasedMatch::OnMatchEnded().Add(*this, &PlayerStatistics::HandleOnVersusEnded);
 	CareerModeMatch::OnMatchEnded().Add(*this, [] { UserData::Save(); });
@@ -92,7 +95,7 @@ void PlayerStatistics::FillRecord()
 	player.SetDisplayNameCanChange(true);
 	player.medals = player.totalMedalsEarned = mode.trophies;
 	player.totalShots = UserData::GetInt(cShots, 0);
-	player.totalGoals = UserData::GetInt(cGoals, 0);
+	player.totalGoals = UserData::pInstance()->TotalGoals;
 	player.totalGoalsBlocked = UserData::GetInt(cBlocked, 0);
 	player.totalMatches = UserData::GetInt(cMatches, 0);
 	player.totalMatchesWon = UserData::GetInt(cWon, 0);

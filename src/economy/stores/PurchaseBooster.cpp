@@ -1,6 +1,7 @@
 #include "economy/stores/PurchaseBooster.h"
 
 #include "app/profile/UserData.h"
+#include "platform/ui/Localization.h"
 #include "platform/ui/UiListener.h"
 #include "ui/panels/PauseManager.h"
 #include "ui/panels/TDWidget.h"
@@ -14,7 +15,7 @@ void PurchaseBooster::Created()
 		if (button)
 			UiListener::Of(*button).OnClick.AddOnce(*this, &PurchaseBooster::OnClick);
 	if (_TitleWidget)
-		_TitleWidget->SetText(_TitleText);
+		_TitleWidget->SetText(Localization::Text(_TitleText));
 }
 
 void PurchaseBooster::BuyBooster(CurrencyType inType, int inPrice, const std::string& inDescription)

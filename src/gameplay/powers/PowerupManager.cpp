@@ -5,11 +5,14 @@
 #include "economy/stores/PurchaseBooster.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
+#include "gameplay/kick/BallSystemManager.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
+#include "match/hud/MulliganPanel.h"
 #include "platform/core/Service.h"
 #include "platform/data/Xml.h"
+#include "platform/ui/Localization.h"
 #include "services/accounts/TDGooglePlayAchievementManager.h"
 #include "ui/messages/UiLoadingCursor.h"
 
@@ -50,12 +53,23 @@ namespace
 		{Banana, 11, false, Last},		{Teleport, 12, false, Last}};
 }
 
+static PowerUpUsageDetail* DetailOf(PowerupType inType)
+{
+	BoosterPricingData* data = PowerupManager::pBoosterData();
+	if (!data)
+		return nullptr;
+	const auto found = std::ranges::find(data->_BoosterData, inType, &PowerUpUsageDetail::_Type);
+	return found == data->_BoosterData.end() ? nullptr : &*found;
+}
+
 void PowerupManager::Created()
 {
 	BaseBehaviour::Created();
 	State<Powerups>().mInstance = *this;
 	if (_PurchaseBooster)
-		_PurchaseBooster->OnBoosterPurchased.Add(*this, &PowerupManager::HandleOnBoosterPurchased);
+		_PurchaseBooster->OnBoosterPurchased.Add(*this, &PowerupManager::HandleOnPaid);
+	PowerUpPanel::OnPowerUpClicked().Add(*this, &PowerupManager::Offer);
+	MulliganPanel::OnPowerUpActivated().Add(*this, &PowerupManager::Offer);
 	if (!IsReady())
 		LoadBoosterData();
 }
@@ -107,7 +121,6 @@ void PowerupManager::Deinitialize()
 	Clear();
 	initialized = purchasingEnabled = _HasCompletedApproachAnimation = false;
 	ball = originObject = nullptr;
-	freePowerUps.clear();
 }
 
 void PowerupManager::Clear()
@@ -135,6 +148,66 @@ void PowerupManager::ActivatePowerup(PowerupType inType)
 		return Log::Warning("Purchasing not enabled");
 	mCurrentPowerUpType = inType;
 	HandleOnBoosterPurchased(true);
+}
+
+bool PowerupManager::CanStart(PowerupType inType) const
+{
+	const auto unlock = std::ranges::find(_UnlockData, inType, &PowerUpUnLockData::_Type);
+	const PowerUpUsageDetail* offer = DetailOf(inType);
+	if (unlock != _UnlockData.end() && offer && !CanEnableBooster(*unlock, *offer))
+		return false;
+	if (inType == Retake)											// also when the next free kick already stands
+		return _MatchLogic && _MatchLogic->CanMulligan();
+	return initialized && purchasingEnabled && !activePowerups.contains(inType);
+}
+
+void PowerupManager::Offer(PowerupType inType, int)
+{
+	if (!CanStart(inType))
+		return;
+	mCurrentPowerUpType = inType;
+	if (const auto charges = freePowerUps.find(inType); charges != freePowerUps.end() && charges->second > 0)
+	{
+		--charges->second;
+		return HandleOnBoosterPurchased(true);
+	}
+	PowerUpUsageDetail* offer = DetailOf(inType);
+	if (!offer || !_PurchaseBooster || offer->mUsed >= std::ssize(offer->_CostDetail))
+		return;
+	const PowerUpCostDetail& cost = offer->_CostDetail[static_cast<size_t>(offer->mUsed)];
+	mCurrencyType = cost._CurrencyType;
+	_PurchaseBooster->BuyBooster(cost._CurrencyType, cost._Cost, Localization::Text(offer->_Description));
+}
+
+int PowerupManager::pPrice(PowerupType inType) const
+{
+	const PowerUpUsageDetail* offer = DetailOf(inType);
+	return offer && offer->mUsed < std::ssize(offer->_CostDetail) ? offer->_CostDetail[static_cast<size_t>(offer->mUsed)]._Cost : -1;
+}
+
+void PowerupManager::HandleOnPaid(bool inPaid)
+{
+	if (PowerUpUsageDetail* offer = inPaid ? DetailOf(mCurrentPowerUpType) : nullptr)
+		++offer->mUsed;
+	HandleOnBoosterPurchased(inPaid);
+}
+
+PowerupType PowerupManager::GetPowerupTypeForGameItemType(GameItem::AbilityType inAbility)
+{
+	using Ability = GameItem::AbilityType;
+	static const OrderedMap<Ability, PowerupType> powers{{Ability::EagleEye, EagleEye}, {Ability::Freeze, FreezeBall}, {Ability::Slow, Slacken}, {Ability::Ghost, FireBall},
+		{Ability::MultiBall, MultiBallCurveCone}, {Ability::MirrorImage, Mirror}, {Ability::AeroDynamic, AeroDynamic}, {Ability::Banana, Banana}, {Ability::Teleport, Teleport}};
+	const auto power = powers.find(inAbility);
+	return power == powers.end() ? Undefined : power->second;
+}
+
+std::vector<std::string> PowerupManager::TakeBallsPower()
+{
+	const GameItem* equipped = BallSystemManager::GetEquippedBall();
+	const PowerupType power = equipped ? GetPowerupTypeForGameItemType(equipped->abilityType) : Undefined;
+	if (power == Undefined || std::exchange(mAbilityUsed, true))
+		return {};
+	return {EnumName(power)};
 }
 
 void PowerupManager::HandleOnBoosterPurchased(bool inResult)
@@ -208,7 +281,13 @@ void PowerupManager::OnPurchaseUiClosed()
 void PowerupManager::FreePowerUps(const std::vector<MatchData::FreePowerup>& inPowerups, bool inUpdate)
 {
 	if (inUpdate)
+	{
 		freePowerUps.clear();
+		mAbilityUsed = false;
+		if (BoosterPricingData* data = pBoosterData())				// prices rise from use to use of one match
+			for (PowerUpUsageDetail& power : data->_BoosterData)
+				power.mUsed = 0;
+	}
 	for (const MatchData::FreePowerup& powerup : inPowerups)
 		freePowerUps[powerup.powerupType] = powerup.count;
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "app/configuration/records/GameItem.h"
 #include "framework/assets/ResourceTypes.h"
 #include "gameplay/powers/BoosterData.h"
 #include "gameplay/powers/PowerupEffect.h"
@@ -36,6 +37,8 @@ public:
 	// One shot
 	void Initialize(SceneObject& inBall, SceneObject& inOrigin, Vec3 inLookAt);		// new effects begin at the origin
 	void ActivatePowerup(PowerupType inType);
+	bool CanStart(PowerupType inType) const;						// now
+	void Offer(PowerupType inType, int = 0);						// for a free charge, or for its price; then it is active
 	void HandleOnKick();
 	void HandleOnGoal();
 	void HandleOnMiss();
@@ -50,6 +53,10 @@ public:
 	// Charges that cost nothing, for one match
 	void FreePowerUps(const std::vector<MatchData::FreePowerup>& inPowerups, bool inUpdate);		// an update forgets those from before
 	void FetchBoosters();											// adds those that the profile holds
+	int	 pPrice(PowerupType inType) const;							// of its next use; -1: not for sale
+	/// The power that the equipped ball brings, once a match.
+	std::vector<std::string> TakeBallsPower();
+	static PowerupType GetPowerupTypeForGameItemType(GameItem::AbilityType inAbility);
 	const OrderedMap<PowerupType, int>& pFreePowerUps() const		{ return freePowerUps; }
 
 	// Prices, from "booster_data.xml"; none until it is loaded
@@ -69,6 +76,7 @@ protected:
 	void Created() override;
 
 private:
+	void HandleOnPaid(bool inPaid);
 	void HandleOnBoosterPurchased(bool inResult);
 	void InitPowerup(PowerupType inType);
 	Ref<PowerupEffect> CreateEffect(PowerupType inType, int inTemplate) const;
@@ -86,6 +94,7 @@ private:
 
 	OrderedMap<PowerupType, Ref<PowerupEffect>> activePowerups;
 	OrderedMap<PowerupType, int> freePowerUps;
+	bool mAbilityUsed = false;										// in this match
 	PowerupType mCurrentPowerUpType = PowerupType::Undefined;		// that is being bought
 	bool initialized = false, purchasingEnabled = false;
 	Ref<SceneObject> ball, originObject;

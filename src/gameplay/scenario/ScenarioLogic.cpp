@@ -259,7 +259,11 @@ void ScenarioLogic::HandleOnApproachComplete(PrototypePlayer&)
 		matchCrowdAudio->StartBulletTimeAudio();
 	if (cam && (cam->GetState() == FieldCameraController::State::ScenarioIntro || cam->GetState() == FieldCameraController::State::PreKickUnlocked))
 		if (const Ref<PowerupManager> powers = InitializePowerups())
+		{
 			powers->_HasCompletedApproachAnimation = true;
+			if (StageManager::CurrentMatchType() == MatchType::Career)
+				DoSetItemPowerups(powers->TakeBallsPower());
+		}
 	approachComplete = true;
 	if (!IsFlyingIn())
 		OpenForSwipes();
@@ -274,7 +278,7 @@ bool ScenarioLogic::IsFlyingIn() const
 
 void ScenarioLogic::OpenForSwipes()
 {
-	AcceptingSwipes(true);
+	AcceptingSwipes(!_Countdown || !_Countdown->IsCountingDown());
 	kickHandler->pBallInitialPosition(player->GhostBallPosition());
 	TryStartAcceptingSwipes();
 }
@@ -358,7 +362,7 @@ void ScenarioLogic::HandleOnCountDownDone()
 	if (_Countdown->IsCountingDown())
 		return;
 	_Countdown->OnCountDownDone.Remove(*this, &ScenarioLogic::HandleOnCountDownDone);
-	if (mClimaxShot)
+	if (mClimaxShot || (approachComplete && !IsFlyingIn()))
 		AcceptingSwipes(true);
 }
 

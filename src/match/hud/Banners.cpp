@@ -85,6 +85,7 @@ void BonusPopUp::ShowRoundComplete()
 	const TDQuestData* quests = match ? match->_QuestData.Get() : nullptr;
 	mShowOnlyRoundBegins = quests && StageManager::pCurrentRound() < quests->GetNumberOfRounds() - 1;
 	Write(_ObjectiveCompleted, _RoundCompletedText);
+	Write(_NextObjectives, _NextRoundText);
 	Show(true);
 }
 

@@ -56,6 +56,18 @@ void MulliganPanel::Started()
 		UiListener::Of(*mulliganButton).OnPressBegan.AddOnce(*this, &MulliganPanel::HandleOnPress);
 }
 
+void MulliganPanel::Frame()
+{
+	GuiPanel::Frame();
+	const Ref<PowerupManager> powers = PowerupManager::Instance();
+	const bool isOffered = powers && powers->CanStart(type) && powers->pPrice(type) >= 0;
+	if (std::exchange(mIsOffered, isOffered) == isOffered)
+		return;
+	Enable(isOffered);
+	if (isOffered)
+		UpdateUI();
+}
+
 void MulliganPanel::OnShown()
 {
 	GuiPanel::OnShown();
@@ -84,7 +96,8 @@ void MulliganPanel::SetPrice(int inPrice)
 void MulliganPanel::UpdateUI()
 {
 	StopRoutine(mRefresh);
-	mRefresh = StartRoutine(Refresh());
+	if (pObject().pActiveInTree())
+		mRefresh = StartRoutine(Refresh());
 }
 
 Routine MulliganPanel::Refresh()

@@ -31,6 +31,7 @@ public:
 protected:
 	void	Created() override;
 	void	Started() override;
+	void	Frame() override;
 	void	OnShown() override;
 	void	OnHidden() override;
 
@@ -45,6 +46,6 @@ private:
 	std::vector<Ref<TDWidget>> mWidgets;
 	Ref<Label> priceLabel, freeLabel;
 	Ref<Widget> crownsIcon, _CashIcon;
-	bool mulliganShown = false, mulliganActive = false;
+	bool mulliganShown = false, mulliganActive = false, mIsOffered = true;
 	RoutineHandle mRefresh;
 };

@@ -1,5 +1,6 @@
 #include "match/hud/PostMatchFailPanel.h"
 
+#include "app/profile/UserData.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "economy/energy/EnergyManager.h"
@@ -15,6 +16,7 @@
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/UiListener.h"
 #include "services/adverts/AdLogic.h"
@@ -63,6 +65,7 @@ void PostMatchFailPanel::OnShown()
 	WriteText(mGoalsWidget, Localization::Text(_TitleText));
 	WriteText(mLevelNumber, Format("{0:00}", StageManager::currentMatch() + 1));
 	WriteText(_TryAgainLivesWidget, std::to_string(EnergyCost()));
+	ShowPart(_TryAgainLivesWidget, EnergyCost() > 0 && !EnergyManager::GetInstance()->pIsUnlimitedEnergyOn());
 
 	const Ref<QuestManager> quests = QuestManager::Instance();
 	WriteText(mScore, Format("{0:0000}", quests ? quests->GetScore() : 0));
@@ -74,6 +77,8 @@ void PostMatchFailPanel::OnShown()
 		RoundObjectives::ShowAll(_RoundUIData, level->_RoundData, icons, true);
 	else if (const RoundData* round = quests->GetRoundData())
 		RoundObjectives::ShowAll(_RoundUIData, {*round}, icons, true);
+	if (const Ref<Grid> blocks = Below<Grid>())
+		blocks->LayOutNow();
 }
 
 void PostMatchFailPanel::OnAnimInComplete()
@@ -179,6 +184,7 @@ void PostMatchFailLogic::DeInit()
 
 void PostMatchFailLogic::HandleOnTryAgainPressed()
 {
+	UserData::Save();
 	StageManager::shouldIntroduceStage(true);
 	StageManager::pCurrentRound(0);
 	if (postMatchFailPanel && postMatchFailPanel->isShown)

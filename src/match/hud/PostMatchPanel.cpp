@@ -1,8 +1,10 @@
 #include "match/hud/PostMatchPanel.h"
 
+#include "career/map/EffectsPanel.h"
 #include "framework/core/TarrowFSM.h"
 #include "match/SinglePlayerLogic.h"
 #include "match/StageManager.h"
+#include "match/hud/LevelCompletePanel.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Localization.h"
@@ -16,7 +18,9 @@ void PostMatchPanel::OnShown()
 	const int match = StageManager::currentMatch();
 	const Ref<QuestManager> quests = QuestManager::Instance();
 	const int score = quests ? quests->GetTotalScenarioScore() : 0;
-	WriteText(_Level, Format("{0} {1}", Localization::Text("level"), match + 1));
+	_Banner->UpdateText(Format("{0} {1}", Localization::Text("level"), match + 1));
+	_Effects->Show(false);
+	_Effects->ShowLevelWonEffects();
 	WriteText(_Score, std::to_string(score));
 	WriteText(_Stars, std::to_string(quests ? quests->GetAllStars() : 0));
 	ShowPart(_Best, !SinglePlayerLogic::pIsFirstWin() && score > static_cast<int>(SinglePlayerLogic::mPrevHighScore()));

@@ -7,6 +7,7 @@
 #include "platform/ui/HitBox.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/UiListener.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(PowerUpPanel)
@@ -34,6 +35,23 @@ void PowerupSlot::DisablePowerUpSlot()
 		_LockedWidget->SetDisabled(true, true);
 }
 
+void PowerupSlot::UpdateUI()
+{
+	const Ref<PowerupManager> powers = PowerupManager::Instance();
+	if (!powers)
+		return;
+	const auto held = powers->pFreePowerUps().find(type);
+	const int charges = held == powers->pFreePowerUps().end() ? 0 : held->second, price = powers->pPrice(type);
+	_Price = std::max(price, 0);
+	WriteText(_Cost, price < 0 ? "-" : std::to_string(price));
+	WriteText(_Charges, std::to_string(charges));
+	if (_Charges)
+		ShowPart(_Charges->pObject().pParent(), charges > 0);
+	const bool isLocked = !powers->CanStart(type) || (price < 0 && charges == 0);
+	if (std::exchange(mIsLocked, isLocked) != isLocked && _LockedWidget)
+		_LockedWidget->SetDisabled(isLocked, true);
+}
+
 void PowerupSlot::DisablePowerup()
 {
 	if (const Ref<SceneObject> parent = pObject().pParent())
@@ -54,6 +72,13 @@ void PowerUpPanel::Created()
 		for (SceneObject* child : powerUpGrid->pObject().pChildren())
 			if (const Ref<PowerupSlot> slot = child->Get<PowerupSlot>(); slot && slot->type != PowerupType::Undefined)
 				UiListener::Of(*child).OnClick.AddOnce(*this, &PowerUpPanel::OnPowerUpButtonClicked);
+}
+
+void PowerUpPanel::Frame()
+{
+	GuiPanel::Frame();
+	for (const Ref<PowerupSlot>& slot : _PowerUpSlots)
+		slot->UpdateUI();
 }
 
 void PowerUpPanel::OnPowerUpButtonClicked(SceneObject& inButton)

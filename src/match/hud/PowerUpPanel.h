@@ -23,7 +23,7 @@ public:
 	void	DisablePowerUpSlot();									// locks it
 	void	DisablePowerup();										// takes it away
 	bool	CanEnableBooster(const PowerUpUnLockData& inUnlock, const PowerUpUsageDetail& inUsage) const	{ return ::CanEnableBooster(inUnlock, inUsage); }
-	void	UpdateUI()												{ }
+	void	UpdateUI();												// price, charges, and whether it can be had now
 	void	CalculateInitialPercents()								{ }
 	void	ResizeWidth(float)										{ }
 	void	HandleOnClimaxShotActive(bool)							{ }
@@ -35,6 +35,7 @@ public:
 	Ref<TDWidget> _LockedWidget;
 	Ref<Anim3D> _Anim;
 	int _Price = 5;
+	bool mIsLocked = false;
 
 	DESCRIBE(PowerupSlot, BASE(BaseBehaviour), buttonCollider, powerIcon, _CurrencyIcon, _Cost, _Charges, AS_NAME(type), _LockedWidget, _Anim, _Price)
 };
@@ -58,6 +59,7 @@ public:
 
 protected:
 	void	Created() override;
+	void	Frame() override;
 
 private:
 	Ref<Grid> powerUpGrid;											// slots stand below it, or anywhere below the panel

@@ -7,6 +7,7 @@
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "match/hud/PauseMenu.h"
+#include "match/quests/CareerRounds.h"
 #include "match/quests/UiTargetObjective.h"
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
@@ -49,9 +50,27 @@ void QuestManager::Frame()
 void QuestManager::HandleOnLevelReady()
 {
 	const auto& matches = StageManager::GetMatches(Stage::Career);
+	std::vector<CampaignLevel> own;
 	for (size_t i = 0; i < matches.size(); ++i)
-		if (const CampaignLevel* level = GetXMLQuestData(static_cast<int>(i) + 1); level && matches[i]->_QuestData && !matches[i]->_QuestData->_RoundData.empty())
-			matches[i]->_QuestData->_RoundData.front().SetQuestData(*level);
+	{
+		const int id = static_cast<int>(i) + 1;
+		TDQuestData* quests = matches[i]->_QuestData.Get();
+		if (!quests || quests->_RoundData.empty())
+			continue;
+		if (auto* rounds = dynamic_cast<CareerRounds*>(quests))
+			rounds->Link(id);
+		RoundData& first = quests->_RoundData.front();
+		if (const CampaignLevel* level = GetXMLQuestData(id))
+			first.SetQuestData(*level);
+		else if (first.mQuestdata)
+			own.push_back(*first.mQuestdata);
+	}
+	if (!own.empty())
+	{
+		if (!mQuestData)
+			mQuestData.emplace();
+		mQuestData->insert(mQuestData->end(), own.begin(), own.end());
+	}
 }
 
 const CampaignLevel* QuestManager::GetXMLQuestData(int inId) const

@@ -93,7 +93,12 @@ void VraskLogic::DeInit()
 	StageManager::ClearVraskMatchData();
 }
 
-void VraskLogic::HandleStageLoaded()								{ GuiManager::HideTransitionPanel(); }
+void VraskLogic::HandleStageLoaded()
+{
+	GuiManager::HideTransitionPanel();
+	match->scenarioLogic->ShowCountDown();
+}
+
 void VraskLogic::OnCountDownStart()									{ match->scenarioLogic->_Countdown->OnCountDownStart.Remove(*this, &VraskLogic::OnCountDownStart); }
 void VraskLogic::OnCountDownDone()									{ match->scenarioLogic->_Countdown->OnCountDownDone.Remove(*this, &VraskLogic::OnCountDownDone); }
 
