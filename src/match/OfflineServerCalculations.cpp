@@ -3,6 +3,7 @@
 #include "app/configuration/GSConfiguration.h"
 #include "app/configuration/ServerTime.h"
 #include "app/profile/UserData.h"
+#include "career/map/CareerMap.h"
 #include "framework/device/GameDataConfig.h"
 #include "match/MatchScoreRecord.h"
 #include "match/StageManager.h"
@@ -28,7 +29,7 @@ static std::vector<uint8_t> BallsFor(int inScore)
 static void EnterResult(const MatchScoreRecord& inRecord, const std::vector<uint8_t>& inBalls)
 {
 	UserData* profile = UserData::pInstance();
-	if (!profile || inRecord.matchID < 0)
+	if (!profile || inRecord.matchID < 0 || CareerMap::pResetEvents())
 		return;
 	std::vector<MatchInfo> progress = profile->pCareerProgress();
 	const size_t id = static_cast<size_t>(inRecord.matchID);

@@ -22,18 +22,6 @@ struct CareerMapTest : testing::Test
 	Headless mWorld;
 };
 
-TEST_F(CareerMapTest, AWonLevelCountsOnceAndKeepsItsBestResult)
-{
-	EXPECT_TRUE(CareerProgress::RecordWin(0, 50));
-	EXPECT_FALSE(CareerProgress::RecordWin(0, 80));
-	EXPECT_FALSE(CareerProgress::RecordWin(0, 20));
-	EXPECT_FALSE(CareerProgress::RecordWin(4, 20)) << "there is no such level";
-	ASSERT_EQ(Stored().size(), 1u);
-	EXPECT_EQ(Stored()[0].highScore, 80u);
-	EXPECT_EQ(CareerProgress::PlayedLevels(), 1);
-	EXPECT_EQ(CareerProgress::CurrentLevel(), 1);
-}
-
 TEST_F(CareerMapTest, ProfilesWithOneListForAllLevelsLoseNothing)
 {
 	Stored() = {{.highScore = 120, .matchBalls = {true, false, false}, .stageID = static_cast<int>(Stage::National)}, {.highScore = 90, .stageID = static_cast<int>(Stage::CityPlayground)}};

@@ -1,17 +1,12 @@
 #include "walks/Walk.h"
 
-#include "app/flow/MainScreen.h"
-#include "career/map/CareerMap.h"
-#include "career/map/MapSlot.h"
 #include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeUtility.h"
-#include "career/play/CareerProgress.h"
 #include "framework/core/TarrowFSM.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"
 #include "match/WayOut.h"
-#include "match/hud/PreLevelPanel.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
 #include "modes/levels/SwazzleLevelComplete.h"
 #include "modes/levels/SwazzleLevelFail.h"
@@ -21,7 +16,6 @@
 #include "platform/core/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
-#include "screens/menu/UiMainMenu.h"
 
 /// The level mode from the start of the game on, played with straight swipes.
 struct LevelTest : Walk
@@ -102,35 +96,6 @@ TEST_F(LevelTest, WhoLeavesALevelInThePauseMenuBeginsItAnew)
 	Shoot(cGoal);
 	ASSERT_TRUE(WaitForSwipes());
 	EXPECT_EQ(Scenes::First<ScenarioLogic>()->pScenarioData()->pName(), "l01b");
-}
-
-TEST_F(LevelTest, OnTheCareerMapAWonLevelOpensTheNextOne)
-{
-	const auto tap = [](const Camera& inEye, Vec3 inPlace) { Input::Script({ScriptedTouch::Tap(inEye.WorldToScreen(inPlace).XY())}); };
-	const auto waitForLevel = [&](int inLevel) { return Wait([&] { return IsShown<PreLevelPanel>() && StageManager::currentMatch() == inLevel; }); };
-	ASSERT_TRUE(WaitForSwipes());
-	Scenes::First<MainScreen>()->OnMenuBtnClicked();
-	Engine::Advance(30);
-	UiMainMenu::Instance()->OnModeSelect(States::CareerMap);
-	ASSERT_TRUE(Wait([] { return CareerMap::MapSlots().size() == 15; }));
-	Engine::Advance(120);											// the camera has arrived
-	const Ref<CareerMap> map = CareerMap::pInstance();
-	tap(*map->_MapCamera, CareerMap::MapSlots()[1]->pTransform().pPosition());
-	Engine::Advance(60);
-	EXPECT_FALSE(IsShown<PreLevelPanel>()) << "the second level is closed";
-	tap(*map->_MapCamera, CareerMap::MapSlots()[0]->pTransform().pPosition());
-	ASSERT_TRUE(waitForLevel(0));
-	Engine::Advance(30);
-	Scenes::First<PreLevelPanel>()->Play();
-	for (int kick = 0; kick < 3; ++kick)
-		Shoot(cGoal);
-	ASSERT_TRUE(Wait([] { return IsShown<SwazzleLevelComplete>(); }));
-	Scenes::First<SwazzleLevelComplete>()->OnNextClick();
-	ASSERT_TRUE(waitForLevel(1)) << "the ball has jumped on";
-	EXPECT_EQ(CareerProgress::PlayedLevels(), 1);
-	EXPECT_GE(CareerMap::MapSlots()[0]->Info().CountBalls(), 1);
-	EXPECT_EQ(Profile().LevelCompleted, 1) << "the main screen goes on there, too";
-	EXPECT_EQ(Log::pErrors(), 0);
 }
 
 TEST_F(LevelTest, ATimedRoundBeginsWithItsFirstKickAndWaitsForTheLastBall)

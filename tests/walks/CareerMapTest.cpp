@@ -3,6 +3,7 @@
 #include "career/map/CareerMap.h"
 #include "career/map/MapSlot.h"
 #include "framework/sound/AudioController.h"
+#include "match/StageManager.h"
 #include "platform/render/Text3D.h"
 
 namespace
@@ -68,5 +69,25 @@ TEST_F(MapWalk, ALevelsCardIsClosedByItsButtonAndByTheBackKey)
 	EXPECT_EQ(TarrowFSM::pCurrentStateName(), "Career Map");
 	Press(Key::Escape);
 	Await("MainMenu");
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(MapWalk, AWonMatchLetsTheBallHopToTheNextTile)
+{
+	Tap("Menu");
+	OpenMap();
+	TapTile("2");
+	Engine::Advance(60);
+	EXPECT_FALSE(Shows("Gui/StatePanels/PreLevelUI")) << "the second one is closed";
+	TapTile("1");
+	Tap("Play");
+	Await("Single Player");
+	for (int kick = 0; kick < 3; ++kick)
+		Shoot(cGoal);
+	Await("Post Match");
+	Tap("Continue");
+	Await("Career Map");
+	See("Gui/StatePanels/PreLevelUI");
+	EXPECT_EQ(StageManager::currentMatch(), 1);
 	EXPECT_EQ(Log::pErrors(), 0);
 }

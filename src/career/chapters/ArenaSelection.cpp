@@ -29,9 +29,11 @@ void ArenaSelection::Initialize()
 
 bool ArenaSelection::IsLocked() const								{ return OwnArena() < currentIndex; }
 
+std::string ArenaSelection::AtlasPath() const						{ return ATLAS_BUNDLE + ToLower(EnumName(static_cast<Stage>(currentIndex))) + POSTFIX; }
+
 void ArenaSelection::DisplayArena()
 {
-	const std::string path = ATLAS_BUNDLE + ToLower(EnumName(static_cast<Stage>(currentIndex))) + POSTFIX;
+	const std::string path = AtlasPath();
 	if (const auto found = loadedAtlas.find(path); found != loadedAtlas.end())
 		ShowAtlas(found->second);
 	else
@@ -57,7 +59,8 @@ void ArenaSelection::OnAtlasLoaded(ResourceEvent inEvent, const std::string& inP
 		return TDDebug::LogError((inEvent == ResourceEvent::ERROR ? "Failed to load bundle at path: " : "Loaded obj is null for atlas: ") + inPath, TDDebug::Mask::None, TDDebug::Priority::High);
 	pObject().pActive(true);
 	loadedAtlas[inPath] = inAtlas;
-	ShowAtlas(inAtlas);
+	if (inPath == AtlasPath())										// the player may have gone on to another arena
+		ShowAtlas(inAtlas);
 }
 
 void ArenaSelection::ClickArrow(Ref<SceneObject> inIsRight)

@@ -31,6 +31,7 @@ private:
 	void	ShowAtlas(const AssetOf<Atlas>& inAtlas);
 	void	OnAtlasLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inAtlas);
 	bool	IsLocked() const;
+	std::string AtlasPath() const;									// of the arena on show
 
 	Ref<TDSpriteFrameAnimator> spriteAnimator;
 	Ref<Sprite> arenaSprite;

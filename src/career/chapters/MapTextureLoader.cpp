@@ -60,7 +60,7 @@ bool MapTextureLoader::IsNearPlayedStage() const
 		return false;
 	const int played = CareerProgress::PlayedLevels();
 	Stage anchor = StageManager::GetStageByIndex(played);
-	if (played > 0 && anchor != Stage::Street && !StageManager::IsGateUnlocked(EnumName(anchor)))
+	if (played > 0 && anchor != StageManager::GetStageByIndex(0) && !StageManager::IsGateUnlocked(EnumName(anchor)))
 		anchor = StageManager::GetStageByIndex(played - 1);
 	return std::abs(static_cast<int>(_Stage) - static_cast<int>(anchor)) <= GameDataConfig::GetInt("CityTextureToBeSeen", 0);
 }

@@ -35,7 +35,7 @@ bool MatchSlot::Locked() const
 {
 	if (CareerProgress::IsAllUnlocked())
 		return false;
-	const bool isOpen = mStage == Stage::Street || StageManager::IsGateUnlocked(EnumName(mStage));
+	const bool isOpen = mStage == StageManager::GetStageByIndex(0) || StageManager::IsGateUnlocked(EnumName(mStage));
 	return !isOpen || (m_index >= CareerProgress::PlayedLevels() && !mCurrentLevelStanding);
 }
 

@@ -16,6 +16,7 @@
 #include "platform/core/Text.h"
 #include "platform/render/Camera.h"
 #include "presentation/lights/LightMapUtilities.h"
+#include "services/friends/FacebookManager.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/UserInput.h"
 
@@ -84,6 +85,8 @@ void CareerMap::Init()
 		mHiddenCamera->pEnabled(false);
 	if (const Ref<UICareerHud> hud = UICareerHud::Instance())
 		hud->OnBackClicked.AddOnce(*this, &CareerMap::HandleOnBackClicked);
+	if (FacebookManager::HasInstance())
+		FacebookManager::Instance().OnLogin.AddOnce(*this, &CareerMap::OnFBLogin);
 	if (const TarrowFiniteState* previous = TarrowFSM::pInstance() ? TarrowFSM::pInstance()->pPreviousState() : nullptr; previous && previous->name() == States::MainMenu)
 		mPlayCamInAnim = true;
 	if (!mLoaded)

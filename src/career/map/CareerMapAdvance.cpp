@@ -4,6 +4,7 @@
 #include "career/map/CareerMap.h"
 #include "career/map/CareerMapPanel.h"
 #include "career/map/CareerStage.h"
+#include "career/map/EffectsPanel.h"
 #include "career/map/MapSlot.h"
 #include "career/play/CareerProgress.h"
 #include "framework/device/ConnectivityMonitor.h"
@@ -50,6 +51,7 @@ Routine CareerMap::CheckForBagReward()
 		if (slot->pAnimator())
 			slot->pAnimator()->PlayState("StarOn");
 		slot->LevelCompleted();
+		EffectsPanel::Celebrate(&EffectsPanel::ShowLevelWonEffects);
 	}
 	if (!pMovePlayer() || isLast)									// nowhere to jump
 	{

@@ -8,18 +8,20 @@
 #include "career/map/CareerMap.h"
 #include "career/map/CareerMapAudioManager.h"
 #include "career/map/CareerMapPanel.h"
-#include "career/play/CareerModeMatch.h"
 #include "career/play/CareerProgress.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "framework/sound/AudioController.h"
 #include "framework/util/JsonExtensions.h"
+#include "match/MatchLogic.h"
+#include "match/SinglePlayerLogic.h"
 #include "match/StageManager.h"
 #include "match/hud/PreLevelPanel.h"
 #include "match/quests/QuestManager.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/ui/Localization.h"
+#include "presentation/sound/AudioGameplayController.h"
 #include "screens/menu/UiMainMenu.h"
 #include "ui/panels/GuiManager.h"
 
@@ -56,6 +58,7 @@ void CareerMapLogic::Started()
 	}), ResourceType::Text);
 	if (_PreLevelUI)
 		_PreLevelUI->OnPlayPressed.AddOnce(*this, &CareerMapLogic::HandleOnPlayPressed);
+	MatchLogic::StageLoaded().Add(*this, &CareerMapLogic::HideTransition);
 }
 
 bool CareerMapLogic::pCanEnterCareerMode() const					{ return QuestManager::Instance() && QuestManager::Instance()->pIsQuestDataReady(); }
@@ -63,6 +66,7 @@ bool CareerMapLogic::pCanEnterCareerMode() const					{ return QuestManager::Inst
 void CareerMapLogic::Init()
 {
 	StateBase::Init();
+	HideTransition();												// the match couldn't begin
 	if (!pCanEnterCareerMode())
 		return ShowErrorMessage();
 	AudioController::OnAudioClipSoundEvent().AddOnce(*this, &CareerMapLogic::OnAudioClipSoundEvent);
@@ -74,13 +78,16 @@ void CareerMapLogic::Init()
 	_CareerMap->pObject().pActive(true);
 	Data::Save();
 	HandleMatchInfo(PlayerIOManager::UserData().pCareerProgress());
+	if (const TarrowFiniteState* previous = fsm->pPreviousState(); previous && previous->name() == States::PostMatch)
+		CareerMap::pMovePlayer() = SinglePlayerLogic::pIsFirstWin() && StageManager::currentMatch() == CareerProgress::PlayedLevels() - 1;
 	_CareerMapHud->Show(true);
 	if (!AudioController::MusicMuted())
 	{
 		if (const Ref<CareerMapAudioManager> sound = _CareerMap->pAudioManager())
 			AudioController::MusicVolume(sound->pMainMenuBGVolume());
 		const auto plays = [](const Sound& inClip) { return inClip && AudioController::IsPlayingMusic(inClip.pName()); };
-		if (!plays(_MainMenuIntro) && !plays(_MainMenuLoop))
+		const Ref<AudioGameplayController> menu = AudioGameplayController::pInstance();		// its music goes on
+		if (!(menu && menu->pIsBackgroundMusicOn()) && !plays(_MainMenuIntro) && !plays(_MainMenuLoop))
 			PlayMusic(_MainMenuIntro, false);
 	}
 	_CareerMap->Init();
@@ -96,6 +103,9 @@ void CareerMapLogic::HandleMatchInfo(std::vector<MatchInfo> inMatches)
 void CareerMapLogic::DeInit()
 {
 	AudioController::OnAudioClipSoundEvent().Remove(*this, &CareerMapLogic::OnAudioClipSoundEvent);
+	for (const Sound& clip : {_MainMenuIntro, _MainMenuLoop})
+		if (clip)
+			AudioController::Stop(clip.pName());
 	StateBase::DeInit();
 	_CareerMap->pObject().pActive(false);
 	_CareerMap->DeInit();
@@ -191,4 +201,19 @@ void CareerMapLogic::InitPreLevelPanel()
 		_PreLevelUI->Show(true);
 }
 
-void CareerMapLogic::HandleOnPlayPressed()							{ CareerModeMatch::PlayFromMap(StageManager::currentMatch() + 1); }
+// The match ----------------------------------------------------------------------------------------------------------
+
+void CareerMapLogic::HandleOnPlayPressed()
+{
+	mIsStartingMatch = true;
+	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
+		sound->StopBackgroundMusic();
+	GuiManager::ShowTransitionPanel("loading", GuiManager::TextPriority::Overridable);
+	fsm->ChangeState(States::SinglePlayer);
+}
+
+void CareerMapLogic::HideTransition()
+{
+	if (std::exchange(mIsStartingMatch, false))
+		GuiManager::HideTransitionPanel();
+}

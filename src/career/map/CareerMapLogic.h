@@ -26,6 +26,7 @@ public:
 	void			HandleMatchInfo(std::vector<MatchInfo> inMatches);
 	void			HideUI();										// all screens that are on show, also those of others
 	void			OnMatchButtonPressed(int inId);					// from the map's panel
+	void			HandleOnPlayPressed();							// plays the map's match
 
 	DESCRIBE(CareerMapLogic, BASE(StateBase), careerMapPanel, _CareerMapHud, _PreLevelUI, _MainMenuIntro, _MainMenuLoop, _CareerMap)
 
@@ -41,7 +42,7 @@ private:
 
 	void			OnPreLevelUILoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel);
 	void			InitPreLevelPanel();
-	void			HandleOnPlayPressed();
+	void			HideTransition();								// that covers the match's beginning
 	void			HandleOnTweenOutComplete()						{ mIsLoadingPreLevelUI = false; }
 
 	Ref<CareerMapPanel> careerMapPanel;
@@ -51,4 +52,5 @@ private:
 	Ref<CareerMap> _CareerMap;
 
 	bool mIsLoadingPreLevelUI = false;								// or it is on show
+	bool mIsStartingMatch = false;
 };

@@ -1,13 +1,13 @@
 #include "career/map/CareerStage.h"
 
 #include "app/profile/UserData.h"
-#include "career/chapters/UICareerHud.h"
 #include "career/map/CareerMap.h"
+#include "career/map/CareerMapLogic.h"
 #include "career/map/CareerMapPanel.h"
+#include "career/map/EffectsPanel.h"
 #include "career/map/LevelRequirements.h"
 #include "career/map/MapSlot.h"
 #include "career/map/MapTileBagItem.h"
-#include "career/play/CareerModeMatch.h"
 #include "career/play/CareerProgress.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
@@ -17,6 +17,7 @@
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/render/Renderer.h"
+#include "platform/scene/Scenes.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 
@@ -117,6 +118,7 @@ void CareerStage::HandleOnGameUnlocked()
 	CareerProgress::OpenGate(_Stage);
 	if (const Ref<LevelRequirements> sign = std::exchange(mLevelRequirementPanel, {}))
 		sign->pObject().Destroy();
+	EffectsPanel::Celebrate(&EffectsPanel::ShowUnlockGateEffects);
 	OnMatchButtonPressed(_StartIndex);
 }
 
@@ -160,9 +162,8 @@ void CareerStage::OnPreLevelUILoaded(ResourceEvent inEvent, const std::string&, 
 
 void CareerStage::HandleOnPlayPressed()
 {
-	if (const Ref<UICareerHud> hud = UICareerHud::Instance())
-		hud->Hide(true);
-	CareerModeMatch::PlayFromMap(StageManager::currentMatch() + 1);
+	if (const Ref<CareerMapLogic> logic = Scenes::First<CareerMapLogic>())
+		logic->HandleOnPlayPressed();
 }
 
 // Bags ---------------------------------------------------------------------------------------------------------------

@@ -8,6 +8,8 @@ class EffectsPanel : public GuiPanel
 public:
 	void ShowLevelWonEffects()										{ Choose(_LevelWon); }
 	void ShowUnlockGateEffects()									{ Choose(_UnlockGate); }
+	/// One of the two, on the game's own panel, and it goes by itself.
+	static void Celebrate(void (EffectsPanel::* inWhat)());
 
 	DESCRIBE(EffectsPanel, BASE(GuiPanel), _LevelWon, _UnlockGate, METHOD(ShowLevelWonEffects), METHOD(ShowUnlockGateEffects))
 

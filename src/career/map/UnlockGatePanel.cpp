@@ -1,5 +1,7 @@
 #include "career/map/UnlockGatePanel.h"
 
+#include "app/profile/PlayerIOManager.h"
+#include "economy/purchases/PurchaseManager.h"
 #include "framework/assets/ResourceManager.h"
 #include "match/StageManager.h"
 #include "platform/core/Text.h"
@@ -81,8 +83,11 @@ void UnlockGatePanel::OnUnlockedGate()
 
 void UnlockGatePanel::OnSkipGate()
 {
-	if (!DataOf(gateState))
+	const StageData* data = DataOf(gateState);
+	if (!data)
 		return;
+	if (!PlayerIOManager::UserData().SubtractCurrency(CurrencyType::HardCurrency, data->hardCost))
+		return PurchaseManager::ShowPurchaseUI(CurrencyType::HardCurrency, {});
 	OnSkipUnlockGate(true);
 	Hide(true);
 }

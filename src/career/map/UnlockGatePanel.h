@@ -20,7 +20,7 @@ public:
 
 	// By the buttons
 	void		OnUnlockedGate();
-	void		OnSkipGate();										// the balls are not needed then
+	void		OnSkipGate();										// for gems, without the balls
 
 	DESCRIBE(UnlockGatePanel, BASE(GuiPanel), _TitleLabel, _CostLabel, _TitleText, _BallsToCollect, _MoreBallsHintTxt, _LevelsToComplete, _SkipButton,
 		_ContinueButton, _CityMaps, _BallTickSprite, _LevelTickSprite, _BallCrossSprite, _LevelCrossSprite, _CelebrationParticles, METHOD(OnUnlockedGate),

@@ -2,7 +2,6 @@
 
 #include "app/configuration/CommonData.h"
 #include "app/flow/NoPlayFlowManager.h"
-#include "career/map/CareerMap.h"
 #include "career/play/CareerModeUtility.h"
 #include "career/play/CareerProgress.h"
 #include "framework/assets/ResourceManager.h"
@@ -288,8 +287,6 @@ void CareerModeMatch::ShowPostMatchSuccess()
 	CareerModeUtility::_TotalScore() += CareerModeUtility::_LastLevelScore();
 	SwazzleManager::TotalScore(CareerModeUtility::_TotalScore());
 	CareerProgress::RecordLevel(mCurrentChapter(), mCurrentLevel(), CareerModeUtility::_LastLevelScore());
-	if (SwazzleManager::pIsLevelChosen() && CareerProgress::RecordWin(mCurrentLevel() - 1, CareerModeUtility::_LastLevelScore()))
-		CareerMap::pMovePlayer() = true;							// the ball jumps on when the map comes back
 	CareerModeUtility::mLevelCompleteTime() = std::abs(Time::pGame() - CareerModeUtility::mLevelCompleteTime());
 	SwazzleLevelComplete::Initialize();
 }

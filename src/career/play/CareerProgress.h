@@ -12,8 +12,6 @@ namespace CareerProgress
 	int		CurrentLevel();											// the next one to play, or the last when all are won
 	bool	IsAllUnlocked();										// for developers
 
-	/// Keeps the best result of a level that was won on the map. Tells whether it has been won for the first time.
-	bool	RecordWin(int inLevel, int inScore);
 	void	SetBagAwarded(int inLevel);
 
 	// Gates. The stage where the career begins has none.

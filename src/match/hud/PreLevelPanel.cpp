@@ -1,5 +1,6 @@
 #include "match/hud/PreLevelPanel.h"
 
+#include "career/chapters/UICareerHud.h"
 #include "economy/energy/EnergyManager.h"
 #include "economy/energy/LivesRefillPanel.h"
 #include "framework/assets/ResourceManager.h"
@@ -11,6 +12,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/UiListener.h"
 #include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(PreLevelPanel)
@@ -18,6 +20,8 @@ REGISTER(PreLevelPanel)
 namespace
 {
 	constexpr int cMatchesPerStage = 20;
+	constexpr size_t cRoundsInFullSize = 2;							// more of them are smaller
+	constexpr float cSmall = 0.75f;
 
 	int EnergyCost()
 	{
@@ -52,30 +56,32 @@ void PreLevelPanel::OnShown()
 	StageManager::pCurrentRound(0);
 	GuiPanel::OnShown();
 	const int match = StageManager::currentMatch();
-	if (_LevelNumber)
-		_LevelNumber->SetText(Format("{0} {1:00}", Localization::Text("level"), match + 1));
-
+	WriteText(_LevelNumber, Format("{0} {1:00}", Localization::Text("level"), match + 1));
 	const uint32_t best = StageManager::GetMatchHighScore(match);
-	if (_BallsObject)
-		_BallsObject->pActive(best > 0);
-	if (_HighScore)
-	{
-		_HighScore->pObject().pActive(best > 0);
-		_HighScore->SetText(Format("{0:0000}", best));
-	}
-	if (_LifeWidget)
-		_LifeWidget->SetText(std::to_string(EnergyCost()));
+	ShowPart(_BallsObject, best > 0);
+	ShowPart(_HighScore, best > 0);
+	WriteText(_HighScore, Format("{0:0000}", best));
+	const bool isUnlimited = EnergyManager::GetInstance()->pIsUnlimitedEnergyOn();
+	ShowPart(_LifeWidget, !isUnlimited && EnergyCost() > 0);
+	ShowPart(_UnlimitedEnergyIcon, isUnlimited);
+	WriteText(_LifeWidget, std::to_string(EnergyCost()));
 
 	const StageManager::Matches& matches = StageManager::GetMatches();
 	if (match >= 0 && match < std::ssize(matches))
 	{
 		if (const TDQuestData* quests = matches[static_cast<size_t>(match)]->_QuestData.Get())
+		{
 			RoundObjectives::ShowAll(_RoundUIData, quests->_RoundData, {_GoalSpriteName, _ScoreSpriteName, _StartsSpriteName}, false);
+			if (_UiTable && quests->_RoundData.size() > cRoundsInFullSize)
+				_UiTable->pTransform().pLocalScale({cSmall, cSmall, 1.0f});
+		}
 	}
 	else
 		TDDebug::LogError("Quest data is null for stage :" + std::to_string(GetStage()));
 	if (_UiTable)
 		_UiTable->LayOutLater();
+	if (const Ref<UICareerHud> hud = UICareerHud::Instance())
+		hud->Hide(true);
 }
 
 void PreLevelPanel::OnShopClose()
@@ -92,6 +98,8 @@ void PreLevelPanel::OnClick(SceneObject& inButton)
 		mClickedPlay = false;
 		Hide(true);
 		OnClosePressed();
+		if (const Ref<UICareerHud> hud = UICareerHud::Instance())
+			hud->Show(true);
 	}
 	else if (_PlayBtn && &_PlayBtn->pObject() == &inButton)
 		Play();

@@ -20,7 +20,7 @@ public:
 	void	OnShopClose();											// it was off while the shop covered it
 
 	DESCRIBE(PreLevelPanel, BASE(GuiPanel), _UiTable, _GoalSpriteName, _ScoreSpriteName, _StartsSpriteName, _PlayBtn, _CloseBtn, _LevelNumber, _LifeWidget,
-		_HighScore, _RoundUIData, _BallsObject, METHOD(OnShopClose))
+		_UnlimitedEnergyIcon, _HighScore, _RoundUIData, _BallsObject, METHOD(OnShopClose))
 
 protected:
 	void	Started() override;
@@ -34,6 +34,7 @@ private:
 	std::string _GoalSpriteName = "PrizeSignedBallSmall", _ScoreSpriteName = "trophy", _StartsSpriteName = "3-yellowBallIcon-MEDIUM";
 	Ref<TDWidget> _PlayBtn, _CloseBtn, _LevelNumber;
 	Ref<TDWidget> _LifeWidget, _HighScore;							// energy that it costs, best score
+	Ref<SceneObject> _UnlimitedEnergyIcon;							// in the price's place
 	std::vector<RoundObjectives> _RoundUIData;
 	Ref<SceneObject> _BallsObject;									// beside the best score
 

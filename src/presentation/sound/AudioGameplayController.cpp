@@ -284,6 +284,12 @@ void AudioGameplayController::StopBackgroundMusic()
 		FadeMusic(0.0f, 0.3f);
 }
 
+bool AudioGameplayController::pIsBackgroundMusicOn() const
+{
+	const Ref<SoundSource> music = _BackGroundMusicObj ? _BackGroundMusicObj->Get<SoundSource>() : Ref<SoundSource>();
+	return music && music->pPlaying() && music->pVolume() > 0.0f;
+}
+
 Routine AudioGameplayController::StartAudioSourceSmoothly(Ref<SoundSource> inSource, float inFadeTime)
 {
 	const float from = inSource ? inSource->pVolume() : 0.0f;

@@ -17,6 +17,7 @@ public:
 
 	void PlayBackGroundMusic();
 	void StopBackgroundMusic();
+	bool pIsBackgroundMusicOn() const;
 	void playCoinSound();
 	void playCashSound();
 
