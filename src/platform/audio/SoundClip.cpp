@@ -1,12 +1,7 @@
 #include "platform/audio/SoundReader.h"
 
-#define STB_VORBIS_NO_STDIO
-#define STB_VORBIS_NO_PUSHDATA_API
-#define STB_VORBIS_MAX_CHANNELS 8
-#pragma clang diagnostic push
-#pragma clang diagnostic ignored "-Weverything"
-#include <stb_vorbis.h>
-#pragma clang diagnostic pop
+#define OV_EXCLUDE_STATIC_CALLBACKS
+#include <vorbis/vorbisfile.h>
 
 #include <algorithm>
 #include <cmath>
@@ -136,36 +131,92 @@ std::shared_ptr<SoundClip> SoundClip::Read(const Bytes& inFile)
 	if (inFile.size() > 12 && std::memcmp(inFile.data(), "RIFF", 4) == 0 && std::memcmp(&inFile[8], "WAVE", 4) == 0)
 		return ReadWav(inFile);
 
-	const PackedSound packed(inFile);
-	const stb_vorbis_info info = stb_vorbis_get_info(packed.mFile);
+	PackedSound packed(inFile);
 	auto clip = std::make_shared<SoundClip>();
-	clip->mChannels = std::min(info.channels, 2);
-	clip->mRate = static_cast<int>(info.sample_rate);
+	clip->mChannels = std::min(packed.pChannels(), 2);
+	clip->mRate = packed.pRate();
 	Check(clip->mChannels, clip->mRate);
-	clip->mFrames = stb_vorbis_stream_length_in_samples(packed.mFile);
+	clip->mFrames = packed.pFrames();
 	if (clip->pLength() > cLongestUnpacked)
 		clip->mPacked = inFile;
 	else
 	{
-		clip->mSamples.resize(clip->mFrames * clip->mChannels);
-		stb_vorbis_get_samples_short_interleaved(packed.mFile, clip->mChannels, clip->mSamples.data(), static_cast<int>(clip->mSamples.size()));
+		std::vector<float> samples(static_cast<size_t>(clip->mFrames * clip->mChannels));
+		packed.Read(samples.data(), clip->mChannels, static_cast<size_t>(clip->mFrames));
+		clip->mSamples.resize(samples.size());
+		std::ranges::transform(samples, clip->mSamples.begin(), ToSample);
 	}
 	return clip;
 }
 
-PackedSound::PackedSound(const Bytes& inFile)
+// Ogg files ----------------------------------------------------------------------------------------------------------
+
+struct PackedSound::File
 {
-	constexpr size_t cUsual = 256 << 10, cMost = 8 << 20;
-	int error = VORBIS_outofmem;
-	for (size_t size = cUsual; size <= cMost && error == VORBIS_outofmem; size *= 2)
+	explicit File(const Bytes& inBytes) : mBytes(inBytes)
 	{
-		mMemory.resize(size);
-		const stb_vorbis_alloc memory{mMemory.data(), static_cast<int>(size)};
-		mFile = stb_vorbis_open_memory(inFile.data(), static_cast<int>(inFile.size()), &error, &memory);
+		const ov_callbacks memory{&File::Read, &File::Seek, nullptr, &File::Tell};
+		if (const int error = ov_open_callbacks(this, &mStream, nullptr, 0, memory); error != 0)
+			throw std::runtime_error("expected a sound as WAV or Ogg Vorbis (error " + std::to_string(error) + ")");
 	}
-	if (!mFile)
-		throw std::runtime_error("expected a sound as WAV or Ogg Vorbis (error " + std::to_string(error) + ")");
+	~File()															{ ov_clear(&mStream); }
+
+	static File& Of(void* inFile)									{ return *static_cast<File*>(inFile); }
+	static size_t Read(void* outBytes, size_t inSize, size_t inCount, void* inFile)
+	{
+		File& file = Of(inFile);
+		const size_t count = inSize == 0 ? 0 : std::min(inCount, (file.mBytes.size() - file.mAt) / inSize);
+		std::memcpy(outBytes, file.mBytes.data() + file.mAt, count * inSize);
+		file.mAt += count * inSize;
+		return count;
+	}
+	static int Seek(void* inFile, ogg_int64_t inBy, int inFrom)
+	{
+		File& file = Of(inFile);
+		const auto size = static_cast<ogg_int64_t>(file.mBytes.size());
+		const ogg_int64_t to = inBy + (inFrom == SEEK_SET ? 0 : inFrom == SEEK_CUR ? static_cast<ogg_int64_t>(file.mAt) : size);
+		if (to < 0 || to > size)
+			return -1;
+		file.mAt = static_cast<size_t>(to);
+		return 0;
+	}
+	static long Tell(void* inFile)									{ return static_cast<long>(Of(inFile).mAt); }
+
+	const Bytes& mBytes;
+	size_t mAt = 0;
+	OggVorbis_File mStream{};
+};
+
+PackedSound::PackedSound(const Bytes& inFile) : mFile(std::make_unique<File>(inFile)) { }
+PackedSound::~PackedSound() = default;
+
+int		PackedSound::pChannels() const								{ return ov_info(&mFile->mStream, -1)->channels; }
+int		PackedSound::pRate() const									{ return static_cast<int>(ov_info(&mFile->mStream, -1)->rate); }
+int64_t	PackedSound::pFrames() const								{ return std::max<int64_t>(ov_pcm_total(&mFile->mStream, -1), 0); }
+void	PackedSound::Seek(int64_t inFrame)							{ ov_pcm_seek(&mFile->mStream, inFrame); }
+
+void PackedSound::Read(float* outSamples, int inChannels, size_t inFrames)
+{
+	size_t filled = 0;
+	while (filled < inFrames)
+	{
+		float** channels = nullptr;
+		int part = 0;
+		const long count = ov_read_float(&mFile->mStream, &channels, static_cast<int>(std::min<size_t>(inFrames - filled, 4096)), &part);
+		if (count == OV_HOLE)										// damaged there; it goes on behind
+			continue;
+		if (count <= 0)
+			break;
+		const int last = pChannels() - 1;							// a file may have parts of different kinds
+		for (long frame = 0; frame < count; ++frame)
+			for (int channel = 0; channel < inChannels; ++channel)
+				*outSamples++ = channels[std::min(channel, last)][frame];
+		filled += static_cast<size_t>(count);
+	}
+	std::fill_n(outSamples, (inFrames - filled) * static_cast<size_t>(inChannels), 0.0f);
 }
+
+// The reader ---------------------------------------------------------------------------------------------------------
 
 SoundReader::SoundReader(std::shared_ptr<const SoundClip> inClip) : mClip(std::move(inClip))
 {
@@ -177,7 +228,7 @@ SoundReader::SoundReader(std::shared_ptr<const SoundClip> inClip) : mClip(std::m
 void SoundReader::GoTo(int64_t inFrame)
 {
 	if (mPacked && inFrame != mPosition)
-		stb_vorbis_seek(mPacked->mFile, static_cast<unsigned>(inFrame));
+		mPacked->Seek(inFrame);
 	mPosition = inFrame;
 }
 
@@ -192,11 +243,11 @@ void SoundReader::Seek(int64_t inFrame, bool inLoop)
 void SoundReader::Read(Frame* outFrames, size_t inCount)
 {
 	if (mPacked && mClip->mChannels == 2)
-		stb_vorbis_get_samples_float_interleaved(mPacked->mFile, 2, &outFrames->mLeft, static_cast<int>(inCount) * 2);
+		mPacked->Read(&outFrames->mLeft, 2, inCount);
 	else if (mPacked)
 	{
 		float samples[cReadAhead] = {};
-		stb_vorbis_get_samples_float_interleaved(mPacked->mFile, 1, samples, static_cast<int>(inCount));
+		mPacked->Read(samples, 1, inCount);
 		std::transform(samples, samples + inCount, outFrames, [](float s) { return Frame{s, s}; });
 	}
 	else

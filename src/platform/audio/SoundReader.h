@@ -2,17 +2,25 @@
 
 #include "platform/audio/SoundClip.h"
 
+#include <memory>
 #include <optional>
 
-struct stb_vorbis;
-
-/// An Ogg file that is being unpacked, in memory of its own: the mixer's thread allocates nothing, and damaged files leave nothing behind.
-struct PackedSound
+/// An Ogg file that is being unpacked. Damaged ones end in an error, in gaps or in silence.
+class PackedSound
 {
+public:
 	explicit PackedSound(const Bytes& inFile);						// must outlive this; throws when it is no such file
+	~PackedSound();
 
-	std::vector<char> mMemory;
-	stb_vorbis* mFile = nullptr;
+	int		pChannels() const;
+	int		pRate() const;
+	int64_t	pFrames() const;
+	void	Seek(int64_t inFrame);
+	void	Read(float* outSamples, int inChannels, size_t inFrames);		// the channels of a frame stand together; silence behind the end
+
+private:
+	struct File;
+	std::unique_ptr<File> mFile;
 };
 
 /// Reads the samples of one clip, one after the other, as both kinds of clips have them.

@@ -252,7 +252,7 @@ TEST_F(MixerTest, ADamagedOggDoesNoHarm)
 	for (const char* name : {"short.ogg", "long.ogg"})
 	{
 		const Bytes whole = ReadFile(name);
-		for (size_t at = 0; at < whole.size(); at += 97)
+		for (size_t at = 0; at < whole.size(); at += at < 4000 ? 11 : 97)		// most harm is done at the beginning
 		{
 			Bytes damaged = whole;
 			damaged[at] ^= 0x55;
