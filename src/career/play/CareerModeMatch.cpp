@@ -24,6 +24,7 @@
 #include "services/reports/TDAnalyticsManager.h"
 #include "services/reports/TrackingManager.h"
 #include "ui/messages/UiTransitionPanel.h"
+#include "ui/panels/PauseManager.h"
 
 REGISTER(CareerModeMatch)
 
@@ -208,7 +209,7 @@ void CareerModeMatch::InGameRoundAndStartMatch()
 Routine CareerModeMatch::HideInGameRoundAndStartMatch(float inDelay)
 {
 	co_await Seconds{inDelay};
-	Time::pScale(1.0f);
+	PauseManager::pTimeScale(1.0f);
 	mMatchLogic->scenarioLogic->StartPlayerApproach();
 	if (mCareerModeRoundHandler)
 		mCareerModeRoundHandler->OnRoundCompleted.AddOnce(*this, &CareerModeMatch::OnRoundCompleted);

@@ -11,6 +11,7 @@
 #include "platform/physics/Body.h"
 #include "platform/physics/Physics.h"
 #include "platform/render/Renderer.h"
+#include "ui/panels/PauseManager.h"
 
 REGISTER(KickHandler)
 
@@ -154,8 +155,8 @@ void KickHandler::Step()
 
 void KickHandler::RestoreTime() const
 {
-	if (Time::pScale() == slowBallTime)								// another value is somebody else's slow motion
-		Time::pScale(1.0f);
+	if (PauseManager::pTimeScale() == slowBallTime)							// another value is somebody else's slow motion
+		PauseManager::pTimeScale(1.0f);
 }
 
 void KickHandler::Fly()
@@ -167,7 +168,7 @@ void KickHandler::Fly()
 	if (!ball->pKinematic())
 	{
 		ExtraBalls::CurlAll(curl);
-		Time::pScale(slowBallTime);
+		PauseManager::pTimeScale(slowBallTime);
 		ball->pVelocity(ball->pVelocity() + curl);
 	}
 	UpdatePredictionRecord();

@@ -9,6 +9,7 @@
 #include "match/WayOut.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Random.h"
+#include "platform/scene/Scenes.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Toggle.h"
@@ -42,6 +43,12 @@ namespace
 
 Event<>& PauseMenu::OnRestarting()									{ return State<Choices>().mOnRestarting; }
 Event<>& PauseMenu::OnGivingUp()									{ return State<Choices>().mOnGivingUp; }
+
+void PauseMenu::Close()
+{
+	if (const Ref<PauseMenu> menu = Scenes::First<PauseMenu>(); menu && menu->isShown)
+		menu->Hide(false);
+}
 
 void PauseMenu::Started()
 {

@@ -11,6 +11,7 @@ class PauseMenu : public GuiPanel
 public:
 	static Event<>& OnRestarting();
 	static Event<>& OnGivingUp();
+	static void	Close();											// at once, when something else covers the game
 
 	void	OnClick(SceneObject& inButton);
 	void	OnToggleSound();

@@ -8,6 +8,7 @@
 #include "career/play/CareerModeUtility.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
+#include "match/hud/PauseMenu.h"
 #include "modes/league/UiLeaderboard.h"
 #include "modes/levels/LevelMessages.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
@@ -56,6 +57,7 @@ void SwazzleLevelComplete::Initialize()
 	SwazzleManager::OnLevelCompleted(CareerModeMatch::mCurrentLevel());
 	SwazzleManager::Save();											// the level counts, whatever happens to the screen
 	TrackingManager::SendEvent(Format("{0}_{1}", "completed_level", CurrentLevel()), "Strikora_" + std::to_string(CurrentLevel()));
+	PauseMenu::Close();												// it may have been opened in the level's last moment
 	UiLoadingCursor::Show(true);
 	UISwazzleTopBar::Show("levelComplete");
 	SwazzleGamePlayHud::Hide();

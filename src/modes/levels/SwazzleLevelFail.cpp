@@ -8,6 +8,7 @@
 #include "economy/stores/UiCoinStore.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
+#include "match/hud/PauseMenu.h"
 #include "modes/levels/LevelMessages.h"
 #include "modes/levels/LivesRefill.h"
 #include "modes/levels/SwazzleManager.h"
@@ -38,6 +39,7 @@ Event<>& SwazzleLevelFail::OnLevelRestart()							{ return State<FailScreen>().m
 
 void SwazzleLevelFail::Initialize()
 {
+	PauseMenu::Close();
 	if (const Ref<SwazzleLevelFail> screen = State<FailScreen>().failScreen)
 		return screen->SetUp();
 	UiLoadingCursor::Show(true);

@@ -2,6 +2,7 @@
 
 #include "framework/log/TDDebug.h"
 #include "framework/util/Timer.h"
+#include "ui/panels/PauseManager.h"
 
 #include <cmath>
 #include <stdexcept>
@@ -63,31 +64,31 @@ void BulletTime::ScaleTime(float inScale, float inSpeed)
 	if (const Ref<BulletTime> self = Instance())
 	{
 		self->StopRoutines();
-		if (target != Time::pScale())
+		if (target != PauseManager::pTimeScale())
 			self->StartRoutine(self->ScaleSmoothly(target, inSpeed));
 	}
 }
 
 Routine BulletTime::ScaleLinearly(float inScale, float inDuration)
 {
-	const float from = Time::pScale();
+	const float from = PauseManager::pTimeScale();
 	for (timeSpentScaling = 0.0f; inDuration >= timeSpentScaling; timeSpentScaling += TimeController::deltaTime())
 	{
-		Time::pScale(Blend(from, inScale, inDuration > 0.0f ? timeSpentScaling / inDuration : 1.0f));
+		PauseManager::pTimeScale(Blend(from, inScale, inDuration > 0.0f ? timeSpentScaling / inDuration : 1.0f));
 		co_await NextFrame{};
 	}
-	Time::pScale(inScale);
+	PauseManager::pTimeScale(inScale);
 	OnScaleComplete()(ScaleType::Linear);
 }
 
 Routine BulletTime::ScaleSmoothly(float inScale, float inSpeed)
 {
-	const ScaleType type = inScale < Time::pScale() ? ScaleType::Down : ScaleType::Up;
-	while (std::abs(Time::pScale() - inScale) > cNear)
+	const ScaleType type = inScale < PauseManager::pTimeScale() ? ScaleType::Down : ScaleType::Up;
+	while (std::abs(PauseManager::pTimeScale() - inScale) > cNear)
 	{
-		Time::pScale(Blend(Time::pScale(), inScale, TimeController::deltaTime() * inSpeed));
+		PauseManager::pTimeScale(Blend(PauseManager::pTimeScale(), inScale, TimeController::deltaTime() * inSpeed));
 		co_await NextFrame{};
 	}
-	Time::pScale(inScale);
+	PauseManager::pTimeScale(inScale);
 	OnScaleComplete()(type);
 }

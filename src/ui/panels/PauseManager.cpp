@@ -15,7 +15,17 @@ void PauseManager::Created()
 void PauseManager::Destroyed()
 {
 	if (pauseCallCount > 0)
-		Time::pScale(previousTimeScale);
+		Time::pScale(mScale);
+}
+
+float PauseManager::pTimeScale()									{ return PauseCallCount() > 0 ? Instance().mScale : Time::pScale(); }
+
+void PauseManager::pTimeScale(float inScale)
+{
+	if (PauseCallCount() > 0)
+		Instance().mScale = inScale;
+	else
+		Time::pScale(inScale);
 }
 
 int PauseManager::PauseCallCount()
@@ -28,16 +38,17 @@ void PauseManager::PauseCallCount(int inCount)
 	if (inCount < 0)
 		TDDebug::LogWarning("Something tried to Unpause before it paused.");
 	PauseManager& manager = Instance();
+	const bool wasPaused = manager.pauseCallCount > 0;
 	manager.pauseCallCount = std::max(inCount, 0);
-	if (manager.pauseCallCount == 0)
-		Time::pScale(manager.previousTimeScale);
+	if (wasPaused && manager.pauseCallCount == 0)
+		Time::pScale(manager.mScale);
 }
 
 void PauseManager::Pause()
 {
 	PauseManager& manager = Instance();
 	if (manager.pauseCallCount == 0)
-		manager.previousTimeScale = Time::pScale();
+		manager.mScale = Time::pScale();
 	++manager.pauseCallCount;
 	Time::pScale(0.0f);
 	TDDebug::Log(Format("Pause - Count: {0}", manager.pauseCallCount));

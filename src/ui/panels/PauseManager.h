@@ -2,7 +2,7 @@
 
 #include "framework/core/Singleton.h"
 
-/// Holds the game's time still as long as anybody wants it to. Nobody else stops time.
+/// Holds the game's time still as long as anybody wants it to. Nobody else stops time, and who slows it down does so here.
 class PauseManager : public Singleton<PauseManager>
 {
 public:
@@ -13,6 +13,10 @@ public:
 	static int	PauseCallCount();
 	static void	PauseCallCount(int inCount);						// 0 lets time go on as it went before the first pause
 
+	/// How fast time goes when nobody holds it. Written during a pause, it counts from its end on.
+	static float pTimeScale();
+	static void	pTimeScale(float inScale);
+
 	DESCRIBE(PauseManager, BASE(BaseBehaviour))
 
 protected:
@@ -21,5 +25,5 @@ protected:
 
 private:
 	int pauseCallCount = 0;
-	float previousTimeScale = 1.0f;
+	float mScale = 1.0f;											// during a pause: of the time behind it
 };
