@@ -2,6 +2,7 @@
 #include "modes/levels/SwazzleLevelData.h"
 #include "modes/levels/SwazzleUserData.h"
 #include "platform/core/Engine.h"
+#include "platform/data/Preferences.h"
 
 #include <gtest/gtest.h>
 
@@ -51,4 +52,12 @@ TEST_F(LevelModeTest, AStoredProfileComesBackWhole)
 	EXPECT_EQ(stored.GetMiscUserData("SessionCountKey").AsWhole(), 4);
 	EXPECT_EQ(stored.GetMiscUserArrayData(SwazzleLevelData::RANDOM_BUCKET), (std::vector{5, 9}));
 	EXPECT_EQ(stored.playerLeague, "Beginner");
+}
+
+TEST_F(LevelModeTest, ADamagedProfileIsReplacedByThatOfTheLastStart)
+{
+	SwazzleUserData(7, 1200, "GUEST", 90, 3).Save();
+	SwazzleUserData::GetUserData(1, "other", 1);
+	Preferences::SetText(SwazzleUserData::SAVEUSERDATA, "{\"LevelCompleted\": 8, ");
+	EXPECT_EQ(SwazzleUserData::GetUserData(1, "other", 1).LevelCompleted, 7);
 }

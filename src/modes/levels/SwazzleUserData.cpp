@@ -5,6 +5,8 @@
 #include "framework/util/Utilities.h"
 #include "platform/data/Preferences.h"
 
+static constexpr const char* cLastStart = "SAVEUSERDATA.last";		// as it was read then, in case the newer one is damaged
+
 SwazzleUserData::SwazzleUserData(int inLevel, int inTotalScore, std::string inPlayerName, int inCurrency, int inInitialLives)
 	: PlayerName(std::move(inPlayerName)), LevelCompleted(inLevel), mTotalCurrency(inCurrency), Lives(inInitialLives), TotalScore(inTotalScore)
 {
@@ -12,9 +14,15 @@ SwazzleUserData::SwazzleUserData(int inLevel, int inTotalScore, std::string inPl
 
 SwazzleUserData SwazzleUserData::GetUserData(int inCurrency, const std::string& inName, int inReviveCount)
 {
-	const std::string stored = Preferences::Text(SAVEUSERDATA);
-	if (auto profile = stored.empty() ? std::nullopt : FromJson<SwazzleUserData>(stored))
+	for (const char* key : {SAVEUSERDATA, cLastStart})
+	{
+		const std::string stored = Preferences::Text(key);
+		auto profile = stored.empty() ? std::nullopt : FromJson<SwazzleUserData>(stored);
+		if (!profile)
+			continue;
+		Preferences::SetText(cLastStart, stored);
 		return std::move(*profile);
+	}
 	return {0, 0, inName, inCurrency, inReviveCount};
 }
 

@@ -5,9 +5,11 @@
 #include "platform/core/Service.h"
 #include "platform/core/Value.h"
 #include "platform/data/Files.h"
+#include "platform/data/Hashes.h"
 
 #include <sqlite3.h>
 
+#include <filesystem>
 #include <map>
 #include <memory>
 #include <set>
@@ -17,25 +19,31 @@ namespace
 {
 	constexpr std::string_view cFile = "preferences.db";
 	constexpr std::string_view cCopy = "preferences-copy.db";		// as of the last start
+	constexpr std::string_view cClaim = "running.lock";
 	constexpr int cBusyTime = 2000;									// milliseconds; a second running game writes, too
+	constexpr int cClosingTime = 500;								// milliseconds; a game that is being closed has gone by then
 
 	struct Damaged : std::runtime_error
 	{
 		using std::runtime_error::runtime_error;
 	};
 
+	using Handle = std::unique_ptr<sqlite3, int (*)(sqlite3*)>;
+
 	/// The file: one row for each value.
 	class Database
 	{
 	public:
-		explicit Database(const FilePath& inFile)
+		explicit Database(const std::string& inFile)
 		{
 			sqlite3* handle = nullptr;
-			const int result = sqlite3_open(inFile.pFull().c_str(), &handle);
+			const int result = sqlite3_open(inFile.c_str(), &handle);
 			mHandle.reset(handle);									// there is one even when it failed
 			Check(result);
 			sqlite3_busy_timeout(handle, cBusyTime);
 			sqlite3_db_config(handle, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);		// else closing a damaged file takes its log away
+			if (sqlite3_db_readonly(handle, "main") == 1)
+				throw std::runtime_error("the file can't be written");
 			KeepLog();
 			Run("PRAGMA synchronous = NORMAL");
 			Run("CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value) WITHOUT ROWID");
@@ -65,7 +73,7 @@ namespace
 		sqlite3* pHandle() const									{ return mHandle.get(); }
 
 	private:
-		std::unique_ptr<sqlite3, int (*)(sqlite3*)> mHandle{nullptr, &sqlite3_close_v2};
+		Handle mHandle{nullptr, &sqlite3_close_v2};
 	};
 
 	class Statement
@@ -126,15 +134,33 @@ namespace
 		std::map<std::string, Value, std::less<>> mValues;
 		std::set<std::string, std::less<>> mChanged;				// since the last save
 		std::unique_ptr<Database> mDatabase;
-		bool mOpened = false;
+		Handle mClaim{nullptr, &sqlite3_close_v2};
+		bool mOpened = false, mCanSave = true;
 	};
 
-	void Open(PreferenceState& outState)
+	void Open(PreferenceState& outState, const std::string& inFile = FilePath(Place::Persistent, cFile).pFull())
 	{
-		outState.mDatabase = std::make_unique<Database>(FilePath(Place::Persistent, cFile));
+		outState.mDatabase = std::make_unique<Database>(inFile);
 		Statement all(*outState.mDatabase, "SELECT key, value FROM preferences");
 		while (all.Next())
 			outState.mValues.insert_or_assign(all.Column(0).GetText(), all.Column(1));
+	}
+
+	/// The file, or its folder, belongs to somebody else or is write-protected: the player sees what he has all the same.
+	void OpenForReading(PreferenceState& outState)
+	{
+		outState.mDatabase = nullptr;
+		const auto folder = std::filesystem::temp_directory_path() / ("freekick-" + Hashes::RandomId());
+		std::filesystem::create_directory(folder);
+		for (const std::string_view ending : {"", "-wal"})			// the newest values stand in the log
+			if (const FilePath file(Place::Persistent, std::string(cFile) + std::string(ending)); Files::Exists(file))
+			{
+				const Bytes bytes = Files::Read(file);
+				std::ofstream(folder / file.pName(), std::ios::binary).write(reinterpret_cast<const char*>(bytes.data()), static_cast<std::streamsize>(bytes.size()));
+			}
+		Guarded("Preferences", [&] { Open(outState, (folder / cFile).string()); });
+		outState.mDatabase = nullptr;
+		std::filesystem::remove_all(folder);
 	}
 
 	/// The newest values stand in the log beside the file, so both are kept under another name.
@@ -205,10 +231,11 @@ namespace
 				OpenCopy(state);
 			}
 		});
+		state.mCanSave = opened;
 		if (opened)
 			KeepCopy(state);
 		else
-			state.mDatabase = nullptr;
+			Guarded("Preferences", [&] { OpenForReading(state); });
 		return state;
 	}
 
@@ -218,7 +245,7 @@ namespace
 		database.Run("BEGIN IMMEDIATE");
 		try
 		{
-			Statement set(database, "INSERT OR REPLACE INTO preferences VALUES (?, ?)");
+			Statement set(database, "INSERT OR REPLACE INTO preferences (key, value) VALUES (?, ?)");
 			Statement remove(database, "DELETE FROM preferences WHERE key = ?");
 			for (const std::string& key : inState.mChanged)
 			{
@@ -288,7 +315,7 @@ static void SaveNow()
 	PreferenceState& state = Get();
 	if (!state.mDatabase || state.mChanged.empty())
 		return;
-	Guarded("Preferences::Save", [&] {
+	state.mCanSave = Guarded("Preferences::Save", [&] {
 		try
 		{
 			Store(state);
@@ -296,7 +323,7 @@ static void SaveNow()
 		catch (const Damaged& error)								// while the game runs, nothing is lost
 		{
 			SetAside(state, error);
-			state.mDatabase = std::make_unique<Database>(FilePath(Place::Persistent, cFile));
+			state.mDatabase = std::make_unique<Database>(FilePath(Place::Persistent, cFile).pFull());
 			for (const auto& [key, value] : state.mValues)
 				state.mChanged.insert(key);
 			Store(state);
@@ -307,3 +334,15 @@ static void SaveNow()
 
 /// What changes within a frame is stored together: a game that is killed loses all of a purchase, or nothing.
 void Preferences::Save()											{ AtEndOfFrame(&SaveNow); }
+
+bool Preferences::pCanSave()										{ return Get().mCanSave; }
+
+bool Preferences::Claim()
+{
+	Guarded("Preferences::Claim", [] { Files::MakeFolder({Place::Persistent, ""}); });
+	sqlite3* handle = nullptr;
+	sqlite3_open(FilePath(Place::Persistent, cClaim).pFull().c_str(), &handle);
+	State<PreferenceState>().mClaim.reset(handle);
+	sqlite3_busy_timeout(handle, cClosingTime);
+	return sqlite3_exec(handle, "BEGIN EXCLUSIVE", nullptr, nullptr, nullptr) != SQLITE_BUSY;		// where nobody can write, nothing gets lost
+}

@@ -24,4 +24,9 @@ namespace Preferences
 	void		Delete(std::string_view inKey);
 	void		DeleteAll();
 	void		Save();
+	bool		pCanSave();											// false once values could be read only, or the last `Save` has failed
+
+	/// Keeps other games out of the persistent folder, as long as this one runs: each would write over what the other has
+	/// saved. False when one is open already.
+	bool		Claim();
 }

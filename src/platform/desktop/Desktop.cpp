@@ -151,6 +151,11 @@ bool Desktop::Start(const Options& inOptions)
 	now.mOptions = inOptions;
 	FindShippedFolder();
 	FindOwnFolder();
+	if (inOptions.mWindow && inOptions.mFixedFrame <= 0.0f && !Preferences::Claim())
+	{
+		SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, inOptions.mTitle.c_str(), "The game is open already.", nullptr);
+		return false;
+	}
 	if (inOptions.mWindow)
 	{
 		now.mWindow = Window::Open(inOptions.mTitle, inOptions.mWidth, inOptions.mHeight);

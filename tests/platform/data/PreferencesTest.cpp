@@ -8,6 +8,7 @@
 #include <csignal>
 #include <fcntl.h>
 #include <fstream>
+#include <sqlite3.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -157,4 +158,40 @@ TEST(PreferencesTest, TwoRunningGamesShareTheFile)
 	Restart(temp);
 	EXPECT_EQ(Preferences::Whole("ours"), 300);
 	EXPECT_EQ(Preferences::Whole("theirs"), 300);
+}
+
+TEST(PreferencesTest, ASecondGameHearsThatOneIsOpen)
+{
+	const TempFolder temp;
+	int ready[2], done[2];
+	ASSERT_TRUE(pipe(ready) == 0 && pipe(done) == 0);
+	const pid_t other = fork();
+	char sign = 0;
+	if (other == 0)
+	{
+		const bool isOwn = Preferences::Claim();
+		_exit(write(ready[1], &sign, 1) == 1 && read(done[0], &sign, 1) == 1 && isOwn ? 0 : 1);
+	}
+	ASSERT_EQ(read(ready[0], &sign, 1), 1);
+	EXPECT_FALSE(Preferences::Claim());
+	ASSERT_EQ(write(done[1], &sign, 1), 1);
+	int status = 0;
+	waitpid(other, &status, 0);
+	EXPECT_EQ(status, 0);
+	EXPECT_TRUE(Preferences::Claim()) << "the other one has ended";
+}
+
+TEST(PreferencesTest, AFileOfANewerVersionTakesValues)
+{
+	const TempFolder temp;
+	sqlite3* file = nullptr;
+	sqlite3_open((temp.mPath + "/saved/preferences.db").c_str(), &file);
+	sqlite3_exec(file, "CREATE TABLE preferences (key TEXT PRIMARY KEY, value, changed) WITHOUT ROWID; INSERT INTO preferences VALUES ('level', 3, 'today')", nullptr, nullptr, nullptr);
+	sqlite3_close(file);
+	EXPECT_EQ(Preferences::Whole("level"), 3);
+	Preferences::SetWhole("level", 4);
+	Preferences::Save();
+	EXPECT_TRUE(Preferences::pCanSave());
+	Restart(temp);
+	EXPECT_EQ(Preferences::Whole("level"), 4);
 }
