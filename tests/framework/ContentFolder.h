@@ -3,6 +3,7 @@
 #include "platform/core/Engine.h"
 #include "platform/core/Time.h"
 #include "platform/data/Bundle.h"
+#include "platform/data/Hashes.h"
 #include "platform/data/Json.h"
 #include "platform/data/Manifest.h"
 #include "platform/net/WebCall.h"
@@ -42,9 +43,10 @@ public:
 	/// A bundle with one text, "text" unless named; all bundles so far stand in the lists.
 	void AddBundle(const std::string& inName, const std::vector<std::string>& inNeeds = {}, std::vector<PackedAsset> inAssets = {{"text", AssetKind::Text, Text("hello")}})
 	{
-		Write("Data/" + inName, Bundle::Pack(inAssets));
+		const Bytes bytes = Bundle::Pack(inAssets);
+		Write("Data/" + inName, bytes);
 		mManifest._Dependencies[inName] = inNeeds;
-		mVersions[inName] = Value::Map{{"hash", std::string(32, 'a')}, {"size", 1}};
+		mVersions[inName] = Value::Map{{"hash", Hashes::Hex(Hashes::Md5(bytes))}, {"size", 1}};
 		WriteLists();
 	}
 	void WriteLists() const

@@ -89,6 +89,9 @@ namespace
 				};
 				add(add, bundle);
 				outManifest._Dependencies[bundle].assign(all.begin(), all.end());
+				const auto isDecor = [](const SourceFile& a) { return a.mKind == AssetKind::Texture || a.mKind == AssetKind::Atlas || a.mKind == AssetKind::Sound; };
+				if (std::ranges::all_of(assets, isDecor))
+					outManifest._Decor.push_back(bundle);
 			}
 	}
 }

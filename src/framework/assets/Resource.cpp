@@ -2,12 +2,15 @@
 
 #include "framework/assets/AsyncLoader.h"
 #include "framework/assets/ResourceManager.h"
+#include "framework/assets/ResourceState.h"
 #include "framework/log/KDebug.h"
 #include "platform/audio/SoundClip.h"
 #include "platform/data/DownloadCache.h"
+#include "platform/data/Hashes.h"
 #include "platform/render/Texture.h"
 
 static constexpr auto cTopic = KDebug::Mask::Resources;
+static constexpr size_t cHashLength = 32;							// digits of an MD5; older lists have other versions
 
 Resource::Resource(std::string inKey, bool inIsAddress, ResourceType inType, bool inDownloadOnly)
 	: mURL(std::move(inKey)), mIsAddress(inIsAddress), mResourceType(inType), mDownloadOnly(inDownloadOnly)
@@ -142,6 +145,10 @@ void Resource::Take(const std::shared_ptr<WebCall>& inCall)
 {
 	if (IsBundle())
 	{
+		const std::string file = mIsAddress ? mBundleName : ResourceManager::ResolveVariantName(mURL);
+		const std::string hash = !mIsAddress && ResourceManager::IsShippedWithApp(file) ? ResourceManager::GetBundledAssetHash(file) : mHash.value_or("");
+		if (hash.size() == cHashLength && hash != Hashes::Hex(Hashes::Md5(inCall->pContent())))
+			throw std::runtime_error("its bytes aren't those of the version list");
 		mBundle = Bundle::FromBytes(mIsAddress ? mBundleName : ResourceManager::ResolveVariantName(mURL), inCall->pContent());
 		return;
 	}
@@ -168,12 +175,19 @@ void Resource::Retry(const std::string& inReason)
 	ResourceManager::CheckAll();
 }
 
+/// Only pictures or sounds: what needs it comes without it, too.
+static bool IsDecor(const std::string& inBundle)
+{
+	const auto& manifest = ResourceState::Get().mAssetBundleManifest;
+	return manifest && std::ranges::find(manifest->_Decor, inBundle) != manifest->_Decor.end();
+}
+
 void Resource::Check()
 {
 	if (mStage != Stage::Arrived)
 		return;
-	const auto isMissing = [](const auto& d) { return d->mStage == Stage::Failed; };
-	const auto isThere = [](const auto& d) { return d->HasContent(); };
+	const auto isMissing = [](const auto& d) { return d->mStage == Stage::Failed && !IsDecor(d->mBundleName); };
+	const auto isThere = [](const auto& d) { return d->HasContent() || d->mStage == Stage::Failed; };
 	if (const auto missing = std::find_if(mDependencies.begin(), mDependencies.end(), isMissing); missing != mDependencies.end())
 		return Fail("it needs " + (*missing)->mURL);
 	if (std::all_of(mDependencies.begin(), mDependencies.end(), isThere))

@@ -7,6 +7,7 @@
 #include "framework/log/KDebug.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
+#include "ui/panels/GuiManager.h"
 
 // From one scene to the next, behind the loading screen.
 
@@ -46,6 +47,15 @@ namespace
 		state.mCurrentScene = Scenes::pCurrent();
 		if (state.mUiLoadingScreen)
 			state.mUiLoadingScreen->Destroy();
+		if (!GuiManager::HasInstance() || !GuiManager::Instance().popupPanel)
+			return;
+		PopupData message;
+		message.title = "error_title";
+		message.message = "file_missing";
+		message.okayText = "tryAgain";
+		message.showOk = true;
+		message.onOkayClicked = Callback<>::Free([inScene] { ResourceManager::LoadScene(inScene); });
+		GuiManager::Instance().popupPanel->ShowPanel(message, true);
 	}
 
 	void OnStreamedLevelLoaded(ResourceEvent inEvent, const std::string& inScene, const Asset&)

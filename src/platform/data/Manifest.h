@@ -11,6 +11,7 @@ public:
 
 	OrderedMap<std::string, std::vector<std::string>> _Dependencies;	// the full list of each bundle
 	std::vector<std::string> _BundlesWithVariants;						// in order, with their variant
+	std::vector<std::string> _Decor;									// hold only pictures and sounds: others do without them
 
-	DESCRIBE(Manifest, _Dependencies, _BundlesWithVariants)
+	DESCRIBE(Manifest, _Dependencies, _BundlesWithVariants, _Decor)
 };
