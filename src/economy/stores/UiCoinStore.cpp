@@ -19,9 +19,10 @@ namespace
 	SwazzleUserData& Profile()										{ return SwazzleManager::Instance().userData; }
 	int64_t Now()													{ return Clock::pUtc().mTicks / Date::cTicksPerSecond; }
 
-	int64_t InHours(const char* inKey)
+	/// Seconds between the videos.
+	int64_t Rest(bool inIsLivePack)
 	{
-		return Now() + static_cast<int64_t>(CommonData::GetFloat(inKey, 0.01f) * 3600.0f);
+		return static_cast<int64_t>(CommonData::GetFloat(inIsLivePack ? "ReviveStoreAdResetDurationInHours" : "CoinStoreAdResetDurationInHours", 0.01f) * 3600.0f);
 	}
 
 	void ShowItem(const MarketItemData& inItem, Label& ioAmount, TDWidget& ioIcon)
@@ -107,7 +108,7 @@ int64_t& UiCoinStore::ResetTimer() const
 void UiCoinStore::UpdateAdButton()
 {
 	const int64_t left = ResetTimer() - Now();
-	if (ResetTimer() != 0 && left <= 0)
+	if (ResetTimer() != 0 && (left <= 0 || left > Rest(isLivePack)))		// a clock that was ahead has been put right
 		UnlockAdButton();
 	const bool isResting = ResetTimer() != 0, hasLives = isLivePack && Profile().Lives > 0;
 	adButton->pEnabled(videoAdMarketItem && !isResting && !hasLives);
@@ -158,8 +159,8 @@ void UiCoinStore::RestIfUsedUp()
 	if (!isLivePack)
 	{
 		++Profile().CoinStoreAdSeen;
-		ResetTimer() = InHours("CoinStoreAdResetDurationInHours");
+		ResetTimer() = Now() + Rest(isLivePack);
 	}
 	else if (++Profile().ReviveStoreAdSeen >= CommonData::GetInt("MaxAllowedAdInReviveStorePerDay", 10))
-		ResetTimer() = InHours("ReviveStoreAdResetDurationInHours");
+		ResetTimer() = Now() + Rest(isLivePack);
 }

@@ -98,9 +98,11 @@ void StrikoraPowerUpManager::OnClaimReward(AdState inState)
 
 // The lock -----------------------------------------------------------------------------------------------------------
 
+static double LockTime()											{ return CommonData::GetFloat("PowerUpFireBallResetDurationInHours", 0.01f) * 3600.0; }
+
 void StrikoraPowerUpManager::Lock()
 {
-	const double seconds = CommonData::GetFloat("PowerUpFireBallResetDurationInHours", 0.01f) * 3600.0;
+	const double seconds = LockTime();
 	const int64_t unlock = (Clock::pUtc().mTicks + static_cast<int64_t>(std::round(seconds * 1000.0)) * (Date::cTicksPerSecond / 1000)) / Date::cTicksPerSecond;
 	resetTimers[FireBall] = unlock;
 	SwazzleManager::Instance().userData.PowerUpFireBallResetTImer = unlock;
@@ -112,8 +114,9 @@ void StrikoraPowerUpManager::Frame()
 	for (const auto& [type, unlock] : resetTimers)
 	{
 		const int64_t left = unlock - Now();
-		OnPowerUpTimerUpdating(type, TimeUtilities::GetTimeStringFromSeconds(left), left < 0);
-		if (left < 0)
+		const bool isOver = left < 0 || left > std::ceil(LockTime());		// a clock that was ahead has been put right
+		OnPowerUpTimerUpdating(type, TimeUtilities::GetTimeStringFromSeconds(left), isOver);
+		if (isOver)
 			deleteKeys.push_back(type);
 	}
 	DeleteKeys();

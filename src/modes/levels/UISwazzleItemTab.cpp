@@ -138,7 +138,7 @@ Routine UISwazzleItemTab::MarkAsSeen()
 std::vector<UISwazzleItemTab::Entry> UISwazzleBallInventory::Read(const Asset& inData) const
 {
 	std::vector<Entry> entries;
-	for (const SwazzleBallData::BallData& ball : inData.As<SwazzleBallData>()->_Balls)
+	for (const SwazzleBallData::BallData& ball : AssetOf<SwazzleBallData>(inData)->_Balls)
 		if (const GameItem* item = Item(ball._GameItemId))
 			entries.push_back({ball._GameItemId, item->displayName, item->previewImgId, ball._Price, ball._CanUnlockWithVideoAd, ball._IsHidden, {}});
 		else
@@ -157,7 +157,7 @@ bool UISwazzleBallInventory::HasSeen(const std::string& inNewItem) const
 std::vector<UISwazzleItemTab::Entry> UISwazzleGearInventory::Read(const Asset& inData) const
 {
 	std::vector<Entry> entries;
-	for (const StrikoraCostumeData& costume : inData.As<SwazzleCostumeData>()->_Costumes)
+	for (const StrikoraCostumeData& costume : AssetOf<SwazzleCostumeData>(inData)->_Costumes)
 		entries.push_back({costume._CostumeName, "costume_" + costume._CostumeName, costume._CostumeIcon, costume._Price, costume._CanUnlockWithVideoAd,
 			costume._IsHidden, costume});
 	return entries;

@@ -78,7 +78,7 @@ void UiChosePicture::OnAvatarsLoaded(ResourceEvent inEvent, const std::string&, 
 		return;
 	if (inEvent == ResourceEvent::ERROR || !inBundle)
 		return Fail("[UiChosePicture] : assetbundle avatars load Error");
-	for (const Asset& picture : inBundle.As<Bundle>()->All(AssetKind::Texture))
+	for (const Asset& picture : AssetOf<Bundle>(inBundle)->All(AssetKind::Texture))
 		AddCell(picture.pName())->_Texture->pTexture(picture);
 	_GridProfilePic->OnLaidOut.AddOnce(*this, &UiChosePicture::OnGridReposition);
 	_GridProfilePic->LayOutLater();
