@@ -14,6 +14,7 @@ namespace
 	{
 		ServerTime::Settings mSettings{.mUnixTime = Clock::pUtc().UnixSeconds() - static_cast<int64_t>(Clock::pSinceStart()), .mStartTime = Clock::pUtc()};
 		Ref<ServerTimeManager> mManager;
+		int64_t mDeviceStart = mSettings.mUnixTime;					// what the device's clock said when the program began
 	};
 
 	Date After(Date inStart, double inSeconds)
@@ -46,7 +47,10 @@ Date ServerTime::pCurrentTime()
 float ServerTime::realtimeSinceStartup()
 {
 	const auto manager = ServerTimeManager::pInstance();
-	return manager ? manager->pElapsedTime() : static_cast<float>(Clock::pSinceStart());
+	if (manager)
+		return manager->pElapsedTime();
+	const int64_t byDevice = Clock::pUtc().UnixSeconds() - State<ClockState>().mDeviceStart;
+	return std::max(static_cast<float>(Clock::pSinceStart()), static_cast<float>(byDevice));		// which goes on while the device sleeps
 }
 
 Date		ServerTime::pCurrentTimeLocal()		{ return Dates::ToUtc(After(Clock::pLocal(), realtimeSinceStartup())); }

@@ -1,8 +1,10 @@
 #include "app/flow/CmdShowRateUsPopup.h"
 
 #include "app/configuration/CommonData.h"
+#include "framework/assets/ProductSettings.h"
 #include "framework/util/MobileUtilities.h"
 #include "modes/levels/SwazzleManager.h"
+#include "platform/device/Device.h"
 
 
 static constexpr const char* cShownAt = "rateUsShownAt";			// levels played then
@@ -10,7 +12,9 @@ static constexpr const char* cShownAt = "rateUsShownAt";			// levels played then
 bool CmdShowRateUsPopup::CanShowRateUsPopup() const
 {
 	const SwazzleUserData& profile = SwazzleManager::Instance().userData;
-	if (profile.GetMiscUserData(PLAYER_RATED).AsBool())
+	const Ref<ProductSettings> settings = ProductSettings::pInstance();
+	const bool hasPage = !Device::Get().pFacts().mAppId.empty() || (settings && !settings->_StorePage.empty());
+	if (!hasPage || profile.GetMiscUserData(PLAYER_RATED).AsBool())
 		return false;
 	const std::vector<int> rules = CommonData::GetIntArray("rate_me_show_rules", {3, 10});		// first, and then again after so many
 	return (!rules.empty() && levelsPlayed == rules[0]) || (rules.size() > 1 && levelsPlayed == profile.GetMiscUserData(cShownAt).AsWhole() + rules[1]);

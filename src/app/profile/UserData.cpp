@@ -89,7 +89,7 @@ static UserData ReadProfile(const std::string& inJson)
 	ReadMembers(stored, UserData::StaticClass(), &profile, JsonSettings());
 	if (stored["UnlockedGates"].IsNone())							// the same list stands under both names
 		ReadValue(stored["pUnlockedGates"], cFieldType<std::optional<std::vector<std::string>>>, &profile.UnlockedGates, JsonSettings());
-	if (const Value& enabled = stored["LocalNotificationsEnabled"]; !enabled.IsNone())
+	if (const Value& enabled = stored["LocalNotificationsEnabled"]; !enabled.IsNone() && !Preferences::Has(cNotifications))		// which is newer
 		UserData::LocalNotificationsEnabled(enabled.AsBool(true));
 	return profile;
 }

@@ -81,7 +81,7 @@ int UserData::UpdateMultiplayerAvgScore(const std::string& inCity, const std::st
 
 int UserData::UpdateSuccessfulShots(const std::string& inCity, int inShots)
 {
-	const int matches = ++TotalMatchesPlayed[inCity];
+	const int matches = std::max(TotalMatchesPlayed[inCity], 1);		// `UpdateMultiplayerAvgScore` counts them
 	return TurnbasedSuccessfulShots[inCity] = NewAverage(GetAvgSuccessfulShots(inCity), inShots, matches);
 }
 

@@ -21,7 +21,7 @@ Routine HandleNoInternetOnStartUp::CheckInternet()
 			timeElapsedSinceLastInternet = 0;
 			GuiManager::Instance().HideNoInternetPopup();
 		}
-		else if (++timeElapsedSinceLastInternet == _NoInternetTime)
+		else if (const Ref<PopupPanel> popup = GuiManager::Instance().popupPanel; ++timeElapsedSinceLastInternet >= _NoInternetTime && !(popup && popup->isShown))
 			GuiManager::Instance().ShowNoInternetPopUp();
 	}
 }

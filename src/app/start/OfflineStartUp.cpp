@@ -11,6 +11,7 @@
 #include "platform/core/Time.h"
 #include "platform/device/Device.h"
 #include "platform/device/RemoteSettings.h"
+#include "ui/panels/GuiManager.h"
 #include "services/accounts/TDGooglePlayAchievementManager.h"
 
 REGISTER(OfflineStartUp)
@@ -74,6 +75,7 @@ void OfflineStartUp::OnAllLoadingsDone()
 /// Whoever comes back from the store without the new version is asked again.
 void OfflineStartUp::AppFocused(bool inFocused)
 {
-	if (inFocused && isGameLoading)
+	const Ref<PopupPanel> popup = GuiManager::HasInstance() ? GuiManager::Instance().popupPanel : nullptr;
+	if (inFocused && isGameLoading && !(popup && popup->isShown))		// a question that still waits for its answer stays
 		mSigCheckAppUpdate->Dispatch();
 }

@@ -1,5 +1,6 @@
 #include "framework/util/MobileUtilities.h"
 
+#include "framework/assets/ProductSettings.h"
 #include "platform/core/Log.h"
 #include "platform/core/Screen.h"
 #include "platform/core/Text.h"
@@ -56,7 +57,8 @@ int MobileUtilities::ShareOn(const std::string& inMessage, const std::string& in
 
 void MobileUtilities::ShowRateUs()
 {
-	Device::Get().OpenAddress("market://details?id=" + Device::Get().pFacts().mAppId);
+	const Ref<ProductSettings> settings = ProductSettings::pInstance();
+	Device::Get().OpenAddress(settings && !settings->_StorePage.empty() ? settings->_StorePage : "market://details?id=" + Device::Get().pFacts().mAppId);
 }
 
 bool MobileUtilities::IsIPhoneX()
