@@ -9,10 +9,13 @@ namespace
 		{
 			const std::filesystem::path whole = GAME_SHIPPED_FOLDER, rest = mData + "/shipped";
 			std::filesystem::create_directories(rest / "Data");
+			for (const auto& file : std::filesystem::directory_iterator(whole))
+				if (file.is_regular_file())
+					std::filesystem::create_symlink(file.path(), rest / file.path().filename());
 			for (const auto& file : std::filesystem::directory_iterator(whole / "Data"))
-				if (std::ranges::find(inBundles, file.path().filename()) == inBundles.end())
+				if (std::ranges::find(inBundles, file.path().filename().string()) == inBundles.end())
 					std::filesystem::create_symlink(file.path(), rest / "Data" / file.path().filename());
-			Files::SetFolder(Place::Shipped, rest);
+			Files::SetFolder(Place::Shipped, rest.string());
 		}
 	};
 }

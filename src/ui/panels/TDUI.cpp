@@ -79,7 +79,7 @@ bool TDUI::ProcessBackButton()
 	if (!_BackButton || !_BackButton->pObject().pActive() || !_BackButton->pEnabled() || !Input::KeyDown(Key::Escape))
 		return false;
 	const auto* panel = dynamic_cast<const GuiPanel*>(this);
-	if (panel && !panel->isInteractive)								// what takes no touches hears no keys
+	if (panel && panel->currentState == GuiPanel::PanelState::AnimateOut)		// it has heard one
 		return false;
 	const Ref<TDUI> top = pCurrentExclusiveUI();
 	if ((top && top != Ref<TDUI>(*this)) || GuiManager::pProcessing())
