@@ -5,6 +5,7 @@
 #include "framework/sound/AudioController.h"
 #include "match/StageManager.h"
 #include "platform/render/Text3D.h"
+#include "presentation/cutscene/CutsceneManager.h"
 
 namespace
 {
@@ -82,8 +83,16 @@ TEST_F(MapWalk, AWonMatchLetsTheBallHopToTheNextTile)
 	TapTile("1");
 	Tap("Play");
 	Await("Single Player");
-	for (int kick = 0; kick < 3; ++kick)
+	Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
+	Engine::Advance(20);
+	Input::Script({ScriptedTouch::Tap(Screen::At({0.5f, 0.5f}))});
+	Engine::Advance(5);
+	Tap("Panel - Objectives/Anywhere");
+	for (int kick = 0; kick < 2; ++kick)
 		Shoot(cGoal);
+	const auto isBonus = [] { return std::ranges::any_of(Scenes::All<Label>(), [](const Ref<Label>& l) { return l->pText() == "Bonus shot!"; }); };
+	Need(Wait(isBonus), "no bonus shot");
+	Shoot(cGoal);
 	Await("Post Match");
 	Tap("Continue");
 	Await("Career Map");
