@@ -19,10 +19,11 @@
 #include <filesystem>
 #include <fstream>
 
-// Takes a picture of each article of the catalogue and of each costume, and lays it among the sources:
-// icons <shipped folder> <content folder> [id or costume]...
+// Takes a picture of each article of the catalogue, of each costume and of the stadiums that stand behind menus, and lays it
+// among the sources: icons <shipped folder> <content folder> [id, costume or stadium]...
 
 static constexpr int cWindow = 768, cPixels = 192;
+static constexpr int cBackWidth = 1440, cBackHeight = 1152, cBackFine = 3;		// coarse pictures look out of focus
 
 namespace
 {
@@ -45,7 +46,8 @@ namespace
 		const Source items = Source::Read(inContent / "data/offline/gameItems.json");
 		std::vector<Article> articles;
 		for (size_t i = 0; i < items.Size(); ++i)
-			articles.push_back({items.Key(i), items[i].Find("maleAssetId")->pText(), items[i].Find("previewImgId")->pText()});
+			if (items[i].Find("maleAssetId") && items[i].Find("previewImgId"))		// cards have neither
+				articles.push_back({items.Key(i), items[i].Find("maleAssetId")->pText(), items[i].Find("previewImgId")->pText()});
 		const Source costumes = *Source::Read(inContent / "bundles/strikoradata/CostumeData.data.json").Find("_Costumes");
 		for (size_t i = 0; i < costumes.Size(); ++i)
 		{
@@ -125,6 +127,58 @@ namespace
 		return camera;
 	}
 
+	/// An engine with all content and a window of its own.
+	class Studio
+	{
+	public:
+		Studio(const std::filesystem::path& inShipped, int inWidth, int inHeight)
+		{
+			Log::AddListener([](const std::string& inText, LogKind, const std::string&) { std::fprintf(stderr, "%s\n", inText.c_str()); });
+			Clock::UseVirtual({});
+			mWindow = Window::Open("Icons", inWidth, inHeight);
+			if (!mWindow)
+				throw std::runtime_error("there is no screen");
+			Scenes::Install();
+			SceneFiles::Install();
+			Graphics::Install();
+			Graphics::StartInWindow(mWindow->pNative());
+			Files::SetFolder(Place::Shipped, inShipped.string());
+			for (const FilePath& file : Files::List(FilePath(Place::Shipped, "Data")))
+				if (const std::string name = file.pName().substr(5); name.find('.') == std::string::npos && name != "Data_Android")
+					mBundles.push_back(Bundle::Open(name, file));
+		}
+		~Studio()													{ mBundles.clear(); Engine::Reset(); }
+
+	private:
+		std::unique_ptr<Window> mWindow;
+		std::vector<std::shared_ptr<Bundle>> mBundles;
+	};
+
+	void Write(const Painting& inPicture, const std::filesystem::path& inFile)
+	{
+		std::filesystem::create_directories(inFile.parent_path());
+		const Bytes png = inPicture.ToPng();
+		std::ofstream(inFile, std::ios::binary).write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
+	}
+
+	/// What the menu's camera would see if its figure stood on the pitch.
+	Painting PhotoOfStadium(const char* inTemplate)
+	{
+		for (const char* part : {inTemplate, "match/GoalFrame"})
+			SceneObject::Copy(Assets::Find(part).As<Template>()->pRoot());
+		SceneObject& eye = SceneObject::Create("Camera");
+		eye.pTag("MainCamera");
+		eye.pTransform().pPosition({0.0f, 1.15f, -24.0f});
+		eye.pTransform().pRotation(Quat::FromEuler(1.2f, 0.0f, 0.0f));
+		eye.Add<Camera>().pFieldOfView(41.0f);
+		Quality::pLevel(4);
+		Engine::Advance(90);										// the crowd has taken its seats
+		const AssetOf<Texture> screen = Graphics::ReadScreen();
+		Painting picture(cBackWidth, cBackHeight);
+		picture.Paint([&](Vec2 p, Color) { return screen->At(static_cast<int>(p.x), static_cast<int>(p.y)); });
+		return picture.Shrunk(cBackFine);
+	}
+
 	Painting Photo(Camera& inCamera, Color inBackground)
 	{
 		inCamera.pClearColor(inBackground);
@@ -140,30 +194,26 @@ int main(int inCount, char** inArguments)
 {
 	if (inCount < 3)
 	{
-		std::fprintf(stderr, "usage: %s <shipped folder> <content folder> [id]...\n", inArguments[0]);
+		std::fprintf(stderr, "usage: %s <shipped folder> <content folder> [id, costume or stadium]...\n", inArguments[0]);
 		return 2;
 	}
 	const std::filesystem::path shipped = std::filesystem::absolute(inArguments[1]), content = inArguments[2];
+	const auto isWanted = [&](const std::string& inName) { return inCount == 3 || std::find(inArguments + 3, inArguments + inCount, inName) != inArguments + inCount; };
+	for (const auto& [name, part] : {std::pair("National", "national/National"), std::pair("Street", "street/Street"), std::pair("CityPlayground", "cityplayground/CityPlayground")})
+		if (isWanted(name))
+		{
+			const Studio studio(shipped, cBackWidth, cBackHeight);
+			const Painting picture = PhotoOfStadium(part);
+			const std::filesystem::path folder = content / "bundles/stagebackgrounds";
+			Write(picture, folder / (std::string(name) + ".png"));
+			Write(picture.Shrunk(8), folder / (std::string(name) + "_Blurred.png"));
+		}
 	for (const Article& article : Articles(content))
 	{
-		if (inCount > 3 && std::none_of(inArguments + 3, inArguments + inCount, [&](const char* inId) { return article.mId == inId; }))
+		if (!isWanted(article.mId))
 			continue;
-		Log::AddListener([](const std::string& inText, LogKind, const std::string&) { std::fprintf(stderr, "%s\n", inText.c_str()); });
-		Clock::UseVirtual({});
-		const auto window = Window::Open("Icons", cWindow, cWindow);
-		if (!window)
-			return 1;
-		Scenes::Install();
-		SceneFiles::Install();
-		Graphics::Install();
-		Graphics::StartInWindow(window->pNative());
+		const Studio studio(shipped, cWindow, cWindow);
 		Quality::pLevel(1);
-		Files::SetFolder(Place::Shipped, shipped.string());
-		std::vector<std::shared_ptr<Bundle>> bundles;
-		for (const FilePath& file : Files::List(FilePath(Place::Shipped, "Data")))
-			if (const std::string name = file.pName().substr(5); name.find('.') == std::string::npos && name != "Data_Android")
-				bundles.push_back(Bundle::Open(name, file));
-
 		SceneObject& object = Build(article);
 		Engine::Advance();
 		Camera& camera = Film(object, !article.mParts.empty() && !article.mIsWhole);
@@ -177,12 +227,7 @@ int main(int inCount, char** inArguments)
 		icon = icon.Shrunk(cWindow / (article.mIsWhole ? 2 * cPixels : cPixels));
 		icon.SpreadColors(4);
 
-		const std::filesystem::path file = content / "bundles" / (article.mIcon + ".png");
-		std::filesystem::create_directories(file.parent_path());
-		const Bytes png = icon.ToPng();
-		std::ofstream(file, std::ios::binary).write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
-		bundles.clear();
-		Engine::Reset();
+		Write(icon, content / "bundles" / (article.mIcon + ".png"));
 	}
 	return 0;
 }
