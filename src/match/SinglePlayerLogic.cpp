@@ -202,18 +202,11 @@ void SinglePlayerLogic::HandleOnMovieFinished()
 		MovieStopped();
 }
 
-static void Place(PositionMode inMode)
-{
-	if (PlayerModelAligner::HasInstance())
-		PlayerModelAligner::Instance().SetPositionMode(inMode);
-}
-
 void SinglePlayerLogic::MovieStopped()
 {
 	CutsceneManager::OnMovieFinished().Remove(*this, &SinglePlayerLogic::HandleOnMovieFinished);
 	PlaceFigure(PositionMode::SinglePlayer);
 	HeaderTextManager::HideUi();
-	Place(PositionMode::SinglePlayer);
 	match->OnCutsceneFinished();
 	match->scenarioLogic->ShowCountDown(true, false);
 }
@@ -268,7 +261,6 @@ Routine SinglePlayerLogic::HandleFailGame()
 	co_await Seconds{cEndDelay};
 	if (!isRunning)
 		co_return;
-	Place(PositionMode::FailMatch);
 	OnShowFail();
 	AudioController::PlayVO(Sounds::MatchLoseVOs, "VO", {});
 }

@@ -8,14 +8,22 @@
 
 struct CareerMatch : Walk
 {
-	/// By its number, as the map's tile shows it.
-	static void Choose(int inMatch)
+	static void OpenMap()
 	{
 		Tap("Menu");
 		Tap("Career");
 		Await("Career Map");
 		Need(Wait([] { return StageManager::pTotalMatches() > 0; }), "no matches");
 		Engine::Advance(60);
+	}
+	/// By its number, as the map's tile shows it.
+	static void Choose(int inMatch)
+	{
+		OpenMap();
+		Play(inMatch);
+	}
+	static void Play(int inMatch)
+	{
 		StageManager::currentMatch(inMatch - 1);
 		StageManager::pCurrentRound(0);
 		TarrowFSM::pInstance()->ChangeState("Single Player");
@@ -47,7 +55,9 @@ struct CareerMatch : Walk
 		Await("Career Map");
 	}
 
-	~CareerMatch() override											{ EXPECT_EQ(Log::pErrors(), 0); }
+	~CareerMatch() override											{ EXPECT_EQ(Log::pErrors(), mErrors); }
+
+	int mErrors = 0;												// that belong to the walk
 };
 
 TEST_F(CareerMatch, GoalsWinItAndTheKicksLeftMakeABonusShotWhoseResultStays)
@@ -151,9 +161,10 @@ TEST_F(CareerMatch, APowerIsActiveForTheNextShot)
 
 TEST_F(CareerMatch, ItIsGivenUpOrBegunAnewByThePauseMenu)
 {
-	Enter(1);
+	Enter(2);
 	Shoot(cOver);
 	Tap("Hud/Pause");
+	EXPECT_EQ(Scenes::Find("Gui/OverlayPanels/Panel - Pause/Frame/Buttons/Restart/Energy")->Below<Label>()->pText(), "1");
 	Tap("Restart");
 	Begin();
 	Shoot(cGoal);
@@ -172,5 +183,28 @@ TEST_F(CareerMatch, BeginsWithAFilmThatATapEnds)
 	EXPECT_FALSE(Scenes::Find("Gui/StatePanels"));
 	Begin();
 	EXPECT_FALSE(CutsceneManager::IsMovieAlive());
+	Shoot(cGoal);
+}
+
+TEST_F(CareerMatch, OneThatCantBePlayedIsNamedAndLeadsBackToTheMap)
+{
+	OpenMap();
+	std::string errors;
+	const int listener = Log::AddListener([&](const std::string& inText, LogKind inKind, const std::string&) { errors += inKind == LogKind::Error ? inText + "\n" : ""; });
+	const auto matches = StageManager::GetMatches(Stage::Career);
+	matches[1]->_QuestData = {};
+	matches[2]->_QuestData->_RoundData[0]._Scenarios.clear();
+	matches[8]->stageModel = "nowhere/Nowhere";
+	for (const auto& [match, name] : {std::pair{2, "Match 2 "}, {3, "Match 3 "}, {9, "\"nowhere/Nowhere\""}})
+	{
+		Play(match);
+		Need(Wait([&] { return errors.find(name) != std::string::npos; }), std::string("no word of ") + name);
+		Await("Career Map");
+		Engine::Advance(60);
+	}
+	Log::RemoveListener(listener);
+	mErrors = Log::pErrors();
+	Play(1);
+	Begin();
 	Shoot(cGoal);
 }

@@ -15,14 +15,13 @@
 #include "platform/ui/Toggle.h"
 #include "platform/ui/UiListener.h"
 #include "ui/panels/PauseManager.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(PauseMenu)
 
 namespace
 {
-	constexpr int cTimedMatchCost = 2;								// energy
-
 	struct Choices
 	{
 		Event<> mOnRestarting, mOnGivingUp;
@@ -75,21 +74,16 @@ void PauseMenu::OnShown()
 	if (_RestartBtn)
 	{
 		_RestartBtn->SetText(Localization::Text(isCareer && quests && quests->IsRoundBasedLevel() ? "restartRound" : "restart"));
-		_RestartBtn->pObject().pActive(isCareer || type == MatchType::Vrask);		// in others it would do nothing
+		_RestartBtn->pObject().pActive(isCareer || (type == MatchType::Vrask && !QuestTimer::pStartTimer()));	// elsewhere it would do nothing
 		if (const Ref<Grid> buttons = _RestartBtn->Above<Grid>())
 			buttons->LayOutNow();
 	}
-	if (!_RestartLivesWidget)
-		return;
-
-	if (type == MatchType::Vrask || type == MatchType::Challenge)
-		_RestartLivesWidget->SetText(std::to_string(QuestTimer::pStartTimer() ? cTimedMatchCost : 0));
-	else if (isCareer)
-	{
-		const RoundData* round = Round();
-		const bool hasBegun = round && round->GetRoundGoals() + round->GetRoundMisses() + round->GetMulliganRecordCount() > 0;
-		_RestartLivesWidget->SetText(std::to_string(hasBegun ? StageManager::GetLivesForCurrentRound() : 0));
-	}
+	const RoundData* round = isCareer ? Round() : nullptr;
+	const bool hasBegun = round && round->GetRoundGoals() + round->GetRoundMisses() + round->GetMulliganRecordCount() > 0;
+	WriteText(_RestartLivesWidget, std::to_string(hasBegun ? StageManager::GetLivesForCurrentRound() : 0));
+	const bool isUnlimited = EnergyManager::GetInstance()->pIsUnlimitedEnergyOn();
+	ShowPart(_RestartLivesWidget, !isUnlimited);
+	ShowPart(_UnlimitedLifeWidget, isUnlimited);
 }
 
 void PauseMenu::OnHidden()
