@@ -32,22 +32,22 @@ void ScenarioList::Started()
 	Play(0);
 }
 
+/// Each free kick is a round of its own: it asks for a goal, and for the colours in turn.
 void ScenarioList::Play(int inIndex)
 {
-	mIndex = inIndex;
-	StageManager::matchStateData().matchScoreRecord.powerupsUsed.clear();
-	BeginRound(*_Scenarios.at(static_cast<size_t>(inIndex)).Get());
-	_ScenarioLogic->Initialize(_Scenarios.at(static_cast<size_t>(inIndex)), nullptr, false, false);
+	static constexpr std::array cColors{CollectibleSubType::Red, CollectibleSubType::Blue, CollectibleSubType::Yellow};
+	const AssetOf<ScenarioData>& scenario = _Scenarios.at(static_cast<size_t>(inIndex));
+	const auto& items = scenario->_CollectibleData;
+	Play(scenario, {items.empty() ? CollectibleType::NONE : items.front()._CollectibleType,
+		{{Objective::ObjectiveType::Goals, 1, {{cColors[static_cast<size_t>(inIndex) % cColors.size()], 1}}}}});
 }
 
-/// Each free kick is a round of its own: it asks for a goal, and for the colours in turn.
-void ScenarioList::BeginRound(const ScenarioData& inScenario) const
+void ScenarioList::Play(const AssetOf<ScenarioData>& inScenario, const CareerModeRoundData& inRound)
 {
-	static constexpr std::array cColors{CollectibleSubType::Red, CollectibleSubType::Blue, CollectibleSubType::Yellow};
-	const auto& items = inScenario._CollectibleData;
-	const CollectibleType type = items.empty() ? CollectibleType::NONE : items.front()._CollectibleType;
-	CareerModeUtility::_CurrentRoundData() = {type, {{Objective::ObjectiveType::Goals, 1, {{cColors[static_cast<size_t>(mIndex) % cColors.size()], 1}}}}};
-	CareerModeUtility::_CurrentCollectibleType() = type;
+	StageManager::matchStateData().matchScoreRecord.powerupsUsed.clear();
+	CareerModeUtility::_CurrentRoundData() = inRound;
+	CareerModeUtility::_CurrentCollectibleType() = inRound._CollectibleType;
+	_ScenarioLogic->Initialize(inScenario, nullptr, false, false);
 }
 
 void ScenarioList::HandleOnAcceptingSwipes(bool inAccepts)

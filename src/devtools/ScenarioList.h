@@ -1,5 +1,6 @@
 #pragma once
 
+#include "career/play/CareerModeRoundData.h"
 #include "framework/core/BaseBehaviour.h"
 #include "gameplay/scenario/ScenarioData.h"
 
@@ -15,12 +16,12 @@ public:
 
 	/// Sets one up at once.
 	void Play(int inIndex);
+	void Play(const AssetOf<ScenarioData>& inScenario, const CareerModeRoundData& inRound);
 
 protected:
 	void Started() override;
 
 private:
-	void BeginRound(const ScenarioData& inScenario) const;
 	void HandleOnAcceptingSwipes(bool inAccepts);
 	void HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone);
 	void HandleOnMiss(ScenarioLogic& inScenario);
@@ -28,7 +29,6 @@ private:
 	Ref<ScenarioLogic> _ScenarioLogic;
 	Ref<PrototypePlayer> _Player;
 	Asset _Stage;												// the stadium, a template
-	int mIndex = 0;
 
 	DESCRIBE(ScenarioList, BASE(BaseBehaviour), _Scenarios, _ScenarioLogic, _Player, _Stage)
 };

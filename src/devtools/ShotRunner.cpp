@@ -3,6 +3,7 @@
 #include "app/flow/HomeLogic.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
+#include "career/play/CareerModeUtility.h"
 #include "devtools/ScenarioList.h"
 #include "gameplay/defenders/Defender.h"
 #include "gameplay/goalkeeper/GoalieController.h"
@@ -31,6 +32,7 @@ void ShotWatcher::Created()
 	ScenarioLogic::OnKick().Add(*this, &ShotWatcher::HandleOnKick);
 	ScenarioLogic::OnGoal().Add(*this, &ShotWatcher::HandleOnGoal);
 	ScenarioLogic::OnMiss().Add(*this, &ShotWatcher::HandleOnMiss);
+	Collectible::OnCollected().Add(*this, &ShotWatcher::HandleOnCollected);
 }
 
 void ShotWatcher::Begin()
@@ -66,6 +68,11 @@ void ShotWatcher::HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2, int inZ
 }
 
 void ShotWatcher::HandleOnMiss(ScenarioLogic&)					{ Decide("miss", 0); }
+
+void ShotWatcher::HandleOnCollected(CollectibleType inType, CollectibleSubType inSubType)
+{
+	mResult.hit = mResult.hit || inType != CollectibleType::CollectableColor || inSubType == CareerModeUtility::GetCollectibleSubType(0);
+}
 
 /// Where a ball has just crossed the plane of the goal line.
 static std::optional<Vec3> Crossing(Vec3 inLast, Vec3 inNow)
@@ -159,31 +166,51 @@ void ShotRunner::UsePowers(std::vector<std::string> inPowers)
 	mList->mPowers = std::move(inPowers);
 }
 
-ShotResult ShotRunner::Play(const std::string& inLine)
+static ScriptedTouch ReadFinger(const std::string& inFinger)
 {
-	const std::vector<std::string> words = Split(Trim(inLine), " ");
-	const std::vector<std::string> names = Scenarios();
-	const auto scenario = std::find(names.begin(), names.end(), words.front());
-	if (scenario == names.end())
-		throw std::invalid_argument("expected the name of a scenario, got \"" + words.front() + "\"");
-
 	ScriptedTouch finger;
-	for (size_t i = 1; i < words.size(); ++i)
+	for (const std::string& sample : Split(inFinger, " "))
 	{
-		if (words[i].empty())
+		if (sample.empty())
 			continue;
-		const std::vector<std::string> parts = Split(words[i], ":");
+		const std::vector<std::string> parts = Split(sample, ":");
 		const auto number = [&](size_t inPart) { return inPart < parts.size() ? ParseNumber(parts[inPart]) : std::nullopt; };
-		if (parts.size() != 3 || !number(0) || !number(1) || !number(2) || *number(0) < 0.0 || (i > 1 && static_cast<float>(*number(0)) < finger.mPath.back().mSeconds))
-			throw std::invalid_argument("expected seconds:x:y with rising seconds, got \"" + words[i] + "\"");
+		if (parts.size() != 3 || !number(0) || !number(1) || !number(2) || *number(0) < 0.0 || (!finger.mPath.empty() && static_cast<float>(*number(0)) < finger.mPath.back().mSeconds))
+			throw std::invalid_argument("expected seconds:x:y with rising seconds, got \"" + sample + "\"");
 		finger.mPath.push_back({static_cast<float>(*number(0)), Screen::At({static_cast<float>(*number(1)), static_cast<float>(*number(2))})});
 	}
+	return finger;
+}
 
+ShotResult ShotRunner::Play(const std::string& inLine)
+{
+	const std::string line(Trim(inLine)), name = line.substr(0, line.find(' '));
+	const std::vector<std::string> names = Scenarios();
+	const auto scenario = std::ranges::find(names, name);
+	if (scenario == names.end())
+		throw std::invalid_argument("expected the name of a scenario, got \"" + name + "\"");
+	return Shoot(line.substr(name.size()), [&] { mList->Play(static_cast<int>(scenario - names.begin())); });
+}
+
+void ShotRunner::Choose(const AssetOf<ScenarioData>& inScenario, const CareerModeRoundData& inRound)
+{
+	mScenario = inScenario;
+	mRound = inRound;
+}
+
+ShotResult ShotRunner::Shoot(const std::string& inFinger)
+{
+	return Shoot(inFinger, [&] { mList->Play(mScenario, mRound); });
+}
+
+ShotResult ShotRunner::Shoot(const std::string& inFinger, const std::function<void()>& inSetUp)
+{
+	const ScriptedTouch finger = ReadFinger(inFinger);
 	while (Time::pFrame() % cFramesPerBeat != 0)
 		Engine::Advance();
 	Random::Seed(1);
 	mWatcher->Begin();
-	mList->Play(static_cast<int>(scenario - names.begin()));
+	inSetUp();
 	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
 	AdvanceUntil([&] { return logic->AcceptingSwipes(); }, "the run-up");
 

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "career/play/CareerModeRoundData.h"
+#include "gameplay/scenario/ScenarioData.h"
 #include "platform/core/Describe.h"
 #include "platform/scene/Component.h"
 
@@ -7,8 +9,8 @@
 #include <string>
 #include <vector>
 
-class ScenarioList;
 class Body;
+class ScenarioList;
 class ScenarioLogic;
 
 /// What became of one shot.
@@ -21,9 +23,10 @@ struct ShotResult
 	std::optional<float> time;										// game seconds from the impact to the verdict
 	float bend = 0.0f;												// metres that the flight leaves the straight way to there, to the right
 	std::vector<Vec2> others;										// where more balls crossed it, those between the posts
+	bool hit = false;												// what the round asks for, other than the goal
 	std::vector<std::string> touched;								// "wall", "ice", "keeper", "post", "net", "target", "ring", "board", in order
 
-	DESCRIBE(ShotResult, verdict, zone, multiplier, x, y, time, bend, others, touched)
+	DESCRIBE(ShotResult, verdict, zone, multiplier, x, y, time, bend, others, hit, touched)
 };
 
 /// Sits on the ball and notes what it meets.
@@ -45,6 +48,7 @@ private:
 	void HandleOnKick();
 	void HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone);
 	void HandleOnMiss(ScenarioLogic& inScenario);
+	void HandleOnCollected(CollectibleType inType, CollectibleSubType inSubType);
 	void Decide(const char* inVerdict, int inZone);
 	void Touch(const SceneObject& inObject);
 
@@ -69,9 +73,15 @@ public:
 	/// "SCENARIO t:x:y t:x:y ...": seconds since swipes opened, and places as parts of the view. Throws with what was expected.
 	ShotResult Play(const std::string& inLine);
 
+	// The same for a free kick that isn't on the list: as part of a round, and the finger alone.
+	void Choose(const AssetOf<ScenarioData>& inScenario, const CareerModeRoundData& inRound);
+	ShotResult Shoot(const std::string& inFinger);
+
 private:
-	void WaitForSwipes();
+	ShotResult Shoot(const std::string& inFinger, const std::function<void()>& inSetUp);
 
 	Ref<ScenarioList> mList;
 	Ref<ShotWatcher> mWatcher;
+	AssetOf<ScenarioData> mScenario;								// that was chosen
+	CareerModeRoundData mRound;
 };

@@ -4,6 +4,7 @@
 #include "career/play/CareerModeUtility.h"
 #include "framework/core/TarrowFSM.h"
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "gameplay/targets/Collectible.h"
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"
 #include "match/WayOut.h"
@@ -134,9 +135,11 @@ TEST_F(LevelTest, EachLevelCanBeWonWithStraightShots)
 			ASSERT_TRUE(WaitForSwipes()) << "level " << level;
 			const ScenarioData& scenario = *Scenes::First<ScenarioLogic>()->pScenarioData();
 			Vec2 aim{(tries % 2 ? -1.0f : 1.0f) * (3.1f - 0.4f * static_cast<float>(tries / 2 % 4)), 0.5f + 0.5f * static_cast<float>(tries / 8 % 4)};
-			if (!scenario._CollectibleData.empty())
+			for (const Ref<Collectible>& target : Scenes::All<Collectible>())
 			{
-				const auto& way = scenario._CollectibleData.front()._MovementPos;		// some move
+				if (target->pData()._CollectibleSubType != CareerModeUtility::pCurrentCollectibleSubType())
+					continue;										// of another colour
+				const auto& way = target->pData()._MovementPos;		// some move
 				const Vec3 item = Blend(way.front(), way.back(), std::fmod(0.3f * static_cast<float>(tries), 1.0f)), from = scenario.playerPosition;
 				const float beyond = item.z / (from.z - item.z);	// part of the way that is left behind it
 				aim = {item.x + (item.x - from.x) * beyond, item.y + 0.15f * static_cast<float>(tries % 5 - 2)};

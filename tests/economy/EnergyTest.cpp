@@ -2,7 +2,6 @@
 #include "economy/energy/EnergyManager.h"
 #include "economy/energy/EnergyRefill.h"
 #include "economy/energy/EnergySystem.h"
-#include "modes/levels/LivesRefill.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Engine.h"
@@ -35,26 +34,6 @@ TEST_F(EnergyTest, APointComesBackEachPeriodAndPartsOfOneAreKept)
 		EXPECT_EQ(now.mBalance, result) << balance << " since " << since;
 		EXPECT_EQ(now.mLastCredited, resultSince) << balance << " since " << since;
 	}
-}
-
-TEST_F(EnergyTest, SpentLivesComeBackWithTime)
-{
-	SwazzleUserData& profile = SwazzleManager::Instance().userData;
-	profile.Lives = 3;
-	EXPECT_EQ(LivesRefill::Update(), 0);
-	Clock::AdvanceVirtual(5000.0);
-	EXPECT_TRUE(LivesRefill::Spend());
-	EXPECT_EQ(LivesRefill::Update(), 900) << "the full time, however long the player had all";
-	Clock::AdvanceVirtual(600.0);
-	EXPECT_TRUE(LivesRefill::Spend() && LivesRefill::Spend());
-	EXPECT_FALSE(LivesRefill::Spend());
-	EXPECT_EQ(LivesRefill::Update(), 300);
-	Clock::AdvanceVirtual(400.0);
-	EXPECT_EQ(LivesRefill::Update(), 800);
-	EXPECT_EQ(profile.Lives, 1);
-	Clock::AdvanceVirtual(100000.0);
-	EXPECT_EQ(LivesRefill::Update(), 0);
-	EXPECT_EQ(profile.Lives, 3);
 }
 
 TEST_F(EnergyTest, ANewPlayerStartsFullAndSpentEnergyComesBackWhileTheGameRuns)

@@ -7,10 +7,12 @@
 // of the view, from the bottom left.
 //
 // Options: --power NAME (every shot begins with that power, may come several times), --scenarios (only lists them).
+// With --levels [SWIPES] it plays all levels instead, each free kick with so many swipes (500), and tells what each lets through:
+// stars and score of its best shots, the share of aimed ones that go in, and a swipe that would win it by being repeated.
 // With --pictures FOLDER the shots are drawn in a window, one picture every tenth of a second from the run-up on.
 
 #include "app/start/Game.h"
-#include "devtools/ShotRunner.h"
+#include "devtools/LevelRunner.h"
 #include "gameplay/powers/PowerupType.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Text.h"
@@ -50,17 +52,29 @@ static void PlayLines(const std::string& inPictures, const std::vector<std::stri
 	}
 }
 
+static void PlayLevels(int inSwipes)
+{
+	ShotRunner shots;
+	LevelRunner levels(shots);
+	for (int chapter = 1; chapter <= 3; ++chapter)
+		for (int level = 1; level <= levels.Count(chapter); ++level)
+			std::cout << Json::Write(levels.Play(chapter, level, inSwipes)) << std::endl;
+}
+
 int main(int inCount, char** inArguments)
 {
 	std::string pictures;
 	std::vector<std::string> powers;
 	bool onlyLists = false;
+	int swipes = 0;													// for each free kick of the levels
 	for (int i = 1; i < inCount; ++i)
 	{
 		const std::string option = inArguments[i];
 		const char* value = i + 1 < inCount ? inArguments[i + 1] : nullptr;
 		if (option == "--scenarios")
 			onlyLists = true;
+		else if (option == "--levels")
+			swipes = value ? std::max(std::atoi(inArguments[++i]), 1) : 500;
 		else if (option == "--pictures" && value)
 			pictures = inArguments[++i];
 		else if (option == "--power" && value && EnumValue<PowerupType>(value))
@@ -92,7 +106,9 @@ int main(int inCount, char** inArguments)
 	Files::SetFolder(Place::Shipped, folder / "shipped");
 	Files::SetFolder(Place::Persistent, folder / "shots_data");
 	Game::Start();
-	if (!onlyLists)
+	if (swipes > 0)
+		PlayLevels(swipes);
+	else if (!onlyLists)
 		PlayLines({}, powers);
 	else
 		for (const std::string& name : ShotRunner().Scenarios())

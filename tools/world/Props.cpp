@@ -56,6 +56,49 @@ namespace
 		}
 	}
 
+	/// A flat outline, clockwise as the kicker sees it, made as deep as it is wide to each side.
+	void Slab(MeshBuilder& outMesh, std::span<const Vec2> inOutline, float inHalfDepth)
+	{
+		const size_t count = inOutline.size();
+		const auto at = [&](size_t inCorner, float inSide) { return Vec3{inOutline[inCorner % count].x, inOutline[inCorner % count].y, inSide * inHalfDepth}; };
+		for (size_t i = 0; i < count; ++i)
+		{
+			const Vec2 way = inOutline[(i + 1) % count] - inOutline[i];
+			const Vec3 out = Vec3{-way.y, way.x, 0.0f}.Normalised();
+			outMesh.Quad(outMesh.Corner(at(i, 1), out, outMesh.mUv), outMesh.Corner(at(i + 1, 1), out, outMesh.mUv), outMesh.Corner(at(i + 1, -1), out, outMesh.mUv), outMesh.Corner(at(i, -1), out, outMesh.mUv));
+		}
+		for (const float side : {-1.0f, 1.0f})
+			for (size_t i = 1; i + 1 < count; ++i)
+			{
+				const auto corner = [&](size_t inCorner) { return outMesh.Corner(at(inCorner, side), {0.0f, 0.0f, side}, outMesh.mUv); };
+				outMesh.Triangle(corner(0), corner(side < 0.0f ? i : i + 1), corner(side < 0.0f ? i + 1 : i));
+			}
+	}
+
+	/// A small one, 3.4 m long, seen from its side.
+	void Car(MeshBuilder& outMesh)
+	{
+		outMesh.mColor = Color::FromHex(0xF2A01E);
+		Slab(outMesh, std::array{Vec2{-1.70f, 0.28f}, Vec2{-1.72f, 0.62f}, Vec2{-1.60f, 0.80f}, Vec2{-0.95f, 0.88f}, Vec2{1.45f, 0.90f}, Vec2{1.68f, 0.80f}, Vec2{1.72f, 0.55f}, Vec2{1.68f, 0.28f}}, 0.78f);
+		outMesh.mColor = Color::FromHex(0x26324A);						// the windows
+		Slab(outMesh, std::array{Vec2{-0.92f, 0.87f}, Vec2{-0.42f, 1.34f}, Vec2{0.92f, 1.34f}, Vec2{1.34f, 0.87f}}, 0.68f);
+		outMesh.mColor = Color::FromHex(0xF2A01E);
+		Slab(outMesh, std::array{Vec2{-0.50f, 1.32f}, Vec2{-0.34f, 1.42f}, Vec2{0.84f, 1.42f}, Vec2{1.00f, 1.32f}}, 0.70f);
+		for (const float x : {-0.60f, 0.28f, 1.06f})					// the posts between them
+			Slab(outMesh, std::array{Vec2{x - 0.07f, 0.87f}, Vec2{x * 0.86f - 0.05f, 1.34f}, Vec2{x * 0.86f + 0.05f, 1.34f}, Vec2{x + 0.07f, 0.87f}}, 0.70f);
+		outMesh.mColor = Color::FromHex(0xFAFAFA);
+		for (const float side : {-1.0f, 1.0f})
+			outMesh.Box({-1.74f, 0.58f, side * 0.55f - 0.14f}, {-1.66f, 0.72f, side * 0.55f + 0.14f}, true);
+		for (const float x : {-1.05f, 1.05f})
+			for (const float side : {-1.0f, 1.0f})
+			{
+				outMesh.mColor = Color::FromHex(0x22262E);
+				outMesh.Bar(std::array{Vec3{x, 0.31f, side * 0.60f}, Vec3{x, 0.31f, side * 0.80f}}, 0.31f, 20);
+				outMesh.mColor = Color::FromHex(0xD5DAE2);
+				outMesh.Bar(std::array{Vec3{x, 0.31f, side * 0.70f}, Vec3{x, 0.31f, side * 0.82f}}, 0.16f, 16);
+			}
+	}
+
 	/// A flat box with a picture on both large sides, which look along -z and +z.
 	void Board(MeshBuilder& outMesh, Vec3 inLow, Vec3 inHigh, Square inSquare, Color inEdge, Rect inPart = {0.0f, 0.0f, 1.0f, 1.0f})
 	{
@@ -157,6 +200,7 @@ void PropsRecipe::Make(MadeAssets& outAssets) const
 		for (const float x : {-0.45f, 0.45f})
 			m.Bar(std::array{Vec3{0.0f, -0.8f, 0.1f}, Vec3{x, -1.0f, 0.3f}}, 0.04f, 8);
 	});
+	add("car", &Car);
 	add("TrainingDummy", [](MeshBuilder& m) {
 		Turn(m, std::array{Vec2{0.02f, 0.0f}, Vec2{0.20f, 0.02f}, Vec2{0.30f, 0.14f}, Vec2{0.30f, 0.40f}, Vec2{0.26f, 0.75f}, Vec2{0.27f, 1.05f}, Vec2{0.23f, 1.28f}, Vec2{0.12f, 1.38f}, Vec2{0.17f, 1.52f}, Vec2{0.15f, 1.68f}, Vec2{0.01f, 1.78f}}, TrainingDummy);
 	});

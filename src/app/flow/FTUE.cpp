@@ -16,6 +16,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Ui.h"
+#include "platform/ui/UiPanel.h"
 
 REGISTER(FTUE)
 
@@ -24,6 +25,7 @@ namespace
 	constexpr float cHandAfter = 0.05f;								// game seconds
 	constexpr float cTapAngle = -11.834f;
 	constexpr int cFailsUntilShownAgain = 3;
+	constexpr int cOverResults = 305;								// depth of a step that points at the screen of a lost level
 
 	SwazzleUserData& Profile()										{ return SwazzleManager::Instance().userData; }
 
@@ -64,6 +66,7 @@ namespace
 void FTUE::Created()
 {
 	BaseBehaviour::Created();
+	mDepth = Get<UiPanel>()->pDepth();
 	ScenarioLogic::OnScenarioStart().Add(*this, &FTUE::HandleOnScenarioStart);
 	ScenarioLogic::OnKick().Add(*this, &FTUE::HandleOnKick);
 	_SigOnFTUE->AddListener(*this, &FTUE::HandleOnFTUE);
@@ -90,6 +93,8 @@ void FTUE::HandleOnScenarioStart(const std::string&, bool)
 	if (StageManager::CurrentMatchType() != MatchType::NewCareerMode)
 		return;														// elsewhere it may be somebody else's kick
 	mReminder.Stop();
+	_mMesgBox->pActive(false);										// the last free kick may have been left without a shot
+	currentFtue = FTUE_MSG::NONE;
 	mReminder = UtBehaviour::RunCoroutine(Guide());
 }
 
@@ -163,8 +168,8 @@ void FTUE::ShowMessage(FTUE_MSG inMessage, const char* inKey, bool inPointsUp)
 	pObject().pActive(true);
 	failedCount = 0;
 	currentFtue = inMessage;
-	HandObject->pActive(false);
-	_mSwipText->pActive(false);
+	for (const Ref<SceneObject>& other : {HandObject, _mSwipText, _mFireballText})
+		other->pActive(false);
 }
 
 void FTUE::HandleOnKick()
@@ -192,6 +197,11 @@ void FTUE::HandleOnFTUE(std::string inStep, Ref<SceneObject> inAt)
 	const bool isRetry = inStep == FTUE_RETRY_INIT;
 	if (!isRetry && inStep != FTUE_POWERUP_INIT)
 		return pObject().pActive(false);
+	if (!isRetry && currentFtue != FTUE_MSG::NONE)
+		return;														// what must be hit comes first
+	mReminder.Stop();
+	if (const Ref<UiPanel> panel = Get<UiPanel>())
+		panel->pDepth(isRetry ? cOverResults : mDepth);
 	_animator->ClearTrigger("Swipe");
 	if (inAt)
 		HandObject->pTransform().pPosition(inAt->pTransform().pPosition());

@@ -50,6 +50,7 @@ private:
 	Ref<SigOnFTUEMsg> _SigOnFTUEMsg;
 
 	RoutineHandle mReminder;
+	int mDepth = 0;													// of the panel over the pitch
 	FTUE_MSG currentFtue = FTUE_MSG::NONE;
 	bool isFirstTimelevel = false;									// the last kick ended a message for the first time
 	bool showAgain = false;											// messages that were seen, too

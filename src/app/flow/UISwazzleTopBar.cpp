@@ -4,7 +4,6 @@
 #include "framework/log/TDDebug.h"
 #include "framework/util/TimeUtilities.h"
 #include "framework/util/Utilities.h"
-#include "modes/levels/LivesRefill.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Label.h"
@@ -81,13 +80,6 @@ void UISwazzleTopBar::Hide()
 		State<TopBar>().mIsWanted = false;
 	else
 		Fail("No top bar exists");
-}
-
-void UISwazzleTopBar::Frame()
-{
-	GuiPanel::Frame();
-	const int64_t seconds = LivesRefill::Update();
-	livesTimer->pText(seconds > 0 ? TimeUtilities::GetTimeStringFromSeconds(seconds) : "");
 }
 
 void UISwazzleTopBar::UpdateCurrency()								{ currencyLabel->pText(ToText(SwazzleManager::Instance().userData.TotalCurrency(), "N0")); }

@@ -13,11 +13,10 @@ public:
 	static void Show(const std::string& inAnimation);				// "levelComplete", or empty over the pitch
 	static void Hide();
 
-	DESCRIBE(UISwazzleTopBar, BASE(GuiPanel), currencyLabel, livesLabel, livesTimer, METHOD(SettingsButttonClick),
+	DESCRIBE(UISwazzleTopBar, BASE(GuiPanel), currencyLabel, livesLabel, METHOD(SettingsButttonClick),
 		METHOD(StoreButtonClick), METHOD(LivesButtonClick))
 
 protected:
-	void Frame() override;
 
 private:
 	void SettingsButttonClick();
@@ -27,5 +26,4 @@ private:
 	void UpdateLives(int inLives);
 
 	Ref<Label> currencyLabel, livesLabel;
-	Ref<Label> livesTimer;											// until the next life comes back
 };

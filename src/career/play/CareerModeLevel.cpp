@@ -38,8 +38,10 @@ void CareerModeLevel::CreateMatchData(int inRound, SwazzleStadium inStadium, Cal
 void CareerModeLevel::HandleScenariosLoaded(ResourceEvent inEvent, const Asset& inBundle, std::shared_ptr<MatchData> inMatch)
 {
 	const auto* bundle = inBundle ? inBundle.As<Bundle>() : nullptr;
-	if (inEvent != ResourceEvent::COMPLETE || !bundle || mRound < 1 || mRound > std::ssize(_Rounds))
+	if (inEvent == ResourceEvent::PROGRESS)
 		return;
+	if (!bundle || mRound < 1 || mRound > std::ssize(_Rounds))
+		return mCallBack({});
 	const auto add = [&](const std::string& inName) {
 		if (const AssetOf<ScenarioData> scenario = bundle->Find(inName); scenario.Get())
 			inMatch->scenarios.push_back(scenario);
@@ -51,5 +53,5 @@ void CareerModeLevel::HandleScenariosLoaded(ResourceEvent inEvent, const Asset& 
 		add(name);
 	if (mRound == std::ssize(_Rounds) && !names.empty())			// the match must not end before the last shot has been judged
 		add(names.front());
-	mCallBack(Asset(pName(), AssetKind::Data, inMatch));
+	mCallBack(inMatch->scenarios.empty() ? Asset() : Asset(pName(), AssetKind::Data, inMatch));
 }

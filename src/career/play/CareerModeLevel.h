@@ -19,7 +19,7 @@ public:
 	/// By `SwazzleStadium`.
 	static const StadiumChapterMap _StadiumChapterMap[6];
 
-	/// Puts together what the match hub needs for a round, counted from 1. Never answers when the free kicks can't be loaded.
+	/// Puts together what the match hub needs for a round, counted from 1. Answers with none when the free kicks can't be loaded.
 	void CreateMatchData(int inRound, SwazzleStadium inStadium, Callback<AssetOf<MatchData>> inCallBack);
 
 	int _EnergyCost = 0;

@@ -136,19 +136,28 @@ void CareerModeMatch::LoadLevel(const char* inLogLine)
 
 void CareerModeMatch::OnLevelLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inLevel)
 {
-	if (inEvent != ResourceEvent::COMPLETE || inPath != mLevelPath)	// another level has been chosen meanwhile, or none
+	if (inEvent == ResourceEvent::PROGRESS || inPath != mLevelPath)	// another level has been chosen meanwhile, or none
 		return;
 	TDDebug::Log(" Level : " + (inLevel ? inLevel.pName() : ""));
 	OnNewLevelLoaded()();
 	const AssetOf<CareerModeLevel> level = inLevel;
 	if (!level.Get() || level->_Rounds.empty())
-		return TDDebug::LogError("There is no level " + inPath, TDDebug::Mask::None, TDDebug::Priority::High);
+		return LeaveBrokenLevel();
 	mCurrentCareerModeLevel = level;
 	CareerModeUtility::_CurrentRoundData() = pRound();
 	MatchLogic::StageLoaded().AddOnce(*this, &CareerModeMatch::OnStageLoaded);
 	CareerModeUtility::BroadcastMatchStart();
 	SwazzleGamePlayHud::Initialize(SwazzleManager::CurrentLevelNo());
 	StartMatch(false, 0);
+}
+
+/// Only damaged content gets here. The menu leads on from it.
+void CareerModeMatch::LeaveBrokenLevel()
+{
+	TDDebug::LogError("There is no level " + mLevelPath, TDDebug::Mask::None, TDDebug::Priority::High);
+	ShowTransition(false);
+	if (TarrowFSM::pInstance())
+		TarrowFSM::pInstance()->ChangeState(States::MainMenu);
 }
 
 void CareerModeMatch::OnStageLoaded()
@@ -171,15 +180,18 @@ void CareerModeMatch::StartMatch(bool inIsExtendingRound, int inNumberOfShotOrTi
 	mIsExtendingRound = inIsExtendingRound;
 	mNumberOfShotOrTimeToExtend = inNumberOfShotOrTimeToExtend;
 	const SwazzleLevelData* levels = SwazzleManager::pLevelData().Get();
-	const SwazzleStadium stadium = levels ? levels->GetStadium(SwazzleManager::CurrentLevelNo()) : SwazzleStadium::National;
+	const SwazzleStadium stadium = mCurrentChapter() > 1 ? static_cast<SwazzleStadium>(mCurrentChapter() - 1)		// each further chapter is one city
+		: levels ? levels->GetStadium(SwazzleManager::CurrentLevelNo()) : SwazzleStadium::National;
 	mCurrentCareerModeLevel->CreateMatchData(mCurrentRound(), stadium, CallbackTo<&CareerModeMatch::OnMatchDataLoaded>(*this));
 }
 
 void CareerModeMatch::OnMatchDataLoaded(AssetOf<MatchData> inMatchData)
 {
 	mCurrentMatchData = std::move(inMatchData);
-	if (!mCurrentMatchData || !isOnGoalSubscribed)
+	if (!isOnGoalSubscribed)
 		return;
+	if (!mCurrentMatchData)
+		return LeaveBrokenLevel();
 	if (!mIsExtendingRound)
 		CareerModeUtility::_CurrentCollectibleType() = pRound()._CollectibleType;
 	StageManager::CurrentMatchType(MatchType::NewCareerMode);
@@ -189,6 +201,7 @@ void CareerModeMatch::OnMatchDataLoaded(AssetOf<MatchData> inMatchData)
 	{
 		DisposeCareerModeRoundHandler();
 		CareerModeUtility::_CurrentRoundData() = pRound();
+		mBefore = {trackKicks, CareerModeUtility::_LastLevelScore()};
 		mCareerModeRoundHandler = std::make_unique<CareerModeRoundHandler>(pRound(), *mMatchLogic->scenarioLogic);
 		mCareerModeRoundHandler->pTracker().AfterCollectablesCollected.Add(*this, &CareerModeMatch::OnCollectablesCollected);
 	}
@@ -246,6 +259,8 @@ void CareerModeMatch::RestartOrExtendMatch(int inRoundToStart, bool inIsExtendin
 	{
 		DisposeCareerModeRoundHandler();
 		CareerModeUtility::_WatchVideoUsedCount() = 0;
+		trackKicks = mBefore.mKicks;
+		CareerModeUtility::_LastLevelScore() = mBefore.mScore;
 		CareerModeUtility::BroadcastMatchRestart();
 	}
 	mMatchLogic->DeInitialize();

@@ -58,6 +58,7 @@ private:
 	void	OnLevelLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inLevel);
 	void	StartMatch(bool inIsExtendingRound, int inNumberOfShotOrTimeToExtend);
 	void	OnMatchDataLoaded(AssetOf<MatchData> inMatchData);
+	void	LeaveBrokenLevel();
 	void	OnStageLoaded();
 	void	InGameRoundAndStartMatch();
 	Routine	HideInGameRoundAndStartMatch(float inDelay);
@@ -89,6 +90,10 @@ private:
 	std::string mLevelPath;											// that is loaded, or none
 	std::unique_ptr<CareerModeRoundHandler> mCareerModeRoundHandler;
 	std::optional<OrderedMap<int, int>> mLevelMappings;				// read once
+	struct
+	{
+		int mKicks = 0, mScore = 0;
+	} mBefore;														// when the round began
 	int mLastScoreMultiplier = 1;
 	float mLastMultiplierInProgress = 0.0f;
 	int mNumberOfShotOrTimeToExtend = 0;

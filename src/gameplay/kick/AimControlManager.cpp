@@ -120,7 +120,11 @@ void AimControlManager::UpdateKickImpulseWrtAccuracyUsingPredictedPoint()
 
 Vec3 AimControlManager::GetPredictedEndPointOnKick()
 {
-	return GetPredictedEndPoint(Instance()->pKickHandler()->pKickImpulse(), pPredictedPoint());
+	KickHandler& kick = *Instance()->pKickHandler();
+	const KickData aimed = kick.pKickData();						// asking must not change it
+	const Vec3 end = GetPredictedEndPoint(kick.pKickImpulse(), pPredictedPoint());
+	kick.pKickData(aimed);
+	return end;
 }
 
 Vec3 AimControlManager::GetPredictedEndPoint(Vec3 inKickImpulse, Vec3 inGoalProximityTarget)

@@ -9,6 +9,8 @@
 #include "gameplay/input/FlickInterpreter.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/powers/PowerupManager.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/StageManager.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/scene/Scenes.h"
@@ -90,18 +92,21 @@ void BallSystemManager::Created()
 		return;
 	mFlickInterpreter = mKickHandler->Get<FlickInterpreter>();
 	AvatarManager::OnPlayerInitialized().Add(*this, &BallSystemManager::OnPlayerInitialized);
+	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) { UseEquippedBall(); });
 }
 
 void BallSystemManager::OnPlayerInitialized()
 {
 	AvatarManager::OnPlayerInitialized().Remove(*this, &BallSystemManager::OnPlayerInitialized);
 	if (Mannequin::HasInstance())
-		Mannequin::Instance().OnBallEquipped.Add(*this, &BallSystemManager::OnNewBallEquipped);
+		Mannequin::Instance().OnBallEquipped.Add(*this, [this](const std::string&) { UseEquippedBall(); });
 }
 
-void BallSystemManager::OnNewBallEquipped(const std::string& inBallId)
+/// In the levels all balls fly alike, as their settings say.
+void BallSystemManager::UseEquippedBall()
 {
-	if (const GameItem* ball = GetDataFor(inBallId))
+	const GameItem* ball = StageManager::CurrentMatchType() == MatchType::NewCareerMode ? nullptr : GetEquippedBall();
+	if (ball)
 		UpdateBallStats(*ball);
 }
 

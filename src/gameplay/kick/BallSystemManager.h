@@ -33,7 +33,7 @@ protected:
 
 private:
 	void					OnPlayerInitialized();
-	void					OnNewBallEquipped(const std::string& inBallId);
+	void					UseEquippedBall();
 
 	Ref<KickHandler> mKickHandler;
 	Ref<FlickInterpreter> mFlickInterpreter;

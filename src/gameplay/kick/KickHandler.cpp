@@ -48,11 +48,16 @@ void KickHandler::Initialize(Ref<Body> inBall, Transform& inPlayer, Vec3 inBallK
 		ballCA = ball->Get<CollisionAnnouncer>();
 		if (ballCA)
 			ballCA->OnCollision.AddOnce(*this, &KickHandler::HandleBallBounce);
-		mBallMesh = inBallMesh ? Ref<SceneObject>(inBallMesh->pObject()) : Ref<SceneObject>();
 	}
+	pBallMesh(inBallMesh);
 	stopNewKicks = false;
 	initialized = true;
 	flickInterpreter->Initialize(playerForward, inBallKickPos, ballInAir, inGoalBottomCenterPosition);
+}
+
+void KickHandler::pBallMesh(const Ref<Renderer>& inMesh)
+{
+	mBallMesh = inMesh ? Ref<SceneObject>(inMesh->pObject()) : Ref<SceneObject>();
 }
 
 void KickHandler::Deinitialize()

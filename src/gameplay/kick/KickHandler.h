@@ -45,6 +45,7 @@ public:
 
 	const KickData& pKickData() const								{ return kickData; }
 	void pKickData(KickData inData)									{ kickData = std::move(inData); }
+	void pBallMesh(const Ref<Renderer>& inMesh);					// that turns in flight
 	Vec3 pCurrentCurlData() const									{ return currentCurlForce; }
 	void pCurrentCurlData(Vec3 inCurl)								{ currentCurlForce = inCurl; }
 	Vec3 pBallInitialPosition() const								{ return ballInitialPosition; }

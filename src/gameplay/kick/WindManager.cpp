@@ -5,6 +5,7 @@
 #include "gameplay/kick/AimControlManager.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
@@ -47,6 +48,7 @@ void WindManager::Created()
 	State<Winds>().mInstance = *this;
 	ScenarioLogic::OnScenarioStart().Add(*this, &WindManager::OnScenarioStart);
 	ScenarioLogic::OnKick().Add(*this, &WindManager::StartWindEffect);
+	MatchLogic::OnDeinit().Add(*this, [this] { SetWindPanelState(false); });
 	if (mScenarioLogic)
 		mScenarioLogic->OnScenarioComplete.Add(*this, [this](ScenarioLogic&, bool, bool) { StopWindEffect(); });
 	if (mPanelWind)
@@ -82,7 +84,7 @@ void WindManager::SetWindPanelState(bool inState)
 
 void WindManager::OnScenarioStart(const std::string&, bool)
 {
-	SetWindPanelState(StageManager::CurrentMatchType() == MatchType::Career);
+	SetWindPanelState(true);
 }
 
 Vec3 WindManager::pDirection() const

@@ -11,6 +11,7 @@ void TrainingDummyAnimation::Initialize(float inDelay, int inDifficulty)
 	dummyDelay = inDelay;
 	obstacleDifficulty = inDifficulty;
 	StopRoutines();
+	Thaw();															// a free kick that was left may have kept it frozen
 	StartAnimation();
 	if (dummyDelay > 0.0f)
 		StartRoutine(MoveAndRest());

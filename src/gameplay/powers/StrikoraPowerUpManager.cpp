@@ -4,6 +4,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/TimeUtilities.h"
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "match/StageManager.h"
 #include "modes/levels/LevelMessages.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Time.h"
@@ -28,6 +29,10 @@ void StrikoraPowerUpManager::Started()
 	if (const int64_t unlock = SwazzleManager::Instance().userData.PowerUpFireBallResetTImer; unlock > 0)
 		resetTimers[FireBall] = unlock;
 	ScenarioLogic::OnKick().Add(*this, &StrikoraPowerUpManager::HandleOnKick);
+	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) {
+		if (StageManager::CurrentMatchType() != MatchType::NewCareerMode && IsFireBallActive())
+			OnPowerUpCompleted();									// paid for in the levels, and not kicked there
+	});
 	if (mSigAllLoadDone)
 		mSigAllLoadDone->AddListener(*this, &StrikoraPowerUpManager::OnAllLoadingsDone);
 }

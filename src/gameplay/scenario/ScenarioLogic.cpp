@@ -412,6 +412,8 @@ void ScenarioLogic::HandlePlayerOnKickImpactTrigger()
 	if (powers)
 		powers->HandleOnKick();
 	StartRoutine(MissAfterTimeout());
+	if (player)														// another ball may have been put on since
+		kickHandler->pBallMesh(player->_BallRenderer);
 	kickHandler->ApplyKickImpact();
 	if (cam)
 		cam->SetState(FieldCameraController::State::PostKick);

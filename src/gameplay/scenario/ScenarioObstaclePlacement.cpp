@@ -7,7 +7,6 @@
 #include "gameplay/obstacles/WoodenGridObstacle.h"
 #include "platform/scene/SceneFile.h"
 
-
 static constexpr const char* cPlanks = "woodenplank/Planks_obstacle";
 
 /// Dummies and deflectors stand where the scenario says, whether its places are fixed or not.
@@ -46,7 +45,10 @@ void ScenarioLogic::SetUpObstacle(const ObstacleData& inData)
 		const Template* const model = inAsset ? inAsset.As<Template>() : nullptr;
 		if (!model)
 			return TDDebug::LogError(inPath + (inEvent == ResourceEvent::ERROR ? " : failed to load" : " : object is null"));
-		UpdateObstacles(SceneObject::Copy(model->pRoot()).GetOrAdd<ScenarioObstacles>(), place);
+		ScenarioObstacles& obstacle = SceneObject::Copy(model->pRoot()).GetOrAdd<ScenarioObstacles>();
+		obstacle._Type = place.type;
+		obstacle._Difficulty = place._DefenderDifficulty;
+		UpdateObstacles(obstacle, place);
 	}));
 }
 

@@ -73,14 +73,14 @@ void CmdShowLeaderboard::Execute()
 		AccountManager::UpdateUserScore(cBoard, 0, {*this, [this, isFromMainMenu](const AccountManager::Score& inScore) {
 			if (inScore)
 				mPVLeaderboardUserModel->_LeaderboardUserScore = inScore;
-			Open(isFromMainMenu);
+			Open(isFromMainMenu, mSigOnLeaderboardHidden);
 		}});
 	else
-		Open(isFromMainMenu);
+		Open(isFromMainMenu, mSigOnLeaderboardHidden);
 	Release();
 }
 
-void CmdShowLeaderboard::Open(bool inIsFromMainMenu)
+void CmdShowLeaderboard::Open(bool inIsFromMainMenu, Ref<SigOnLeaderboardHidden> inHidden)
 {
 	const auto slot = inIsFromMainMenu ? &Leaderboards::menuBoard : &Leaderboards::board;
 	if (const Ref<UiLeaderboard> board = State<Leaderboards>().*slot)
@@ -90,7 +90,10 @@ void CmdShowLeaderboard::Open(bool inIsFromMainMenu)
 			return;
 		const Ref<UiLeaderboard> board = inPanel ? Utilities::Instantiate<UiLeaderboard>(inPanel, "Leaderboard", GuiManager::Instance()._Root) : Ref<UiLeaderboard>();
 		if (!board)
-			return TDDebug::LogError("Not loaded " + inPath, TDDebug::Mask::None, TDDebug::Priority::High);
+		{
+			TDDebug::LogError("Not loaded " + inPath, TDDebug::Mask::None, TDDebug::Priority::High);
+			return inHidden->Dispatch();
+		}
 		board->_IsMainMenu = inIsFromMainMenu;
 		State<Leaderboards>().*slot = board;
 		board->Show(true);

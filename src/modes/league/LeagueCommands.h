@@ -24,10 +24,11 @@ class CmdLoadLeaderBoardData : public Command
 class CmdShowLeaderboard : public Command
 {
 	void Execute() override;
-	static void Open(bool inIsFromMainMenu);
+	static void Open(bool inIsFromMainMenu, Ref<SigOnLeaderboardHidden> inHidden);
 
 	bool mIsFromMainMenu = false;
 	Ref<PVLeaderboardUserModel> mPVLeaderboardUserModel;
+	Ref<SigOnLeaderboardHidden> mSigOnLeaderboardHidden;			// also when it can't be shown: somebody waits for it
 
-	DESCRIBE(CmdShowLeaderboard, TAG(InjectParameter, mIsFromMainMenu), TAG(InjectModel, mPVLeaderboardUserModel))
+	DESCRIBE(CmdShowLeaderboard, TAG(InjectParameter, mIsFromMainMenu), TAG(InjectModel, mPVLeaderboardUserModel), TAG(InjectSignal, mSigOnLeaderboardHidden))
 };

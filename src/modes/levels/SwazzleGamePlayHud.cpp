@@ -190,7 +190,6 @@ void SwazzleGamePlayHud::OnClaimSkipLevel(AdState inState)
 		return LevelMessages::ShowNoAds();
 	if (inState != AdState::AdRewardValid)
 		return;
-	SwazzleManager::LevelCompleted(SwazzleManager::LevelCompleted() + 1);
-	SwazzleManager::Save();
+	SwazzleManager::SkipLevel();
 	SwazzleManager::pNoPlayFlowManager()->OnHomeClick();
 }

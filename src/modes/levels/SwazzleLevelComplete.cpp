@@ -183,8 +183,8 @@ void SwazzleLevelComplete::ShowRewardIfRequired()
 		CallLater(cSeenTime, CallbackTo<&SwazzleLevelComplete::ShowLeaderboard>(*this));
 		return;
 	}
-	if (isFirst)
-		item = CommonData::GetString("FirstRewardItem", item);
+	if (const std::string first = CommonData::GetString("FirstRewardItem", item); isFirst && !UserData::IsItemOwned(first))
+		item = first;
 	SwazzleManager::Instance().userData.SetMiscUserData(cLastReward, item);
 	SwazzleManager::Save();
 	CallLater(cSeenTime, {*this, [this, item] { ShowReward(item); }});
@@ -215,14 +215,19 @@ std::string SwazzleLevelComplete::PickReward() const
 
 void SwazzleLevelComplete::ShowReward(const std::string& inItem)
 {
+	if (mRewardPopup)
+	{
+		mRewardPopup->Init(inItem);
+		return mRewardPopup->Show(true);
+	}
 	ResourceManager::Load("swazzlegamefail/Panel - Reward_Popup", {*this, [this, inItem](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
 		if (inEvent == ResourceEvent::PROGRESS)
 			return;
-		const Ref<UIRewardPopUp> popup = inPanel ? Utilities::Instantiate<UIRewardPopUp>(inPanel, "Reward", GuiManager::Instance()._Root) : Ref<UIRewardPopUp>();
-		if (!popup)
-			return ShowLeaderboard();
-		popup->Init(inItem);
-		popup->Show(true);
+		mRewardPopup = inPanel ? Utilities::Instantiate<UIRewardPopUp>(inPanel, "Reward", GuiManager::Instance()._Root) : Ref<UIRewardPopUp>();
+		if (mRewardPopup)
+			ShowReward(inItem);
+		else
+			ShowLeaderboard();
 	}});
 }
 

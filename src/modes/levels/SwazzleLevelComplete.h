@@ -9,6 +9,7 @@
 class Button;
 class Label;
 class ParticleFlow;
+class UIRewardPopUp;
 
 /// The screen after a won level: score and coins, three times the coins for a video. Then the league, or an item every few
 /// levels, and on to the next level.
@@ -64,6 +65,7 @@ private:
 	Ref<SigShowLeaderboard> mSigShowLeaderboard;
 	Ref<LeaderBoardDataModel> mLeaderBoardDataModel;
 
+	Ref<UIRewardPopUp> mRewardPopup;								// once it was needed
 	int mReward = 0;												// coins of this level
 	int mCrossPromoCount = 1;										// above 0: the other games may be shown
 };

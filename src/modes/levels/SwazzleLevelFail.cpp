@@ -10,7 +10,6 @@
 #include "framework/util/Utilities.h"
 #include "match/hud/PauseMenu.h"
 #include "modes/levels/LevelMessages.h"
-#include "modes/levels/LivesRefill.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
@@ -130,17 +129,18 @@ void SwazzleLevelFail::SkipShot()
 
 void SwazzleLevelFail::OnClaimSkipLevel()
 {
-	SwazzleManager::LevelCompleted(std::max(SwazzleManager::LevelCompleted(), SwazzleManager::CurrentLevelNo()));
-	SwazzleManager::Save();
+	SwazzleManager::SkipLevel();
 	OnHomeClick();
 }
 
 void SwazzleLevelFail::OnLifeClick()
 {
-	if (LivesRefill::Spend())
-		Revive();
-	else
-		UiCoinStore::Open(true);
+	SwazzleUserData& profile = SwazzleManager::Instance().userData;
+	if (profile.Lives <= 0)
+		return UiCoinStore::Open(true);
+	profile.AddLives(-1);
+	profile.Save();
+	Revive();
 }
 
 void SwazzleLevelFail::OnClaimRevive(AdState inState)

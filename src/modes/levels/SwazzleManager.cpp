@@ -33,6 +33,8 @@ void SwazzleManager::Created()
 void SwazzleManager::OnRemoteSettingsLoaded(bool, bool, int)
 {
 	RemoteSettings::OnCompleted().Remove(*this, &SwazzleManager::OnRemoteSettingsLoaded);
+	if (userData.IsSwipFTUEDone)									// they come late: what has been won since stays
+		return;
 	userData.TotalCurrency(RemoteSettings::Get(REMOTE_CURRENCY_KEY, initialCurrency));
 	userData.Lives = RemoteSettings::Get(REMOTE_REVIVE_KEY, cRevives);
 }
@@ -70,6 +72,12 @@ int SwazzleManager::NextRotationLevel()
 {
 	SwazzleLevelData* levels = pLevelData().Get();
 	return levels ? levels->GetRandomLevel(CurrentLevelNo()) : CurrentLevelNo();
+}
+
+void SwazzleManager::SkipLevel()
+{
+	LevelCompleted(std::max(LevelCompleted(), CurrentLevelNo()));	// one that was chosen again is no progress
+	Save();
 }
 
 void SwazzleManager::OnLevelCompleted(int inActualLevel)

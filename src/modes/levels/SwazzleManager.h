@@ -29,6 +29,7 @@ public:
 	static bool	pIsLevelChosen()									{ return Instance().mChosenLevel > 0; }
 
 	static int	NextRotationLevel();								// whose asset is played next
+	static void	SkipLevel();										// the current one, for a video
 	static void	OnLevelCompleted(int inActualLevel);				// whose asset was played
 	static void	GiveDefaultRewardCurrency()							{ GiveRewardCurrency(Instance().defaultRewardCurrency); }
 	// The level mode's coins. Both store the profile.
