@@ -3,6 +3,7 @@
 #include "app/flow/NoPlayFlowManager.h"
 #include "career/play/CareerModeUtility.h"
 #include "modes/levels/SwazzleManager.h"
+#include "platform/core/Time.h"
 #include "platform/ui/Widget.h"
 
 /// The levels of the first screen.
@@ -101,4 +102,17 @@ TEST_F(LevelWalk, WhereSomethingMustBeHitOnlyThatIsCheered)
 	Input::Script({ScriptedTouch::Swipe({Ball(), OnScreen(ring)}, 0.2f)});
 	EXPECT_EQ(Verdict(), "Through the ring!");
 	EXPECT_GT(CareerModeUtility::_LastLevelScore(), 0);
+}
+
+TEST_F(LevelWalk, NobodyWaitsLongForTheNextKickOrLevel)
+{
+	Shoot(cGoal);
+	float since = Time::pGame();
+	WaitForSwipes();
+	EXPECT_LE(Time::pGame() - since, 2.2f);
+	Shoot(cGoal);
+	Shoot(cGoal);
+	since = Time::pGame();
+	Need(Wait([] { return Reads("Next"); }), "no way on");
+	EXPECT_LE(Time::pGame() - since, 1.5f);
 }

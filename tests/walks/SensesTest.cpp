@@ -109,8 +109,9 @@ TEST_F(Walk, TheFirstMinuteIsNeverSilentAndNothingIsTooLoud)
 		EXPECT_GT(tape.Loudness(second, 1.0f), -55.0f) << "second " << second;
 	EXPECT_LT(tape.Peak(), 0.8f) << "louder sounds are bent";
 	ASSERT_EQ(goals.size(), 3u);
+	const float murmur = tape.Loudness(goals.front() - 1.2f, 0.3f);	// later the last goal is still being cheered
 	for (const float goal : goals)
-		EXPECT_GT(tape.Loudness(goal + 0.1f, 0.2f), tape.Loudness(goal - 1.2f, 0.3f) + 3.0f) << "a roar at " << goal;
+		EXPECT_GT(tape.Loudness(goal + 0.1f, 0.2f), murmur + 3.0f) << "a roar at " << goal;
 }
 
 TEST_F(Walk, ABallAgainstThePostJoltsTheCameraAndOneThatRollsOutOfTheNetDoesNot)

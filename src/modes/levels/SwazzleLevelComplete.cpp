@@ -21,9 +21,9 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
+#include "platform/ui/UiPanel.h"
 #include "presentation/effects/ParticleFlow.h"
 #include "services/reports/TrackingManager.h"
-#include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 
 REGISTER(SwazzleLevelComplete)
@@ -58,7 +58,6 @@ void SwazzleLevelComplete::Initialize()
 	SwazzleManager::Save();											// the level counts, whatever happens to the screen
 	TrackingManager::SendEvent(Format("{0}_{1}", "completed_level", CurrentLevel()), "Strikora_" + std::to_string(CurrentLevel()));
 	PauseMenu::Close();												// it may have been opened in the level's last moment
-	UiLoadingCursor::Show(true);
 	UISwazzleTopBar::Show("levelComplete");
 	SwazzleGamePlayHud::Hide();
 	if (!SwazzleManager::Instance().userData.IsAdsRemoved)
@@ -88,7 +87,6 @@ void SwazzleLevelComplete::Create()
 {
 	const auto show = [] {
 		const Ref<SwazzleLevelComplete> screen = State<CompleteScreen>().popup;
-		UiLoadingCursor::Show(false);
 		if (!screen)
 			return;
 		const SwazzleRewardData* rewards = State<CompleteScreen>().mRewardData.Get();
@@ -137,7 +135,8 @@ void SwazzleLevelComplete::RefreshData()
 	mlbRewardAmount->pText("+" + Number(mReward));
 	mRewardMultiplier->pEnabled(true);
 	mRewardClaimed->pActive(false);
-	mNextLevelContainer->pActive(false);							// after the league
+	mNextLevelContainer->pActive(false);
+	uipanel->pAlpha(1.0f);
 	Show(true);
 	StartRoutine(CountScore());
 	if (particleFlow)
@@ -180,6 +179,7 @@ void SwazzleLevelComplete::ShowRewardIfRequired()
 	std::string item = SwazzleManager::LevelCompleted() % every == 0 ? PickReward() : "";
 	if (item.empty())
 	{
+		mNextLevelContainer->pActive(true);							// who is in a hurry needn't wait for the league: it counts the trophies next time
 		CallLater(cSeenTime, CallbackTo<&SwazzleLevelComplete::ShowLeaderboard>(*this));
 		return;
 	}
@@ -217,6 +217,7 @@ void SwazzleLevelComplete::ShowReward(const std::string& inItem)
 {
 	if (mRewardPopup)
 	{
+		uipanel->pAlpha(0.0f);										// until the league has been shown
 		mRewardPopup->Init(inItem);
 		return mRewardPopup->Show(true);
 	}
@@ -234,6 +235,7 @@ void SwazzleLevelComplete::ShowReward(const std::string& inItem)
 void SwazzleLevelComplete::OnLeaderBoardHidden()
 {
 	mNextLevelContainer->pActive(true);
+	uipanel->pAlpha(1.0f);
 	ShowCrossPromo();
 }
 
