@@ -88,6 +88,7 @@ public:
 	void	ActivateRetake(bool inPaid);
 
 	void	SubmitMatch(const MatchScoreRecord& inRecord);			// enters the result of a career match into the profile
+	void	SubmitVrask(const MatchScoreRecord& inRecord);			// of a timed match
 
 	Ref<ScenarioLogic> scenarioLogic;								// plays the single free kick
 	Ref<CrowdAudioController> matchCrowdAudio;

@@ -2,7 +2,7 @@
 
 #include "match/MatchLogic.h"
 
-#include "app/profile/UserData.h"
+#include "app/profile/PlayerIOManager.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
@@ -16,6 +16,7 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchStateData.h"
 #include "match/OfflineServerCalculations.h"
+#include "match/OfflineVraskServer.h"
 #include "match/StageManager.h"
 #include "match/hud/CountDown.h"
 #include "match/hud/LifeCountPanel.h"
@@ -322,8 +323,10 @@ Routine MatchLogic::EndMatch(float inDelay)
 		case MatchType::Career:
 			SubmitMatch(Now().matchScoreRecord);
 			break;
-		case MatchType::Challenge:
 		case MatchType::Vrask:
+			SubmitVrask(Now().matchScoreRecord);
+			break;
+		case MatchType::Challenge:
 		case MatchType::FTUE:
 		case MatchType::FREEKICK:
 			SharedHandleSubmit(true);
@@ -342,6 +345,14 @@ void MatchLogic::SubmitMatch(const MatchScoreRecord& inRecord)
 		Quests()->QuestEventTotalScore(inRecord.Score());
 	}
 	OfflineServerCalculations::MatchFinish(CallbackTo<&MatchLogic::HandleMatchSubmit>(*this), inRecord);
+}
+
+void MatchLogic::SubmitVrask(const MatchScoreRecord& inRecord)
+{
+	PlayerIOManager::VraskServer().MatchFinish({*this, [this](bool inSuccess, const std::vector<PostVraskUserData>& inPlayers) {
+		StageManager::postVraskUserData() = inPlayers;
+		SharedHandleSubmit(inSuccess);
+	}}, inRecord);
 }
 
 void MatchLogic::HandleMatchSubmit(const std::vector<uint8_t>& inBalls, bool inSuccess)

@@ -1,10 +1,16 @@
 #include "match/OfflineVraskServer.h"
 
+#include "app/configuration/ServerTime.h"
 #include "app/profile/UserData.h"
+#include "match/MatchScoreRecord.h"
 #include "match/StageManager.h"
+#include "platform/core/Dates.h"
 #include "platform/core/Random.h"
 
+#include <limits>
+
 static constexpr const char* cBestScore = "VraskBestScore";
+static constexpr const char* cSeed = "VraskSeed";					// of the free kicks
 static constexpr int cMostScenarios = 60;
 static constexpr int cStages = 2;									// that it is played in
 static constexpr int cFirstMatch = 10;								// of the first stage: those before are too easy
@@ -25,16 +31,19 @@ static std::vector<RandomScenarioData> Pool(Stage inStage, int inFirstMatch)
 	return pool;
 }
 
-RandomVrask OfflineVraskServer::CreateRandomVraskMatch()
+/// Each free kick comes once; when all have come they are drawn again.
+RandomVrask OfflineVraskServer::CreateRandomVraskMatch(int inSeed)
 {
-	RandomGenerator generator;
+	RandomGenerator generator(static_cast<uint64_t>(inSeed));
 	RandomVrask run;
 	run.stage = generator.Whole(0, cStages);
-	std::vector<RandomScenarioData> pool = Pool(static_cast<Stage>(run.stage), run.stage == 0 ? cFirstMatch : 0);
-	if (pool.empty())												// a stage with few matches gives all of them
-		pool = Pool(static_cast<Stage>(run.stage), 0);
-	while (!pool.empty() && run.randomScenarios.size() < cMostScenarios)
+	std::vector<RandomScenarioData> all = Pool(static_cast<Stage>(run.stage), run.stage == 0 ? cFirstMatch : 0), pool;
+	if (all.empty())												// a stage with few matches gives all of them
+		all = Pool(static_cast<Stage>(run.stage), 0);
+	while (!all.empty() && run.randomScenarios.size() < cMostScenarios)
 	{
+		if (pool.empty())
+			pool = all;
 		const auto drawn = pool.begin() + generator.Whole(0, static_cast<int>(pool.size()));
 		run.randomScenarios.push_back(*drawn);
 		pool.erase(drawn);
@@ -44,8 +53,23 @@ RandomVrask OfflineVraskServer::CreateRandomVraskMatch()
 
 void OfflineVraskServer::GetVraskdData(const Callback<const VraskData&>& inCallback)
 {
-	UserData::AddData(cBestScore, 0);
-	inCallback({CreateRandomVraskMatch()});
+	const auto next = Dates::TryParse(UserData::GetString(cNextPlayTime, ""));
+	if (!UserData::HasKey(cSeed) || !next || *next <= ServerTime::pCurrentTime())
+	{
+		UserData::AddData(cSeed, Random::Whole(0, std::numeric_limits<int>::max()));
+		UserData::AddData(cBestScore, 0);
+	}
+	inCallback({CreateRandomVraskMatch(UserData::GetInt(cSeed, 0))});
+}
+
+/// A table with nobody else in it.
+void OfflineVraskServer::MatchFinish(const Callback<bool, const std::vector<PostVraskUserData>&>& inCallback, const MatchScoreRecord& inRecord) const
+{
+	PostVraskUserData row;
+	row.username = "Player name";
+	row.rank = 1;
+	row.score = SaveBestScore(inRecord.Score());
+	inCallback(true, {row, row, row});
 }
 
 int OfflineVraskServer::SaveBestScore(int inNewScore) const

@@ -1,7 +1,10 @@
 #pragma once
 
+#include "app/profile/PostVraskUserData.h"
 #include "match/RandomVrask.h"
 #include "platform/core/Callback.h"
+
+class MatchScoreRecord;
 
 /// A match of the timed mode.
 struct VraskData
@@ -10,13 +13,18 @@ struct VraskData
 	DESCRIBE(VraskData, randomVrask)
 };
 
-/// Makes the matches of the timed mode on the device, and keeps the best score of the last one.
+/// Makes the matches of the timed mode on the device, and keeps the best score.
+///
+/// The free kicks and the best score stay until the next counted match may be played; then others are drawn.
 class OfflineVraskServer
 {
 public:
+	static constexpr const char* cNextPlayTime = "NextPlayTime";	// in the profile
+
 	void		GetVraskdData(const Callback<const VraskData&>& inCallback);	// at once; the matches of all stages must be there
+	void		MatchFinish(const Callback<bool, const std::vector<PostVraskUserData>&>& inCallback, const MatchScoreRecord& inRecord) const;
 	int			SaveBestScore(int inNewScore) const;				// gives the best one
 
 private:
-	static RandomVrask CreateRandomVraskMatch();
+	static RandomVrask CreateRandomVraskMatch(int inSeed);
 };

@@ -120,8 +120,7 @@ void PointCollectingModeMatch::StartMatch()
 
 void PointCollectingModeMatch::OnStageLoaded()
 {
-	mMatchLogic->scenarioLogic->StartPlayerApproach();
-	mMatchLogic->scenarioLogic->AcceptingSwipes(true);
+	mMatchLogic->scenarioLogic->StartPlayerApproach();				// swipes count when it is over
 	if (const Ref<UiTransitionScreen> screen = UiTransitionScreen::Instance())
 		screen->Hide(true);
 }

@@ -1,6 +1,7 @@
 #include "match/StageManager.h"
 
 #include "app/profile/PlayerIOManager.h"
+#include "app/profile/PostVraskUserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "match/MatchStateData.h"
@@ -31,6 +32,7 @@ namespace
 		StageManager::Matches mAllMatches;							// of all stages, once they are there
 		StageManager::Match mVraskMatch, mCustomMatch;
 		RandomVrask mVraskData;
+		std::vector<PostVraskUserData> mPostVraskUserData;
 		std::unique_ptr<MatchStateData> mMatchState;
 
 		MatchType mMatchType = MatchType::NewCareerMode;
@@ -204,6 +206,7 @@ void StageManager::pCurrentMode(Mode inMode)
 void				StageManager::SetVraskMatchData(Match inMatch)	{ Now().mVraskMatch = std::move(inMatch); }
 StageManager::Match	StageManager::GetVraskMatchData()				{ return Now().mVraskMatch; }
 RandomVrask&		StageManager::vraskData()						{ return Now().mVraskData; }
+std::vector<PostVraskUserData>& StageManager::postVraskUserData()	{ return Now().mPostVraskUserData; }
 void				StageManager::SetCustomMatchData(Match inMatch)	{ Now().mCustomMatch = std::move(inMatch); }
 StageManager::Match	StageManager::GetCustomMatchData()				{ return Now().mCustomMatch; }
 

@@ -6,6 +6,7 @@
 #include "match/RandomVrask.h"
 
 class MatchStateData;
+struct PostVraskUserData;
 
 /// All matches of all stages, and which of them is being played.
 ///
@@ -47,6 +48,7 @@ public:
 	static void			ClearVraskMatchData()						{ SetVraskMatchData({}); }
 	static Match		GetVraskMatchData();
 	static RandomVrask&	vraskData();								// of which it is made
+	static std::vector<PostVraskUserData>& postVraskUserData();		// the table after the last one
 	static void			SetCustomMatchData(Match inMatch);
 	static void			ClearCustomMatchData()						{ SetCustomMatchData({}); }
 	static Match		GetCustomMatchData();

@@ -9,6 +9,7 @@
 
 #include <fmt/format.h>
 
+static constexpr const char* cGoal = "match/Goal";
 static constexpr float cHalfWidth = 3.66f, cHeight = 2.44f, cTolerance = 0.02f;		// metres
 
 namespace
@@ -22,7 +23,7 @@ namespace
 	std::vector<Zone> ZonesBelow(SceneObject& inRoot, const char* inParent)
 	{
 		std::vector<Zone> zones;
-		if (SceneObject* parent = inRoot.Descendant(inParent).Get())
+		if (SceneObject* parent = inRoot.Child(inParent).Get())
 			for (const Ref<BoxCollider>& box : parent->AllBelow<BoxCollider>(true))
 				zones.push_back({box->pObject().pName(), Bounds::Around(box->pObject().pTransform().pPosition() + box->pCentre(), box->pSize() * 0.5f)});
 		return zones;
@@ -32,6 +33,27 @@ namespace
 	{
 		const Vec3 size = Vec3{std::min(a.mMax.x, b.mMax.x), std::min(a.mMax.y, b.mMax.y), std::min(a.mMax.z, b.mMax.z)} - Vec3{std::max(a.mMin.x, b.mMin.x), std::max(a.mMin.y, b.mMin.y), std::max(a.mMin.z, b.mMin.z)};
 		return std::min({size.x, size.y, size.z}) > cTolerance;
+	}
+
+	/// The zones of the goal's mouth, which cover it without gaps.
+	void CheckDivision(const std::vector<Zone>& inZones, const std::vector<Zone>& inMisses, Faults& outFaults)
+	{
+		float covered = 0.0f;
+		for (size_t i = 0; i < inZones.size(); ++i)
+		{
+			const Bounds& zone = inZones[i].mBounds;
+			covered += (zone.mMax.x - zone.mMin.x) * (zone.mMax.y - zone.mMin.y);
+			if (zone.mMin.z < 0.06f)
+				outFaults.AddAt(cGoal, inZones[i].mName, fmt::format("the zone \"{}\" begins before the ball is over the line", inZones[i].mName));
+			for (size_t j = i + 1; j < inZones.size(); ++j)
+				if (Overlap(zone, inZones[j].mBounds))
+					outFaults.AddAt(cGoal, inZones[i].mName, fmt::format("the zones \"{}\" and \"{}\" overlap", inZones[i].mName, inZones[j].mName));
+			for (const Zone& miss : inMisses)
+				if (Overlap(zone, miss.mBounds))
+					outFaults.AddAt(cGoal, miss.mName, fmt::format("\"{}\" touches the zone \"{}\"", miss.mName, inZones[i].mName));
+		}
+		if (std::abs(covered - 2.0f * cHalfWidth * cHeight) > 0.05f)
+			outFaults.AddAt(cGoal, "GoalTriggers", fmt::format("the zones cover {:.2f} m² of the goal's mouth, which has {:.2f}", covered, 2.0f * cHalfWidth * cHeight));
 	}
 
 	/// Where the kicker's camera shows the goal, for a kick from straight ahead.
@@ -52,28 +74,13 @@ namespace
 
 void CheckGoal(const SourceTree& inSources, Faults& outFaults)
 {
-	static constexpr const char* cGoal = "match/Goal";
 	SceneObject* goal = ContentWorld::Root(cGoal);
 	if (!goal)
 		return;
 
-	const std::vector<Zone> zones = ZonesBelow(*goal, "GoalTriggers"), misses = ZonesBelow(*goal, "NoGoalTriggers");
-	float covered = 0.0f;
-	for (size_t i = 0; i < zones.size(); ++i)
-	{
-		const Bounds& zone = zones[i].mBounds;
-		covered += (zone.mMax.x - zone.mMin.x) * (zone.mMax.y - zone.mMin.y);
-		if (zone.mMin.z < 0.06f)
-			outFaults.AddAt(cGoal, zones[i].mName, fmt::format("the zone \"{}\" begins before the ball is over the line", zones[i].mName));
-		for (size_t j = i + 1; j < zones.size(); ++j)
-			if (Overlap(zone, zones[j].mBounds))
-				outFaults.AddAt(cGoal, zones[i].mName, fmt::format("the zones \"{}\" and \"{}\" overlap", zones[i].mName, zones[j].mName));
-		for (const Zone& miss : misses)
-			if (Overlap(zone, miss.mBounds))
-				outFaults.AddAt(cGoal, miss.mName, fmt::format("\"{}\" touches the zone \"{}\"", miss.mName, zones[i].mName));
-	}
-	if (std::abs(covered - 2.0f * cHalfWidth * cHeight) > 0.05f)
-		outFaults.AddAt(cGoal, "GoalTriggers", fmt::format("the zones cover {:.2f} m² of the goal's mouth, which has {:.2f}", covered, 2.0f * cHalfWidth * cHeight));
+	const std::vector<Zone> misses = ZonesBelow(*goal, "NoGoalTriggers");
+	for (const char* division : {"GoalTriggers/Zones", "GoalTriggers/Points"})		// one of them is on
+		CheckDivision(ZonesBelow(*goal, division), misses, outFaults);
 	for (const Zone& miss : misses)
 		if (miss.mBounds.mMin.z < 0.0f)
 			outFaults.AddAt(cGoal, miss.mName, fmt::format("\"{}\" stands before the line: a shot would miss before it has reached the goal", miss.mName));

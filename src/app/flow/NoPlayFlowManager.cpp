@@ -2,7 +2,6 @@
 
 #include "app/flow/MainScreen.h"
 #include "app/flow/UISwazzleTopBar.h"
-#include "career/map/CareerMapLogic.h"
 #include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeUtility.h"
 #include "framework/core/TarrowFSM.h"
@@ -72,7 +71,7 @@ void NoPlayFlowManager::OnGamePlayLoaded()
 void NoPlayFlowManager::OnHomeClick()
 {
 	if (SwazzleManager::pIsLevelChosen())
-		return CareerMapLogic::Enter();
+		return CareerModeMatch::BackToMap();
 	LoadGamePlay();
 	if (const Ref<CareerModeMatch> match = CareerModeUtility::_CareerModeMatch())
 		match->Init();

@@ -32,6 +32,7 @@ namespace
 
 void UiCareerLevelNode::Initialize(bool inUnlocked, int inIndex, int inLevelScore, int inCenteringIndex, bool inIsLastUnlocked)
 {
+	mIsUnlocked = inUnlocked;
 	currentIndex = inIndex;
 	levelScore = inLevelScore;
 	levelNumber->pText(std::to_string(inIndex));
@@ -93,6 +94,8 @@ void UiCareerLevelNode::ShowPlayerPicture()
 
 void UiCareerLevelNode::OnClick()
 {
+	if (!mIsUnlocked)
+		return;
 	CareerModeMatch::SetCurrentChapter(chapterIndex);
 	CareerModeMatch::SetCareerModeLevelAndRound(1, currentIndex);
 	UICareerModePrematch::Initialize(levelScore);

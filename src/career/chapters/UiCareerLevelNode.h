@@ -15,7 +15,7 @@ class UiCareerLevelNode : public BaseBehaviour
 {
 public:
 	void	Initialize(bool inUnlocked, int inIndex, int inLevelScore, int inCenteringIndex, bool inIsLastUnlocked);
-	void	OnClick() override;										// tells what the level asks for; the layout offers it on unlocked ones
+	void	OnClick() override;										// tells what the level asks for, if it is unlocked
 
 	int chapterIndex = 1;
 
@@ -29,6 +29,7 @@ private:
 
 	int currentIndex = 0;											// the level's number
 	int levelScore = 0;
+	bool mIsUnlocked = false;
 	std::vector<Ref<Sprite>> stars;
 	Color fillColor{0, 0, 0, 0}, defaultStarColor{0, 0, 0, 0};		// of won stars, and of the others
 	Color activeColor{0, 0, 0, 0}, lockedColor{0, 0, 0, 0};			// behind the number

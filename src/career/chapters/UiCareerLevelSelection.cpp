@@ -3,6 +3,7 @@
 #include "app/profile/UserData.h"
 #include "career/chapters/UIStageSelect.h"
 #include "career/chapters/UiCareerLevelNode.h"
+#include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeUtility.h"
 #include "career/play/CareerProgress.h"
 #include "framework/assets/ResourceManager.h"
@@ -75,6 +76,8 @@ void UiCareerLevelSelection::HideCareerLevelSelection()
 void UiCareerLevelSelection::Init(int inChapterIndex)
 {
 	currentChapterIndex = inChapterIndex;
+	if (int& level = CareerModeMatch::mCurrentLevel(); CareerModeUtility::_CanShowUnlockAnimation())
+		level = std::min(level + 1, GetTotalLevelsInChapter(inChapterIndex - 1));		// the one that springs open
 	Show(true);
 	CareerProgress::FillChapters();
 	const auto& chapters = UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters;

@@ -288,27 +288,24 @@ bool CareerMapHUD::CheckNetwork() const
 
 void CareerMapHUD::GoTo(const std::string& inState)
 {
-	float delay = 0.0f;
-	if (GuiManager::HasInstance())
-	{
-		GuiManager::ShowTransitionPanel("loading");
-		delay = GuiManager::Instance()._TransitionDeay;
-	}
-	StartRoutine(TransitTo(inState, delay));
+	if (!GuiManager::HasInstance())
+		return TransitTo(inState);
+	if (GuiManager::IsTransitionPanelActive())						// on the way already
+		return;
+	GuiManager::ShowTransitionPanel("loading");
+	GuiManager& screens = GuiManager::Instance();					// which stay when the bar goes
+	screens.CallLater(screens._TransitionDeay, {screens, [inState] {
+		GuiManager::HideTransitionPanel();
+		TransitTo(inState);
+	}});
 }
 
-Routine CareerMapHUD::TransitTo(std::string inState, float inDelay)
+void CareerMapHUD::TransitTo(const std::string& inState)
 {
-	if (inDelay > 0.0f)
-	{
-		co_await Seconds{inDelay};
-		GuiManager::HideTransitionPanel();
-	}
 	if (inState != cFreeKick)
 		TarrowFSM::pInstance()->ChangeState(inState);
 	else if (const auto kicks = FreeKickManager::pInstance())
-		kicks->InitializeFreeKick(true);
-	Hide(true);
+		kicks->Enter(false);
 }
 
 void CareerMapHUD::OnClickMultiplayer()
@@ -319,11 +316,11 @@ void CareerMapHUD::OnClickMultiplayer()
 		PlayMultiplayerHighlightsOnReady();
 	}
 	if (CheckNetwork())
-		GoTo(States::Multiplayer);
+		GoTo(States::TurnBased);
 }
 
 void CareerMapHUD::OnClickLocker()									{ GoTo(States::LockerRoom); }
-void CareerMapHUD::OnRealTimeTournamentClick()						{ StartRoutine(TransitTo(States::KOTournament, 0.0f)); }
+void CareerMapHUD::OnRealTimeTournamentClick()						{ TransitTo(States::KOTournament); }
 
 void CareerMapHUD::OnClickHandleFreeKick()
 {

@@ -84,7 +84,7 @@ private:
 	// Ways to other states
 	bool	CheckNetwork() const;									// tells when there is none
 	void	GoTo(const std::string& inState);						// behind the transition panel
-	Routine	TransitTo(std::string inState, float inDelay);
+	static void	TransitTo(const std::string& inState);
 	Routine	HighlightLater();
 
 	// Gifts of friends

@@ -7,6 +7,7 @@
 #include "career/chapters/UICareerHud.h"
 #include "career/map/CareerMap.h"
 #include "career/map/CareerMapAudioManager.h"
+#include "career/map/CareerMapHUD.h"
 #include "career/map/CareerMapPanel.h"
 #include "career/play/CareerProgress.h"
 #include "framework/assets/ResourceManager.h"
@@ -20,6 +21,7 @@
 #include "match/hud/PreLevelPanel.h"
 #include "match/quests/QuestManager.h"
 #include "modes/levels/SwazzleManager.h"
+#include "platform/scene/Scenes.h"
 #include "platform/ui/Localization.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "screens/menu/UiMainMenu.h"
@@ -81,6 +83,8 @@ void CareerMapLogic::Init()
 	if (const TarrowFiniteState* previous = fsm->pPreviousState(); previous && previous->name() == States::PostMatch)
 		CareerMap::pMovePlayer() = SinglePlayerLogic::pIsFirstWin() && StageManager::currentMatch() == CareerProgress::PlayedLevels() - 1;
 	_CareerMapHud->Show(true);
+	if (const Ref<CareerMapHUD> bar = Scenes::First<CareerMapHUD>(true))
+		bar->Show(true);
 	if (!AudioController::MusicMuted())
 	{
 		if (const Ref<CareerMapAudioManager> sound = _CareerMap->pAudioManager())

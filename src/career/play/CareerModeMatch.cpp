@@ -69,11 +69,17 @@ void CareerModeMatch::SetCareerModeLevelAndRound(int inCurrentRound, int inCurre
 void CareerModeMatch::PlayFromMap(int inLevel)
 {
 	SwazzleManager::ChooseLevel(inLevel);
-	SetCurrentChapter(1);
 	SetCareerModeLevelAndRound(1, inLevel);
 	CareerModeUtility::mLevelCompleteTime() = Time::pGame();
 	if (TarrowFSM::pInstance())
 		TarrowFSM::pInstance()->ChangeState(States::CareerMode);
+}
+
+void CareerModeMatch::BackToMap()
+{
+	SwazzleManager::ChooseLevel(0);
+	if (TarrowFSM::pInstance())
+		TarrowFSM::pInstance()->ChangeState(States::CareerModeMap);
 }
 
 void CareerModeMatch::SetStats()
@@ -302,7 +308,8 @@ void CareerModeMatch::ShowPostMatchSuccess()
 	TellLevelEvent("LevelComplete");
 	CareerModeUtility::_TotalScore() += CareerModeUtility::_LastLevelScore();
 	SwazzleManager::TotalScore(CareerModeUtility::_TotalScore());
-	CareerProgress::RecordLevel(mCurrentChapter(), mCurrentLevel(), CareerModeUtility::_LastLevelScore());
+	const bool isNew = CareerProgress::RecordLevel(mCurrentChapter(), mCurrentLevel(), CareerModeUtility::_LastLevelScore());
+	CareerModeUtility::_CanShowUnlockAnimation() = CareerModeUtility::_HasCashRewarded() = isNew && SwazzleManager::pIsLevelChosen();
 	CareerModeUtility::mLevelCompleteTime() = std::abs(Time::pGame() - CareerModeUtility::mLevelCompleteTime());
 	SwazzleLevelComplete::Initialize();
 }

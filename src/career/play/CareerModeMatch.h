@@ -20,7 +20,8 @@ public:
 	static int& mCurrentRound();									// counted from 1
 	static void	SetCurrentChapter(int inChapter)					{ mCurrentChapter() = inChapter; }
 	static void	SetCareerModeLevelAndRound(int inCurrentRound, int inCurrentLevel);
-	static void	PlayFromMap(int inLevel);						// opens the level; after it the map comes back
+	static void	PlayFromMap(int inLevel);						// of the current chapter; after it the chapter's levels come back
+	static void	BackToMap();
 
 	static Event<>& OnLevelRevive();								// the first kick is taken back
 	static Event<>& OnMatchEnded();									// a round

@@ -58,18 +58,29 @@ void CareerProgress::OpenGate(Stage inStage)
 
 // Chapters -----------------------------------------------------------------------------------------------------------
 
+/// Lists the level that can be played once this one is won: the next one, or the first of the next chapter.
+static void OpenAfter(int inChapter, int inLevel)
+{
+	if (inLevel < CareerModeUtility::GetNumberOfLevelsForChapter(inChapter))
+		Level(inChapter, inLevel + 1);
+	else if (CareerModeUtility::GetNumberOfLevelsForChapter(inChapter + 1) > 0)
+		Level(inChapter + 1, 1);
+}
+
 bool CareerProgress::RecordLevel(int inChapter, int inLevel, int inScore)
 {
 	int& best = Level(inChapter, inLevel).score;
 	const bool isNew = best == 0;
 	best = std::max(best, inScore);
+	OpenAfter(inChapter, inLevel);
 	UserData::Save();
 	return isNew;
 }
 
 void CareerProgress::FillChapters()
 {
-	Level(1, std::clamp(SwazzleManager::LevelCompleted() + 1, 1, std::max(CareerModeUtility::GetNumberOfLevelsForChapter(1), 1)));
+	Level(1, 1);
+	OpenAfter(1, std::min(SwazzleManager::LevelCompleted(), CareerModeUtility::GetNumberOfLevelsForChapter(1)));
 }
 
 void CareerProgress::TakeOver()

@@ -1,7 +1,6 @@
 #include "career/play/CarrerModeStateLogic.h"
 
 #include "app/flow/NoPlayFlowManager.h"
-#include "career/map/CareerMapLogic.h"
 #include "match/WayOut.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/scene/Scenes.h"
@@ -31,7 +30,7 @@ void CarrerModeStateLogic::OnAwake()
 void CarrerModeStateLogic::Leave()
 {
 	if (SwazzleManager::pIsLevelChosen())
-		CareerMapLogic::Enter();
+		CareerModeMatch::BackToMap();
 	else if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
 		flow->OnRestartLevel(CareerModeMatch::mCurrentLevel());
 }

@@ -44,7 +44,7 @@ void TDKOTournamentStageMatch::IdentifyWinner(bool inIsMatchAborted)
 		return;
 	int highest = 0;
 	for (const Ref<Player>& player : mPlayers)
-		if (type == MatchType::RealTimeMultiplayer && (WasPresentAtEnd(*player) || player->pAppStatus() != Player::AppStatus::Disconnected))
+		if (WasPresentAtEnd(*player) || player->pAppStatus() != Player::AppStatus::Disconnected)
 			highest = std::max(highest, player->Score());
 	Players leaders;
 	for (const Ref<Player>& player : mPlayers)

@@ -21,6 +21,8 @@ namespace
 
 void FreeKickManager::DealCards()
 {
+	mIsDealing = true;
+	mSwipesWait = false;
 	for (size_t i = 0; i < cCards && _Card; ++i)
 	{
 		const Ref<Collectibles> card = SceneObject::Copy(_Card, {}, Pose{cPlaces[i], {}}).Get<Collectibles>();
@@ -56,6 +58,18 @@ Routine FreeKickManager::OpenDeck()
 			moves->Play("Show");
 	co_await Seconds{cDeckTime};
 	ShowPlayer(true);
+	mIsDealing = false;
+	if (mSwipesWait)
+		_MatchLogic->scenarioLogic->AcceptingSwipes(true);
+}
+
+/// Whoever kicks before the cards stand would miss them all.
+void FreeKickManager::HandleOnAcceptingSwipes(bool inAccepts)
+{
+	if (!inAccepts || !mIsDealing)
+		return;
+	mSwipesWait = true;
+	_MatchLogic->scenarioLogic->AcceptingSwipes(false);
 }
 
 void FreeKickManager::HandleOnCardHit(SceneObject& inCard)

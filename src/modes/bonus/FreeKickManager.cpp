@@ -20,6 +20,7 @@
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
+#include "platform/core/Text.h"
 #include "platform/physics/Body.h"
 #include "platform/render/Camera.h"
 #include "platform/ui/Localization.h"
@@ -35,9 +36,7 @@ using enum FreeKickState;
 namespace
 {
 	constexpr float cFieldOfView = 46.0f, cUsualFieldOfView = 43.5f;	// degrees
-	constexpr float cLeaveDelay = 0.2f;								// seconds
 	constexpr const char* cState = "FreeKick";						// while it is played: the menus have left
-	constexpr const char* cPrize = "25";							// coins for the single free kick
 
 	struct FreeKicks
 	{
@@ -69,13 +68,18 @@ void FreeKickManager::Created()
 	State<FreeKicks>().mInstance = *this;
 	Goal::OnStarsCollected().Add(*this, &FreeKickManager::HandleOnStarsCollected);
 	MatchLogic::OnMatchEnded().Add(*this, &FreeKickManager::HandleOnMatchEnded);
+	ScenarioLogic::OnAcceptingSwipes().Add(*this, &FreeKickManager::HandleOnAcceptingSwipes);
 	BindPanels();
 }
 
 void FreeKickManager::Started()
 {
 	if (const Ref<TarrowFSM> fsm = TarrowFSM::pInstance())
+	{
 		fsm->OnStateChange.Add(*this, &FreeKickManager::HandelOnStateChange);
+		if (TarrowFiniteState* state = (*fsm)[cState])
+			state->OnDeInitialize.Add(*this, &FreeKickManager::HandleOnStateLeft);
+	}
 	WayOut::Set(cState, CallbackTo<&FreeKickManager::OnQuitClicked>(*this));
 	LoadXML("free_kick_minigame_data.xml");
 }
@@ -113,6 +117,12 @@ void FreeKickManager::HandelOnStateChange()
 
 // Entry --------------------------------------------------------------------------------------------------------------
 
+void FreeKickManager::Enter(bool inMiniGame)
+{
+	pIsMiniGame() = inMiniGame;
+	InitializeFreeKick(false);
+}
+
 void FreeKickManager::InitializeFreeKick(bool inPlayForFree)
 {
 	if (const Ref<TarrowFSM> fsm = TarrowFSM::pInstance(); fsm && TarrowFSM::pCurrentStateName() != cState)
@@ -133,6 +143,7 @@ void FreeKickManager::InitializeFreeKick(bool inPlayForFree)
 	{
 		if (!_MiniGamePanel->isShown)
 			_MiniGamePanel->Show(true);
+		_MiniGamePanel->SetDetailText(mIsMiniGameOnCooldown ? Format(Localization::Text("play_for_gems"), GetRetryCost()) : Localization::Text("play_now"));
 		pFreeKickState(inPlayForFree ? NONE : READY);
 		HandleOnMiniGameClicked();
 	}
@@ -140,7 +151,7 @@ void FreeKickManager::InitializeFreeKick(bool inPlayForFree)
 	{
 		const bool isFirst = !UserData::HasKey(_FreeKickTimerKey);
 		_FreeKickPanel->Show(true);
-		_FreeKickPanel->SetDetailText(Localization::Text(isFirst ? _FreeText : _WatchAdText));
+		_FreeKickPanel->SetDetailText(Format(Localization::Text(isFirst ? _FreeText : _WatchAdText), _Coins));
 		pFreeKickState(isFirst ? READY_TO_PLAY : READY);
 		HandleOnPlayFreeKickClicked();
 	}
@@ -150,6 +161,7 @@ void FreeKickManager::InitializeFreeKick(bool inPlayForFree)
 void FreeKickManager::HandleOnPlayFreeKickClicked()
 {
 	mRewardData.clear();
+	mRewardData[ItemListType::CROWNS] = std::to_string(_Coins);
 	ShowPlayer(false);												// until the kick
 	Play(_Matches);
 }
@@ -192,6 +204,7 @@ void FreeKickManager::ShowPlayer(bool inShow) const
 	if (!player)
 		return;
 	player->pObject().pActive(inShow);
+	player->ShowBlobShadow(inShow);
 	if (inShow && player->ballRigidbody)
 		player->ballRigidbody->pObject().pActive(true);
 }
@@ -254,8 +267,6 @@ void FreeKickManager::HandleOnMatchEnded()
 	}
 	else
 	{
-		if (mGoal)
-			mRewardData[ItemListType::CROWNS] = cPrize;
 		FreeKickUsed();
 		_FreeKickPanel->Show(true);
 		pFreeKickState(mGoal ? WON : MISSED);
@@ -269,11 +280,16 @@ void FreeKickManager::OnQuitClicked()
 {
 	if (mRewardIndex <= 0)
 		return HandleOnCloseClicked();
+	if (mFreeKickState == MISSED)									// then only the consolation is left
+		return HandleOnCollectConsolation();
+	_MatchLogic->CancelMatch();
 	HandleOnCollectClicked();
 }
 
 void FreeKickManager::HandleOnCloseClicked()
 {
+	if (GuiManager::IsTransitionPanelActive())						// on the way already
+		return;
 	GuiManager::ShowTransitionPanel("loading");
 	StartRoutine(HandleOnTweenInComplete(GuiManager::HasInstance() ? GuiManager::Instance()._TransitionDeay : 0.0f));
 }
@@ -281,14 +297,24 @@ void FreeKickManager::HandleOnCloseClicked()
 Routine FreeKickManager::HandleOnTweenInComplete(float inDelay)
 {
 	co_await Seconds{inDelay};
+	if (TarrowFSM::pInstance())
+		TarrowFSM::pInstance()->ChangeState(States::MainMenu);
+	GuiManager::HideTransitionPanel();
+}
+
+/// However it is left: the pitch is as it was.
+void FreeKickManager::HandleOnStateLeft()
+{
+	StopRoutines();
+	mIsDealing = false;
 	pFreeKickState(NONE);
 	mInitialized = false;
+	MatchLogic::StageLoaded().Remove(*this, &FreeKickManager::HandleOnStageLoaded);
 	PauseGroup::OnQuit().Remove(*this, &FreeKickManager::OnQuitClicked);
 	if (const Ref<PauseGroup> pause = PauseGroup::Instance())
 		pause->Hide(false);
 	if (mBackground)
 		mBackground->pActive(false);
-	co_await Seconds{cLeaveDelay};
 	for (const Ref<GuiPanel>& panel : {Ref<GuiPanel>(_FreeKickPanel), Ref<GuiPanel>(_MiniGamePanel)})
 		if (panel)
 			panel->Hide(false);
@@ -299,9 +325,7 @@ Routine FreeKickManager::HandleOnTweenInComplete(float inDelay)
 	ShowPlayer(true);
 	if (const Ref<Camera> camera = Camera::pMain())
 		camera->pFieldOfView(cUsualFieldOfView);
-	if (TarrowFSM::pInstance())
-		TarrowFSM::pInstance()->ChangeState(States::MainMenu);
-	GuiManager::HideTransitionPanel();
+	RecoverTimer();
 	OnDeinitializingFreeKick();
 }
 

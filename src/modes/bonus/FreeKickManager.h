@@ -27,6 +27,8 @@ public:
 	static Event<FreeKickState>& OnFreeKickStateChange();
 
 	// Entry and exit
+	void	Enter(bool inMiniGame);									// to the screen before the kick
+	bool	HasMatches(bool inMiniGame) const						{ return inMiniGame ? IsReady() && !_MiniGameMatches.empty() : !_Matches.empty(); }
 	void	InitializeFreeKick(bool inPlayForFree);
 	void	HandleOnCloseClicked();
 	void	OnQuitClicked();										// the pause buttons' quit
@@ -74,7 +76,7 @@ public:
 	void	ShowOpenCardTutorial()									{ }
 
 	DESCRIBE(FreeKickManager, BASE(BaseBehaviour), _MatchLogic, _Matches, _MiniGameMatches, _FreeKickPanel, _MiniGamePanel, _Background, _Card, _JokerTexture, _CashTexture,
-		_GoldTexture, _CommonBagTexture, _PremiumBagTexture, _WatchAdText, _FreeText, _FreeKickTimerKey, _ConsolationPercentage)
+		_GoldTexture, _CommonBagTexture, _PremiumBagTexture, _WatchAdText, _FreeText, _FreeKickTimerKey, _ConsolationPercentage, _Coins, _CommonBag, _PremiumBag)
 
 protected:
 	void	Created() override;
@@ -95,6 +97,7 @@ private:
 	void	HandleOnStarsCollected(int inCount);
 	void	HandleOnMatchEnded();
 	void	HandelOnStateChange();
+	void	HandleOnStateLeft();
 	void	ShowPlayer(bool inShow) const;
 	void	FreeKickUsed();
 	void	MiniGameUsed();
@@ -114,11 +117,13 @@ private:
 	void	HandleOnCollectClicked();
 	void	HandleOnFinalCollectClicked();
 	void	HandleOnMissCloseClicked();
+	void	GiveBags(const MiniGamePrize& inPrize) const;
 
 	// FreeKickCards.cpp
 	void	DealCards();
 	void	ClearCollectibles();
 	void	HandleOnCollectibleReady(Collectibles& inCollectible);
+	void	HandleOnAcceptingSwipes(bool inAccepts);
 	void	HandleOnCardHit(SceneObject& inCard);
 	void	ShowRewardOnCard(SceneObject& inObject, const MiniGameStageData& inReward, bool inPlayHit) const;
 	Routine	OpenDeck();
@@ -135,6 +140,8 @@ private:
 	std::string _WatchAdText = "watch_freekick_ad_desc", _FreeText = "ready_to_go";
 	std::string _FreeKickTimerKey = "FreeKeyTimer";					// in the profile
 	float _ConsolationPercentage = 0.5f;							// of the first reward, 0 to 1
+	int _Coins = 25;												// for a goal with the single free kick
+	std::string _CommonBag = "bagTraining", _PremiumBag = "bagStar";	// of the store
 
 	FreeKickState mFreeKickState = FreeKickState::NONE;
 	bool mInitialized = false, mGoal = false, mPlayForFree = false;
@@ -143,6 +150,7 @@ private:
 	RoutineHandle mTimer;
 	OrderedMap<ItemListType, std::string> mRewardData;
 	std::vector<Ref<Collectibles>> mCollectibles;
+	bool mIsDealing = false, mSwipesWait = false;					// for the cards
 	Ref<SceneObject> mBackground;
 	std::vector<std::string> mLocalTutHistory;
 

@@ -2,6 +2,7 @@
 
 #include "modes/bonus/FreeKickManager.h"
 
+#include "app/configuration/GSConfiguration.h"
 #include "app/profile/UserData.h"
 #include "economy/stores/UiMiniStore.h"
 #include "framework/assets/ResourceManager.h"
@@ -10,6 +11,7 @@
 #include "framework/util/Utilities.h"
 #include "modes/bonus/FreeKickMiniGamePanel.h"
 #include "platform/data/Preferences.h"
+#include "screens/store/UIRewardItemPanel.h"
 #include "services/reports/TDAnalyticsManager.h"
 
 using enum FreeKickState;
@@ -120,8 +122,30 @@ void FreeKickManager::HandleOnFinalCollectClicked()
 		UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, prize.cash);
 	if (prize.gold > 0)
 		UserData::pInstance()->AddCurrency(CurrencyType::HardCurrency, prize.gold);
+	GiveBags(prize);
 	UserData::Save();
 	InitializeFreeKick(false);
+}
+
+/// What the bags hold goes to the player at once.
+void FreeKickManager::GiveBags(const MiniGamePrize& inPrize) const
+{
+	std::vector<Rewards::Item> won;
+	for (const auto& [id, count] : {std::pair{_CommonBag, inPrize.commonBag}, {_PremiumBag, inPrize.premiumBag}})
+	{
+		const auto& goods = GSConfiguration::mCatalog().virtualGoods;
+		const auto bag = goods.find(id);
+		if (count > 0 && bag == goods.end())
+			TDDebug::LogError("There is no bag \"" + id + "\" to give");
+		for (int i = 0; i < count && bag != goods.end(); ++i)
+		{
+			UserData::mPlayer().AddReward(bag->second.rewards, true);
+			const auto items = bag->second.rewards.items.value_or(std::vector<Rewards::Item>());
+			won.insert(won.end(), items.begin(), items.end());
+		}
+	}
+	if (!won.empty())
+		UIRewardItemPanel::Init(won);
 }
 
 // States -------------------------------------------------------------------------------------------------------------

@@ -74,8 +74,9 @@ void FreeKickMiniGamePanel::HandleOnStateChange(FreeKickState inState)
 	Switch(_ReadyObject, inState == READY);
 	Switch(_DetailObject, isStart);
 	Switch(_CloseBtn, isStart);
+	Switch(_WatchAdBtn, inState == MISSED);
 	Switch(_Hud, inState == NONE || inState == WON || inState == MISSED);
-	Switch(_CollectRewardsBtn, Manager().pRewardIndex() > 0);
+	Switch(_CollectRewardsBtn, Manager().pRewardIndex() > 0 && inState != MISSED);
 	MissedFirstShot(false);
 	if (inState != WON)
 		ProgressObjectsStatus(false, false);
@@ -158,6 +159,7 @@ void FreeKickMiniGamePanel::SetMilestone()
 		Switch(milestone._Completed, i < won);
 		Switch(milestone._TakingShot, i == won);
 		Switch(milestone._UnAttempted, i > won);
+		Switch(milestone._WinningAmount, i < won);
 		if (i + 1 != won || !milestone._WinningAmount || i >= std::ssize(Manager().pRewardsCollects))
 			continue;
 		const MiniGameStageData& reward = Manager().pRewardsCollects[static_cast<size_t>(i)];
@@ -176,8 +178,7 @@ void FreeKickMiniGamePanel::ResetWinnings()
 {
 	if (_ProgressObject)
 		_ProgressObject->Play("Reset");
-	for (const Ref<TDWidget>& total : {_TotalCashReward, _TotalGoldReward, _TotalCommonBagReward, _TotalPremiumBagReward})
-		Write(total, "0");
+	SetMilestone();
 }
 
 // The end ------------------------------------------------------------------------------------------------------------

@@ -54,7 +54,8 @@ int SwazzleLevelComplete::CurrentLevel()							{ return State<CompleteScreen>().
 void SwazzleLevelComplete::Initialize()
 {
 	State<CompleteScreen>().mCurrentLevel = SwazzleManager::CurrentLevelNo();
-	SwazzleManager::OnLevelCompleted(CareerModeMatch::mCurrentLevel());
+	if (CareerModeMatch::mCurrentChapter() == 1)					// the others aren't the main screen's
+		SwazzleManager::OnLevelCompleted(CareerModeMatch::mCurrentLevel());
 	SwazzleManager::Save();											// the level counts, whatever happens to the screen
 	TrackingManager::SendEvent(Format("{0}_{1}", "completed_level", CurrentLevel()), "Strikora_" + std::to_string(CurrentLevel()));
 	PauseMenu::Close();												// it may have been opened in the level's last moment

@@ -1,5 +1,6 @@
 #include "modes/rush/VraskLogic.h"
 
+#include "app/profile/PostVraskUserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
@@ -140,7 +141,7 @@ void VraskLogic::HandleOnMiss(ScenarioLogic&)
 
 void VraskLogic::HandleOnMatchEnded()
 {
-	_VraskPreMatchLogic->ShowScore(StageManager::matchStateData().matchScoreRecord.Score());
+	_VraskPreMatchLogic->ShowScore(StageManager::matchStateData().matchScoreRecord.Score(), StageManager::postVraskUserData().front().score);
 	HandleExitGame();
 }
 

@@ -110,14 +110,14 @@ void VraskPreMatchLogic::ShowPanel()
 	if (!_Panel)
 		return;
 	_Panel->SetData(mCanPlay, "", ReplayPrice());
+	_Panel->SetReady(!vraskData().randomScenarios.empty());
 	_Panel->SetTimeSpan(TimeSpan::Between(ServerTime::pCurrentTime(), std::max(nextPlayTime, ServerTime::pCurrentTime())));
 }
 
-void VraskPreMatchLogic::ShowScore(int inScore)
+void VraskPreMatchLogic::ShowScore(int inScore, int inBest)
 {
-	const int best = PlayerIOManager::VraskServer().SaveBestScore(inScore);
 	if (_Panel)
-		_Panel->SetScore(inScore, best);
+		_Panel->SetScore(inScore, inBest);
 }
 
 void VraskPreMatchLogic::HandleOnPlay()
@@ -138,6 +138,8 @@ void VraskPreMatchLogic::HandleOnRetry()
 
 void VraskPreMatchLogic::HandleOnClose()
 {
+	if (GuiManager::IsTransitionPanelActive())						// on the way already
+		return;
 	GuiManager::ShowTransitionPanel("loading");
 	StartRoutine(GoToMap(GuiManager::HasInstance() ? GuiManager::Instance()._TransitionDeay : 0.0f));
 }
@@ -213,6 +215,10 @@ void VraskPreMatchLogic::CheckReplay()
 		return;
 	}
 	timeSinceLastUpdate = 0.0f;
-	mCanPlay = mCanPlay || ServerTime::pCurrentTime() >= nextPlayTime;
+	if (!mCanPlay && ServerTime::pCurrentTime() >= nextPlayTime)
+	{
+		mCanPlay = true;
+		Refresh();													// with other free kicks
+	}
 	ShowPanel();
 }

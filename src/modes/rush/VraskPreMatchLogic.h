@@ -12,7 +12,7 @@ class VraskPreMatchPanel;
 class VraskPreMatchLogic : public StateBase
 {
 public:
-	static constexpr const char* mNextPlayTimeKey = "NextPlayTime";	// in the profile
+	static constexpr const char* mNextPlayTimeKey = OfflineVraskServer::cNextPlayTime;
 
 	void	Init() override;
 	void	DeInit() override;
@@ -29,7 +29,7 @@ public:
 	void	Refresh();												// asks for the free kicks of another rush
 	void	HandleOnVraskDataReceived(const VraskData& inData);
 	void	StartReplayPeriod();									// from the first kick on
-	void	ShowScore(int inScore);
+	void	ShowScore(int inScore, int inBest);
 	void	ReplayRound()											{ mIsReplaying = true; }
 	void	SwitchAccount();
 	void	HandleOnClose();										// to the career map

@@ -21,8 +21,16 @@ void VraskPreMatchPanel::SetData(bool inCanPlay, const std::string&, int inRetry
 {
 	canPlayPanel->pActive(inCanPlay);
 	cantPlayPanel->pActive(!inCanPlay);
+	if (inCanPlay)													// other free kicks: the scores begin anew
+		_Score->pActive(false);
 	retryPriceLabel->pText(std::to_string(inRetryPrice));
 	UpdateUI();
+}
+
+void VraskPreMatchPanel::SetReady(bool inIsReady)
+{
+	for (const Ref<Button>& button : {playButton, retryButton})
+		button->pEnabled(inIsReady);
 }
 
 void VraskPreMatchPanel::SetTimeSpan(TimeSpan inTimeSpan)

@@ -11,6 +11,7 @@ class VraskPreMatchPanel : public GuiPanel
 {
 public:
 	void SetData(bool inCanPlay, const std::string& inRewardId, int inRetryPrice);
+	void SetReady(bool inIsReady);									// false: there is nothing to play
 	void SetTimeSpan(TimeSpan inTimeSpan);							// until the next free one
 	void SetScore(int inScore, int inBest);							// of the last one
 	void UpdateUI();

@@ -170,6 +170,11 @@ void UiMainMenu::EnterState(const char* inState)
 
 void UiMainMenu::ShowScreenType(MainScreenType inType, StoreType inStoreType)
 {
+	if (inType == MainScreenType::STORE && TarrowFSM::pCurrentStateName() != States::MainMenu)
+	{
+		EnterState(States::MainMenu);								// which shows the menu itself first
+		UiCareerLevelSelection::HideCareerLevelSelection();
+	}
 	if (inType == mEndScreenType)
 		return;
 	mEndScreenType = inType;
@@ -182,11 +187,6 @@ void UiMainMenu::ShowScreenType(MainScreenType inType, StoreType inStoreType)
 	switch (inType)
 	{
 		case MainScreenType::STORE:
-			if (TarrowFSM::pInstance() && TarrowFSM::pCurrentStateName() != States::MainMenu)
-			{
-				EnterState(States::MainMenu);
-				UiCareerLevelSelection::HideCareerLevelSelection();
-			}
 			UIStore::Open(inStoreType);
 			ShowAvatar(false);
 			break;

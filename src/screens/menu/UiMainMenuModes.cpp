@@ -3,7 +3,7 @@
 #include "app/configuration/GSConfiguration.h"
 #include "app/flow/NoPlayFlowManager.h"
 #include "app/profile/PlayerIOManager.h"
-#include "career/map/CareerMapLogic.h"
+#include "career/chapters/UIStageSelect.h"
 #include "career/map/ModeUnlockPopUp.h"
 #include "economy/stores/VIPPurchase.h"
 #include "framework/core/TarrowFSM.h"
@@ -33,23 +33,25 @@
 
 void UiMainMenu::OnModeSelect(const std::string& inState)
 {
-	if (inState != States::TurnBased)
-		Hide(true);
 	_ModeChangedInSession = true;
+	if (inState == States::StageSelect)
+		return UIStageSelect::Initialize();							// over the menu
 	if (inState == States::CareerMap)
 	{
 		UiLoadingCursor::Show(true);
 		StageManager::LoadStage({*this, [](bool inLoaded) {
 			UiLoadingCursor::Show(false);
 			if (!inLoaded || !TarrowFSM::pInstance())
-				return;
-			TarrowFSM::pInstance()->ChangeState(States::CareerMap);
+				return GuiManager::Instance().popupPanel->ShowPanel("webservice_failed", false);
+			TarrowFSM::pInstance()->ChangeState(States::CareerMap);	// hides the menu
 			StageManager::SetMode(StageManager::Mode::Saga);
 		}});
 		return;
 	}
 	if (inState == States::TurnBased)
 		MatchLogic::StageLoaded().AddOnce(*this, &UiMainMenu::OnMatchReady);
+	else
+		Hide(true);
 	if (TarrowFSM::pInstance())
 		TarrowFSM::pInstance()->ChangeState(inState);
 	if (inState == States::OneVsOne)

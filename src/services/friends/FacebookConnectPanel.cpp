@@ -49,8 +49,6 @@ void FacebookConnectPanel::Created()
 
 void FacebookConnectPanel::Started()
 {
-	if (_BackButton)
-		_BackButton->mClicks.Add(*this, &FacebookConnectPanel::OnClose);
 	if (const Ref<Button> button = FacebookButton ? FacebookButton->Get<Button>() : Ref<Button>())
 		button->mClicks.Add(*this, &FacebookConnectPanel::OnFacebookPressed);
 }

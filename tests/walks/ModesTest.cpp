@@ -1,0 +1,165 @@
+#include "walks/Walk.h"
+
+#include "app/profile/UserData.h"
+
+namespace
+{
+	/// Every mode has a button, and a way back to the first screen.
+	struct ModesWalk : Walk
+	{
+		/// All that is on show before the first kick.
+		static std::vector<std::string> FirstScreen()
+		{
+			Need(Wait([] { return TarrowFSM::pCurrentStateName() == "NewCareerMode" && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no free kick waits");
+			Engine::Advance(90);
+			std::vector<std::string> shown;
+			for (const char* parent : {"Gui/StatePanels", "Gui/OverlayPanels", "MainScreen"})
+				if (const Ref<SceneObject> object = Scenes::Find(parent))
+					for (SceneObject* part : object->pChildren())
+						if (part->pActiveInTree())
+							shown.push_back(part->pName());
+			return shown;
+		}
+		static void OpenMenu()
+		{
+			Tap("Menu");
+			Await("MainMenu");
+			Engine::Advance(60);
+		}
+		static void GiveUp()
+		{
+			Tap("Hud/Pause");
+			Tap("Give up");
+		}
+		/// From the menu to the pitch, which is as it was.
+		static void LeaveMenu(const std::vector<std::string>& inBefore)
+		{
+			Await("MainMenu");
+			Engine::Advance(60);
+			Tap("MainMenu/Play");
+			EXPECT_EQ(FirstScreen(), inBefore);
+			Shoot(cGoal);
+			EXPECT_EQ(Log::pErrors(), 0);
+		}
+	};
+}
+
+TEST_F(ModesWalk, TheRushLeadsBackToItsStartScreenAndTheMap)
+{
+	const auto before = FirstScreen();
+	OpenMenu();
+	Tap("MainMenu/Rush");
+	Await("Vrask Pre Match");
+	Tap("Panel - Rush/Frame/Play/Button");
+	Await("Vrask");
+	Shoot(cGoal);
+	GiveUp();
+	Await("Vrask Pre Match");
+	Tap("Panel - Rush/Frame/Close");
+	Await("Career Map");
+	Engine::Advance(120);
+	Press(Key::Escape);
+	LeaveMenu(before);
+}
+
+TEST_F(ModesWalk, TheFreeKickPaysWhatItPromises)
+{
+	const auto before = FirstScreen();
+	OpenMenu();
+	const int coins = UserData::GetSoftcurrency();
+	Tap("MainMenu/FreeKick");
+	Await("FreeKick");
+	Tap("Panel - FreeKick/Centre/First/Play");
+	const auto shows = [](const char* inPart) { return static_cast<bool>(Scenes::Find(std::string("Gui/StatePanels/Panel - FreeKick/Centre/") + inPart)); };
+	for (int i = 0; i < 10 && !shows("Won"); ++i)					// some are hard
+	{
+		Shoot(i % 2 ? Vec2{2.9f, 1.9f} : Vec2{-2.9f, 1.9f});
+		Need(Wait([&] { return shows("Won") || shows("Missed"); }), "no result");
+		if (shows("Missed"))
+			Tap("Panel - FreeKick/Centre/Missed/Again");
+	}
+	Tap("Panel - FreeKick/Centre/Won/Collect");
+	Await("MainMenu");
+	EXPECT_EQ(UserData::GetSoftcurrency(), coins + 25);
+	LeaveMenu(before);
+}
+
+TEST_F(ModesWalk, AFreeKickCanBeGivenUp)
+{
+	const auto before = FirstScreen();
+	OpenMenu();
+	for (int i = 0; i < 2; ++i)
+	{
+		Tap("MainMenu/FreeKick");
+		Tap("Panel - FreeKick/Centre/First/Play");
+		Need(Wait([] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no swipes");
+		GiveUp();
+		Await("MainMenu");
+		Engine::Advance(60);
+	}
+	LeaveMenu(before);
+}
+
+TEST_F(ModesWalk, TheCardGameGivesItsPrizeToWhoStops)
+{
+	const auto before = FirstScreen();
+	OpenMenu();
+	Tap("MainMenu/Cards");
+	Await("FreeKick");
+	Tap("Panel - FreeKickMiniGame/Ready/Play");
+	const auto shows = [](const char* inPart) { return static_cast<bool>(Scenes::Find(std::string("Gui/StatePanels/Panel - FreeKickMiniGame/") + inPart)); };
+	Shoot({-2.6f, 0.75f});
+	Need(Wait([&] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes() || shows("Done"); }), "the chain doesn't go on");
+	if (!shows("Done"))												// it has hit
+		GiveUp();
+	Engine::Advance(60);
+	if (shows("Done/Card/Collect"))									// no joker
+		Tap("Panel - FreeKickMiniGame/Done/Card/Collect");
+	if (shows("Close"))
+		Tap("Panel - FreeKickMiniGame/Close");
+	LeaveMenu(before);
+}
+
+TEST_F(ModesWalk, PointsAreCollectedUntilThereAreEnough)
+{
+	const auto before = FirstScreen();
+	OpenMenu();
+	Tap("MainMenu/Points");
+	Await("PointCollectingMode");
+	Shoot(cOver);
+	for (int i = 0; i < 15 && TarrowFSM::pCurrentStateName() == "PointCollectingMode"; ++i)
+	{
+		Shoot({3.0f, 1.9f});
+		Wait([] { return TarrowFSM::pCurrentStateName() != "PointCollectingMode" || Scenes::First<ScenarioLogic>()->AcceptingSwipes(); });
+	}
+	LeaveMenu(before);
+	GiveUp();
+	OpenMenu();
+	Tap("MainMenu/Points");
+	Shoot(cGoal);
+	GiveUp();
+	LeaveMenu(before);
+}
+
+TEST_F(ModesWalk, AChaptersLevelLeadsBackToItsChapter)
+{
+	const auto before = FirstScreen();
+	OpenMenu();
+	Tap("MainMenu/Chapters");
+	Engine::Advance(60);
+	Tap("Paris");
+	Await("CareerModeMap");
+	Tap("node2");
+	EXPECT_EQ(TarrowFSM::pCurrentStateName(), "CareerModeMap") << "locked";
+	Tap("node1");
+	Tap("Panel- Career pre match/Frame/Play");
+	Await("NewCareerMode");
+	Shoot(cGoal);
+	GiveUp();
+	Await("CareerModeMap");
+	Engine::Advance(60);
+	Tap("Front/Back");
+	Engine::Advance(60);
+	Tap("Front/Back");
+	LeaveMenu(before);
+}
