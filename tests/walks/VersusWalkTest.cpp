@@ -1,6 +1,9 @@
 #include "walks/Walk.h"
 
+#include "app/profile/UserData.h"
+#include "match/MatchData.h"
 #include "match/cards/AudibleManager.h"
+#include "match/versus/ScenarioManager.h"
 #include "match/versus/TurnBasedHud.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "ui/messages/UiTransitionPanel.h"
@@ -8,16 +11,21 @@
 /// Matches against others, by touches alone.
 struct VersusWalk : Walk
 {
-	static void GoToMatch()
+	static void GoToMenu()
 	{
 		Shoot(cGoal);
 		Tap("Hud/Pause");
 		Tap("Give up");
 		Tap("Menu");
 		Await("MainMenu");
+	}
+	static void GoToMatch()
+	{
+		GoToMenu();
 		Tap("Versus");
 		Await("TurnBased");
 	}
+	static void AwaitKick()											{ Need(Wait([] { return IsMyKick(); }), "not my kick"); }
 	/// Takes each of the player's kicks in the same way, and plays each card that is offered, until there is a result.
 	static void Play(Vec2 inAim)
 	{
@@ -41,11 +49,7 @@ struct VersusWalk : Walk
 
 TEST_F(VersusWalk, WhoGoesBackWhileTheMatchLoadsCanPlayOn)
 {
-	Shoot(cGoal);
-	Tap("Hud/Pause");
-	Tap("Give up");
-	Tap("Menu");
-	Await("MainMenu");
+	GoToMenu();
 	Tap("Versus");
 	Press(Key::Escape);
 	Engine::Advance(120);
@@ -77,5 +81,53 @@ TEST_F(VersusWalk, BothSidesPlayCards)
 	Play(cGoal);
 	EXPECT_GE(mine, 2);
 	EXPECT_GE(his, 1);
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(VersusWalk, StakeAndPrizeAreBookedOnceHoweverTheMatchEnds)
+{
+	GoToMenu();
+	LocalPlayerData& player = UserData::mPlayer();
+	player.arenaTier = 2;
+	player.medals = 60;
+	player.SetCurrency(100, 0);
+	const auto begin = [&] {
+		Tap("Versus");
+		Tap("Arena1/Play");
+		AwaitKick();
+	};
+	begin();
+	EXPECT_EQ(player.softCurrency, 50);
+	Scenes::First<TurnBasedMatch>()->pOpponent()->pStatus(Player::Status::Exited);
+	See("Gui/Panel - Versus Result");
+	Tap("To the levels");
+	Await("NewCareerMode");
+	EXPECT_EQ(player.softCurrency, 140) << "the rival has gone";
+	EXPECT_EQ(player.medals, 72);
+
+	Tap("Menu");
+	Await("MainMenu");
+	begin();
+	Tap("Hud/Pause");
+	Tap("Give up");
+	Await("NewCareerMode");
+	EXPECT_EQ(player.softCurrency, 90) << "the player has given up";
+	EXPECT_EQ(player.medals, 67);
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(VersusWalk, ADrawHasTwoMoreKicksAndThenNoWinnerButARematch)
+{
+	GoToMatch();
+	AwaitKick();
+	for (const TierScenarioData& tier : ScenarioManager::pInstance()->pScenarioData()->tierData)
+		for (const auto* freeKicks : {&tier.EasyScenarios, &tier.MediumScenarios, &tier.HardScenarios})
+			for (const AssetOf<ScenarioData>& freeKick : *freeKicks)
+				freeKick->_BotKickData = {};						// he knows no shot, and kicks wide
+	Play(cOver);
+	EXPECT_EQ(Scenes::First<TurnBasedMatch>()->pTurns()->Turn(), 7);
+	Tap("Rematch");
+	Need(Wait([] { const auto match = Scenes::First<TurnBasedMatch>(); return match->pTurns() && match->pTurns()->Turn() == 1; }), "no rematch");
+	Shoot(cGoal);
 	EXPECT_EQ(Log::pErrors(), 0);
 }

@@ -27,6 +27,11 @@ void PlayerRecord::Restore()
 		player.careerModeProgress.careerLevelProgress = *record.careerModeProgress;
 	else
 		CareerProgress::TakeOver();
+	player.arenaTier = record.arenaTier;
+	player.medals = record.medals;
+	player.ArenaWiseProgress = record.arenas;
+	for (const auto& [key, value] : record.publicData)
+		player.publicData[key] = value;
 	if (UserData::HasKey(cKey))
 	{
 		player.SetCurrency(record.softCurrency, record.hardCurrency);
@@ -82,7 +87,7 @@ void PlayerRecord::Keep()
 		return;
 	const LocalPlayerData& player = UserData::mPlayer();
 	PlayerRecord record{player.softCurrency, player.hardCurrency, {}, player.loadout, player.rotatingDeals, player.currentRotatingDealStartTime,
-		player.careerModeProgress.careerLevelProgress, player.isMale};
+		player.careerModeProgress.careerLevelProgress, player.isMale, player.arenaTier, player.medals, player.ArenaWiseProgress, player.publicData};
 	for (const auto& [id, entry] : player.inventory)
 		if (IsBall(id))
 			record.balls[id] = entry;

@@ -2,7 +2,7 @@
 
 #include "app/profile/LocalPlayerData.h"
 
-/// What a backend would keep of the player: balances, balls, loadout, deals, levels and his figure. It is stored with the profile.
+/// What a backend would keep of the player: balances, balls, loadout, deals, levels, arenas and his figure. It is stored with the profile.
 struct PlayerRecord
 {
 	static void Restore();											// into the player's data, when his other items are there
@@ -19,6 +19,10 @@ struct PlayerRecord
 	int64_t currentRotatingDealStartTime = 0;
 	std::optional<GSCareerLevelProgress::CareerLevelProgress> careerModeProgress;		// levels of the main screen, by chapter
 	bool isMale = true;
+	int arenaTier = 1, medals = 0;									// everybody begins in the first arena
+	std::vector<LocalPlayerData::ArenaProgress> arenas;
+	OrderedMap<std::string, Value> publicData;
 
-	DESCRIBE(PlayerRecord, softCurrency, hardCurrency, balls, loadout, rotatingDeals, currentRotatingDealStartTime, careerModeProgress, isMale)
+	DESCRIBE(PlayerRecord, softCurrency, hardCurrency, balls, loadout, rotatingDeals, currentRotatingDealStartTime, careerModeProgress, isMale,
+		arenaTier, medals, arenas, publicData)
 };

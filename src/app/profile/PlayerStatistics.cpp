@@ -11,6 +11,7 @@
 #include "match/room/TDMatch.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "modes/levels/SwazzleManager.h"
+#include "screens/balls/UpgradeBallMainMenuTrigger.h"
 
 REGISTER(PlayerStatistics)
 
@@ -56,12 +57,15 @@ void PlayerStatistics::Created()
 		SetPicture(UserData::GetString(UserData::PLAYER_PIC_KEY, ""));
 }
 
+void PlayerStatistics::Started()									{ UpgradeBallMainMenuTrigger::Init(); }
+
 void PlayerStatistics::HandleOnVersusEnded()
 {
 	Count(cMatches);
 	const Ref<TDMatch> match = TDMatch::pCurrentMatch();
 	if (const Ref<Player> winner = match ? match->GetWinner() : Ref<Player>(); winner && winner->IsLocal)
 		Count(cWon);
+	UpgradeBallMainMenuTrigger::OnPostMatchScreen();
 	UserData::Save();
 }
 
@@ -93,7 +97,8 @@ void PlayerStatistics::FillRecord()
 	LocalPlayerData& player = UserData::mPlayer();
 	player.SetDisplayName(mode.PlayerName);
 	player.SetDisplayNameCanChange(true);
-	player.medals = player.totalMedalsEarned = mode.trophies;
+	player.totalMedalsEarned = mode.trophies;
+	MatchLogic::StageName() = EnumName(static_cast<Stage>(std::max(player.arenaTier, 1) - 1));
 	player.totalShots = UserData::GetInt(cShots, 0);
 	player.totalGoals = UserData::pInstance()->TotalGoals;
 	player.totalGoalsBlocked = UserData::GetInt(cBlocked, 0);
@@ -110,7 +115,9 @@ void PlayerStatistics::FillRecord()
 	}));
 	if (const auto ball = items.find(mode.EquippedBall); ball != items.end() && !ball->second.levels.empty())
 	{
-		const GameItem::ItemLevel& level = ball->second.levels.front();
+		const auto owned = player.inventory.find(mode.EquippedBall);
+		const int rank = owned == player.inventory.end() ? 1 : owned->second.level();
+		const GameItem::ItemLevel& level = ball->second.levels[static_cast<size_t>(std::clamp(rank, 1, static_cast<int>(ball->second.levels.size())) - 1)];
 		const auto outOfTen = [](float inPercent) { return static_cast<int>(std::lround(inPercent / 10.0f)); };
 		player.stats.SetStats(outOfTen(level.accuracy), outOfTen(level.speed), outOfTen(level.curve));
 	}

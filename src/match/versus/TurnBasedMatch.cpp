@@ -102,8 +102,7 @@ Routine TurnBasedMatch::Begin()
 	if (!mSettings)
 		LoadSettings();
 	co_await Until{[this, stages] { return mSettings && mNames && stages->IsReady(); }};
-	const auto& tiers = stages->pScenarioData()->tierData;
-	const Stage stage = tiers.at(static_cast<size_t>(Random::Whole(0, static_cast<int>(tiers.size())))).stage;
+	const Stage stage = static_cast<Stage>(mArena);
 	co_await Until{[stages, stage] { return !stages->ChooseScenarios(stage).empty(); }};
 	mScenarios = stages->ChooseScenarios(stage);
 	mRoom = Rooms::Join(cRoom, Profile().PlayerName);
@@ -181,6 +180,7 @@ void TurnBasedMatch::BeginMatch()
 void TurnBasedMatch::OnStageLoaded()
 {
 	MatchLogic::StageLoaded().Remove(*this, &TurnBasedMatch::OnStageLoaded);
+	mIsAtStake = ArenaStakes::Pay(mArena);
 	mRival = std::make_unique<RivalFigure>(_RivalKits);
 	PlaceKick(1);
 	mHud = TurnBasedHud::Open(*this);
@@ -203,6 +203,8 @@ void TurnBasedMatch::HandleOnMatchStatusChanged(TDMatch& inMatch)
 			mTurns->MaxTurns(mTurns->MaxTurns() + 1);
 			return mHome->pStatus(Player::Status::GamePlaySetupDone);
 		case TDMatch::Status::Aborted:
+			StopRoutines();											// of the kick in play
+			[[fallthrough]];
 		case TDMatch::Status::Ended:				StartRoutine(ShowResult()); break;
 		default: break;
 	}
@@ -224,25 +226,34 @@ Routine TurnBasedMatch::ShowResult()
 	const bool won = winner && winner->IsLocal;
 	mCard._MatchStatus = won ? MultiplayerMatchResult::Won : winner ? MultiplayerMatchResult::Lost : MultiplayerMatchResult::Tie;
 	mBot->pBot().EndMatch(winner ? (won ? MultiplayerMatchResult::Lost : MultiplayerMatchResult::Won) : MultiplayerMatchResult::Tie, 0);
-	mCard._Reward = won ? mSettings->_Tier.front()._Reward : 0;
 	if (won)
-	{
 		Profile().SetMiscUserData(cWins, Profile().GetMiscUserData(cWins).AsWhole() + 1);
-		SwazzleManager::GiveRewardCurrency(mCard._Reward);
-	}
+	const ArenaStakes::Outcome outcome = Settle(mCard._MatchStatus);
+	mCard._Reward = outcome.mCoins;
 	co_await Seconds{cResultDelay};
 	if (const auto sound = AudioGameplayController::pInstance())
 		sound->PlayWinLooseSound(won);
 	if (mHud)
 		mHud->Hide(true);
-	TurnBasedResult::Open(mCard, mBot->pBot().pScoreCard(), CallbackTo<&TurnBasedMatch::OnLeave>(*this));
-	BettingRematchPopUp::Load(CallbackTo<&TurnBasedMatch::OnRematch>(*this), CallbackTo<&TurnBasedMatch::OnLeave>(*this));
+	TurnBasedResult::Open(mCard, mBot->pBot().pScoreCard(), outcome, CallbackTo<&TurnBasedMatch::OnLeave>(*this));
+	if (mMatch->GetStatus() == TDMatch::Status::Aborted)
+		TurnBasedResult::ShowMessage("versus_no_rematch");
+	else
+		BettingRematchPopUp::Load(CallbackTo<&TurnBasedMatch::OnRematch>(*this), CallbackTo<&TurnBasedMatch::OnLeave>(*this));
 	OnMatchEnded()();
+}
+
+/// Once, however the match ends.
+ArenaStakes::Outcome TurnBasedMatch::Settle(MultiplayerMatchResult inResult)
+{
+	return std::exchange(mIsAtStake, false) ? ArenaStakes::Settle(mArena, inResult) : ArenaStakes::Outcome();
 }
 
 void TurnBasedMatch::OnRematch()
 {
 	BettingRematchPopUp::DisableOkayButton();
+	if (!ArenaStakes::CanPay(mArena))
+		return TurnBasedResult::ShowMessage("versus_no_coins");
 	mHome->pStatus(Player::Status::RematchAccepted);				// now he must answer
 }
 
@@ -272,6 +283,7 @@ void TurnBasedMatch::OnLeave()
 void TurnBasedMatch::DeInit()
 {
 	Listen(false);
+	Settle(MultiplayerMatchResult::Lost);							// who gives up
 	MatchLogic::StageLoaded().Remove(*this, &TurnBasedMatch::OnStageLoaded);
 	Cover(false);													// who leaves before the stage has come
 	mKickStands = false;

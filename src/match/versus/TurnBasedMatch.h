@@ -3,6 +3,7 @@
 #include "match/room/RoomTurnManager.h"
 #include "match/room/TDMatch.h"
 #include "match/cards/AudibleSystem.h"
+#include "match/versus/ArenaStakes.h"
 #include "match/versus/BotOpponent.h"
 #include "match/versus/MultiplayerData.h"
 #include "match/versus/RivalFigure.h"
@@ -35,6 +36,7 @@ public:
 	void	OnRematch();											// against the same one
 	void	OnLeave();												// to the levels
 
+	void	pArena(int inArena)										{ mArena = inArena; }	// of the next matches, counted from 0
 	static Event<>& OnMatchEnded();									// there is a result
 
 	Ref<TDMatch> pMatch() const										{ return mMatch ? Ref<TDMatch>(*mMatch) : Ref<TDMatch>(); }
@@ -70,6 +72,7 @@ private:
 	void	HandleOnMatchStatusChanged(TDMatch& inMatch);
 	Routine	CountDown();
 	Routine	ShowResult();
+	ArenaStakes::Outcome Settle(MultiplayerMatchResult inResult);
 	void	HandleOnOpponentStatus(Player& inOpponent);
 	void	Listen(bool inListens);
 	const MultiplayerBotProfileData& ChooseProfile() const;
@@ -122,5 +125,6 @@ private:
 	Ref<TurnBasedHud> mHud;
 	bool mKickEnds = false;											// the kick in play has its verdict
 	bool mKickStands = false;										// the free kick of the turn is placed; the first one before its turn
+	bool mIsAtStake = false;										// the stake is paid, and the match isn't settled
 	bool mIsCovered = false;										// until the stage stands
 };

@@ -6,7 +6,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
-#include "ui/panels/GuiManager.h"
+#include "screens/arenas/UITierDetail.h"
+#include "ui/panels/OpenScreen.h"
 
 REGISTER(TurnBasedResult)
 
@@ -18,7 +19,7 @@ namespace
 	};
 }
 
-void TurnBasedResult::Open(const MultiplayerScoreCard& inHome, const MultiplayerScoreCard& inAway, const Callback<>& inOnLeave)
+void TurnBasedResult::Open(const MultiplayerScoreCard& inHome, const MultiplayerScoreCard& inAway, const ArenaStakes::Outcome& inOutcome, const Callback<>& inOnLeave)
 {
 	const Ref<TurnBasedResult> result =
 		Utilities::Instantiate<TurnBasedResult>(ResourceManager::LoadAssetFromBundle("multiplayer/Panel - Versus Result"), "Panel - Versus Result", GuiManager::Instance()._Root);
@@ -34,9 +35,12 @@ void TurnBasedResult::Open(const MultiplayerScoreCard& inHome, const Multiplayer
 	result->_Message->pText("");
 	result->_Reward->pActive(inHome._Reward > 0);
 	result->_RewardAmount->pText("+" + std::to_string(inHome._Reward));
+	result->_Medals->pText((inOutcome.mMedals >= 0 ? "+" : "") + std::to_string(inOutcome.mMedals));
 	result->_Cup->pActive(won);
 	result->_Leave->mClicks.Add(inOnLeave);
 	result->Show(true);
+	if (inOutcome.mIsPromoted)
+		OpenScreen<UiArenaUnlockPopup>("multiplayer/Panel - ArenaUnlock", GuiManager::Instance()._Root, [](UiArenaUnlockPopup& inScreen) { inScreen.Show(true); });
 }
 
 void TurnBasedResult::ShowMessage(const std::string& inKey)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/versus/MultiplayerScoreCard.h"
+#include "match/versus/ArenaStakes.h"
 #include "ui/panels/GuiPanel.h"
 
 class Button;
@@ -10,14 +10,14 @@ class Label;
 class TurnBasedResult : public GuiPanel
 {
 public:
-	static void	Open(const MultiplayerScoreCard& inHome, const MultiplayerScoreCard& inAway, const Callback<>& inOnLeave);
+	static void	Open(const MultiplayerScoreCard& inHome, const MultiplayerScoreCard& inAway, const ArenaStakes::Outcome& inOutcome, const Callback<>& inOnLeave);
 	static void	ShowMessage(const std::string& inKey);				// below the scores
 	static void	Close();
 
-	DESCRIBE(TurnBasedResult, BASE(GuiPanel), _Title, _HomeName, _AwayName, _HomeScore, _AwayScore, _Message, _Reward, _RewardAmount, _Cup, _Leave)
+	DESCRIBE(TurnBasedResult, BASE(GuiPanel), _Title, _HomeName, _AwayName, _HomeScore, _AwayScore, _Message, _Reward, _RewardAmount, _Cup, _Medals, _Leave)
 
 private:
-	Ref<Label> _Title, _HomeName, _AwayName, _HomeScore, _AwayScore, _Message, _RewardAmount;
+	Ref<Label> _Title, _HomeName, _AwayName, _HomeScore, _AwayScore, _Message, _RewardAmount, _Medals;
 	Ref<SceneObject> _Reward, _Cup;									// of a win
 	Ref<Button> _Leave;												// below that of the rematch, which goes after a while
 };

@@ -3,6 +3,7 @@
 #include "app/configuration/GSConfiguration.h"
 #include "app/profile/UserData.h"
 #include "match/MatchTypes.h"
+#include "match/versus/BettingSystemUtilities.h"
 #include "platform/core/Random.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Localization.h"
@@ -15,28 +16,22 @@ int UIArena::pWidth() const											{ return mWidget->pWidth(); }
 
 void UIArena::UpdateUI(const std::string& inStadiumName, const std::string& inStadiumIconName, int inStageNumber)
 {
-	const Catalog& catalog = GSConfiguration::mCatalog();
-	const auto betting = catalog.pvpBettings.find(inStageNumber + 1);
-	const auto medals = catalog.pvpMedals.find(inStageNumber + 1);
+	using namespace BettingSystemUtilities;
 	ShowPicture("tierimages/" + inStadiumName, mStadiumBg);
 	ShowPicture("stadiumtiericons/" + inStadiumIconName, mStadiumIcon);
 	mStageNumber = inStageNumber;
 	WriteText(mStadiumName, Localization::Text(EnumName(static_cast<Stage>(inStageNumber))));
 	WriteText(mStadiumNumber, std::to_string(inStageNumber + 1));
-
-	const int fee = betting == catalog.pvpBettings.end() ? -1 : betting->second.softCurrency;
-	const int cut = betting == catalog.pvpBettings.end() ? 0 : betting->second.rewardCutPercentage;
-	WriteText(mEntryFees, std::to_string(fee));
-	WriteText(mRewardOnWin, std::to_string(static_cast<int>(std::floor((1.0 - cut / 100.0) * 2.0 * fee))));
+	WriteText(mEntryFees, std::to_string(GetBettingAmountForArena(inStageNumber)));
+	WriteText(mRewardOnWin, std::to_string(GetRewardAmountForArena(inStageNumber)));
 	if (inStageNumber >= 0 && inStageNumber < std::ssize(mOnlinePlayersPerArenaFakeValue))
 	{
 		const Range& range = mOnlinePlayersPerArenaFakeValue[static_cast<size_t>(inStageNumber)];
 		WriteText(mOnlinePlayers, std::to_string(Random::Whole(range.Min, range.Max)));
 	}
-	const bool hasMedals = medals != catalog.pvpMedals.end();
-	WriteText(mWinCountInArena, std::to_string(hasMedals ? medals->second.victoryMedals : 0));
-	WriteText(mLossCountInArena, "-" + std::to_string(hasMedals ? medals->second.loseMedals : 0));
-	ShowProgress(inStageNumber, betting == catalog.pvpBettings.end() ? 0 : betting->second.maxMedals);
+	WriteText(mWinCountInArena, GetMedalForWinningMatchInArena(inStageNumber));
+	WriteText(mLossCountInArena, GetMedalForLoosingMatchInArena(inStageNumber));
+	ShowProgress(inStageNumber, GetMaxMedalForArena(inStageNumber));
 	if (_IsVsFriendMode)
 		DoSetUpForVsMode();
 	else

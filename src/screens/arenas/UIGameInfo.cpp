@@ -131,6 +131,13 @@ void DefenceAbilityTemplate::OnTextureLoaded(ResourceEvent inEvent, const std::s
 
 static constexpr const char* cSeen = "GameInfoNotification";
 
+/// The panel is off until it is shown, so nothing later would do.
+void UIGameInfoNotification::Created()
+{
+	GuiPanel::Created();
+	Initialize();
+}
+
 void UIGameInfoNotification::Initialize()							{ UiMainMenu::AddListener(CallbackTo<&UIGameInfoNotification::OnMainMenuShown>(*this)); }
 
 void UIGameInfoNotification::OnMainMenuShown()
@@ -164,6 +171,7 @@ void UIGameInfoNotification::OnHidden()
 	{
 		UserData::mPlayer().publicData[cSeen] = true;				// for this run, whoever keeps it
 		GSUserData::SavePlayerData({{cSeen, true}}, {}, true);
+		UserData::Save();
 		UserNotifyManager::DisableShowiningPopup();
 	}
 	GuiPanel::OnHidden();

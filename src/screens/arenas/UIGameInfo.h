@@ -76,6 +76,7 @@ public:
 	DESCRIBE(UIGameInfoNotification, BASE(GuiPanel), METHOD(OnLearnMoreClicked), METHOD(OnCloseBtnClicked))
 
 protected:
+	void	Created() override;
 	void	OnHidden() override;
 
 private:

@@ -109,6 +109,7 @@ void UiArenaUnlockPopup::OnShown()
 
 void UiArenaUnlockPopup::ShowArenaUnlock()
 {
+	UserData::mPlayer().SetArenaUnlockStatus(false);				// it is celebrated now
 	const std::string arena = ArenaName(std::max(OwnArena(), 0));
 	WriteText(arenaName, Localization::Text(arena));
 	ResourceManager::Load("stadiumtiericons/" + arena, CallbackTo<&UiArenaUnlockPopup::OnArenaIconLoaded>(*this));

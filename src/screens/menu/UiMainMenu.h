@@ -46,6 +46,7 @@ public:
 	Event<MainScreenType> OnScreenLoaded;							// and has ended
 
 	// Modes
+	void			OnVersusClicked();								// to the arenas
 	void			OnModeSelect(const std::string& inState);		// a name of `States`
 	void			OnModePlayclick(const std::string& inMode);		// in the popup that tells of a new mode
 	void			OnHideAnimationDone();							// of that popup
@@ -109,7 +110,7 @@ public:
 		_CareerLocked, _ChallengeFriendsActiveAnim, _MiniGameActiveAnim, _vsFrindsBtnAnim, _CareerModeBtnAnim, _ModeUnlockPopUp, _FreeCashVideoAdBtn,
 		_MiniGameNotification, _TournamentNotificationWidget, _OpenChallengesWidget, _SpecialOffersCount, _BagAnim3D, _TieredSepnder, dailyRewardVFX,
 		_PlayerPosition_9_16, _PlayerPosition_3_4, _PlayerPosition_iPhoneX, _BonusBagIntervalCheck, _RefreshTime, _ResetDelayForSwipe, _ResetSwipeSpeed, TAG(InjectSignal, mSigShowGenericPopup),
-		METHOD(OnModeSelect), METHOD(OnModePlayclick), METHOD(OnHideAnimationDone), METHOD(OnBackToPitch), METHOD(OnBack), METHOD(OnProfileClicked), METHOD(OnStoreClicked), METHOD(OnBallsClicked), METHOD(OnFreeCashClicked),
+		METHOD(OnVersusClicked), METHOD(OnModeSelect), METHOD(OnModePlayclick), METHOD(OnHideAnimationDone), METHOD(OnBackToPitch), METHOD(OnBack), METHOD(OnProfileClicked), METHOD(OnStoreClicked), METHOD(OnBallsClicked), METHOD(OnFreeCashClicked),
 		METHOD(OnClickVIP), METHOD(OnClickingLB), METHOD(OnLoadingCompleted), METHOD(OnAcceptChallenge), METHOD(OnPlayImmediateClick), METHOD(ToggleStages),
 		METHOD(OnPlayedInOnMiniGameButton), METHOD(OnLockerRoomClicked))
 

@@ -18,6 +18,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/ProgressBar.h"
+#include "screens/arenas/UIArenas.h"
 #include "screens/menu/UiModeSelection.h"
 #include "screens/menu/UserNotifyManager.h"
 #include "screens/profile/UIPlayerProfile.h"
@@ -30,6 +31,8 @@
 #include "ui/panels/TDWidget.h"
 
 // Modes --------------------------------------------------------------------------------------------------------------
+
+void UiMainMenu::OnVersusClicked()									{ UIArenas::Open(); }
 
 void UiMainMenu::OnModeSelect(const std::string& inState)
 {

@@ -1,0 +1,60 @@
+#include "match/versus/ArenaStakes.h"
+
+#include "app/configuration/GSConfiguration.h"
+#include "app/profile/PlayerIOManager.h"
+#include "app/profile/UserData.h"
+#include "match/versus/BettingSystemUtilities.h"
+#include "platform/core/Text.h"
+
+#include <algorithm>
+
+using namespace BettingSystemUtilities;
+
+int ArenaStakes::OwnArena()											{ return std::max(UserData::mPlayer().arenaTier, 1) - 1; }
+
+bool ArenaStakes::CanPay(int inArena)
+{
+	const int stake = GetBettingAmountForArena(inArena);
+	return stake >= 0 && UserData::GetSoftcurrency() >= stake;
+}
+
+bool ArenaStakes::Pay(int inArena)
+{
+	const int stake = GetBettingAmountForArena(inArena);
+	return stake == 0 || (CanPay(inArena) && PlayerIOManager::UserData().SubtractSoftCurrency(stake));
+}
+
+/// Nobody wins a draw: each gets his own stake back.
+ArenaStakes::Outcome ArenaStakes::Settle(int inArena, MultiplayerMatchResult inResult)
+{
+	LocalPlayerData& player = UserData::mPlayer();
+	auto& arenas = player.ArenaWiseProgress;
+	auto own = std::ranges::find(arenas, inArena, &LocalPlayerData::ArenaProgress::ArenaTier);
+	if (own == arenas.end())
+		own = arenas.insert(own, LocalPlayerData::ArenaProgress{inArena});
+
+	Outcome outcome;
+	if (inResult == MultiplayerMatchResult::Tie)
+		outcome.mCoins = GetBettingAmountForArena(inArena);
+	else
+	{
+		const bool won = inResult == MultiplayerMatchResult::Won;
+		const int medals = static_cast<int>(ParseWhole(won ? GetMedalForWinningMatchInArena(inArena) : GetMedalForLoosingMatchInArena(inArena)).value_or(0));
+		outcome.mCoins = won ? GetRewardAmountForArena(inArena) : 0;
+		outcome.mMedals = std::clamp(own->MedalCount + medals, 0, GetMaxMedalForArena(inArena)) - own->MedalCount;
+		++(won ? own->Win : own->Loss);
+	}
+	own->MedalCount += outcome.mMedals;
+	player.medals += outcome.mMedals;
+	if (outcome.mCoins > 0)
+		PlayerIOManager::UserData().AddSoftCurrency(outcome.mCoins);
+
+	const auto& ranks = GSConfiguration::mCatalog().pvpMedals;
+	if (const auto next = ranks.find(OwnArena() + 2); next != ranks.end() && player.medals >= next->second.promoteMedals)
+	{
+		player.SetArenaTier(OwnArena() + 2, true);
+		outcome.mIsPromoted = true;
+	}
+	UserData::Save();
+	return outcome;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "match/versus/MultiplayerScoreCard.h"
+
+/// What the player risks and wins in the arenas, and how he rises from one to the next. Arenas are counted from 0.
+namespace ArenaStakes
+{
+	struct Outcome
+	{
+		int mCoins = 0;												// paid out
+		int mMedals = 0;											// won, or below 0 lost
+		bool mIsPromoted = false;									// the next arena is open
+	};
+
+	int		OwnArena();												// the highest that he has reached
+	bool	CanPay(int inArena);
+	bool	Pay(int inArena);										// the stake. False: he can't
+	Outcome	Settle(int inArena, MultiplayerMatchResult inResult);	// once for each match
+}
