@@ -23,7 +23,7 @@ Ref<GameManager> GameManager::Instance()
 	return instance;
 }
 
-GameMode GameManager::CurrentMode()									{ return Instance()->Mode; }
+GameMode GameManager::CurrentMode()									{ return Instance() ? Instance()->Mode : GameMode::Singleplayer; }
 
 void GameManager::Created()
 {

@@ -6,6 +6,8 @@
 #include "match/versus/ScenarioManager.h"
 #include "match/versus/TurnBasedHud.h"
 #include "match/versus/TurnBasedMatch.h"
+#include "screens/arenas/UIGameInfo.h"
+#include "screens/balls/UIBallUpgradePopUp.h"
 #include "ui/messages/UiTransitionPanel.h"
 
 /// Matches against others, by touches alone.
@@ -124,10 +126,35 @@ TEST_F(VersusWalk, ADrawHasTwoMoreKicksAndThenNoWinnerButARematch)
 		for (const auto* freeKicks : {&tier.EasyScenarios, &tier.MediumScenarios, &tier.HardScenarios})
 			for (const AssetOf<ScenarioData>& freeKick : *freeKicks)
 				freeKick->_BotKickData = {};						// he knows no shot, and kicks wide
-	Play(cOver);
+	Need(Wait([] { return Scenes::Find("Gui/Panel - Versus Result"); }, 240), "no result");		// the player lets his time run out
 	EXPECT_EQ(Scenes::First<TurnBasedMatch>()->pTurns()->Turn(), 7);
 	Tap("Rematch");
 	Need(Wait([] { const auto match = Scenes::First<TurnBasedMatch>(); return match->pTurns() && match->pTurns()->Turn() == 1; }), "no rematch");
 	Shoot(cGoal);
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(VersusWalk, WhoLosesTwiceIsOfferedABetterBall)
+{
+	GoToMatch();
+	Play(cOver);
+	Tap("Rematch");
+	Need(Wait([] { return !Scenes::Find("Gui/Panel - Versus Result") && IsMyKick(); }), "no rematch");
+	Play(cOver);
+	Tap("To the levels");
+	Await("NewCareerMode");
+	Tap("Menu");
+	Need(Wait([] { return Scenes::First<UIBallUpgradePopUp>(); }), "no better ball");
+}
+
+TEST_F(VersusWalk, AfterFiveMatchesThePlayerMayReadHowToWin)
+{
+	Shoot(cGoal);													// the profile is there
+	UserData::AddData("TotalMatches", 5);
+	GoToMenu();
+	Need(Wait([] { return Scenes::First<UIGameInfoNotification>(); }), "no invitation");
+	Tap("Panel - GameInfoTeaser/Frame/More");
+	Tap("Panel- GameInfoPopup/Frame/Defence");
+	See("Gui/StatePanels/Panel- Gameinfo");
 	EXPECT_EQ(Log::pErrors(), 0);
 }

@@ -11,6 +11,7 @@
 #include "match/room/TDMatch.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "modes/levels/SwazzleManager.h"
+#include "screens/arenas/UIGameInfo.h"
 #include "screens/balls/UpgradeBallMainMenuTrigger.h"
 
 REGISTER(PlayerStatistics)
@@ -57,7 +58,13 @@ void PlayerStatistics::Created()
 		SetPicture(UserData::GetString(UserData::PLAYER_PIC_KEY, ""));
 }
 
-void PlayerStatistics::Started()									{ UpgradeBallMainMenuTrigger::Init(); }
+/// What the main menu offers to whoever has played matches.
+void PlayerStatistics::Started()
+{
+	UpgradeBallMainMenuTrigger::Init();
+	if (const auto invitation = Scenes::First<UIGameInfoNotification>(true))
+		invitation->Initialize();
+}
 
 void PlayerStatistics::HandleOnVersusEnded()
 {

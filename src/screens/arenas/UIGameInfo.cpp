@@ -3,6 +3,7 @@
 #include "app/backend/GSUserData.h"
 #include "app/configuration/CommonData.h"
 #include "app/configuration/GSConfiguration.h"
+#include "app/profile/PlayerStatistics.h"
 #include "app/profile/UserData.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
@@ -71,7 +72,7 @@ void UIGameAbility::ShowUi(bool inDefence)
 	OpenScreen<UIGameAbility>("mainmenu/Panel- Gameinfo", GuiManager::Instance()._StatePanels, [inDefence](UIGameAbility& inScreen) {
 		inScreen.mIsdefence = inDefence;
 		inScreen.Show(true);
-	});
+	}, Callback<>::Free([] { OnCloseClicked()(); }));				// whoever gave way comes back
 }
 
 void UIGameAbility::Show(bool inAnimate)
@@ -131,23 +132,20 @@ void DefenceAbilityTemplate::OnTextureLoaded(ResourceEvent inEvent, const std::s
 
 static constexpr const char* cSeen = "GameInfoNotification";
 
-/// The panel is off until it is shown, so nothing later would do.
-void UIGameInfoNotification::Created()
-{
-	GuiPanel::Created();
-	Initialize();
-}
-
 void UIGameInfoNotification::Initialize()							{ UiMainMenu::AddListener(CallbackTo<&UIGameInfoNotification::OnMainMenuShown>(*this)); }
 
 void UIGameInfoNotification::OnMainMenuShown()
 {
-	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
-		menu->OnScreenLoaded.AddOnce(*this, &UIGameInfoNotification::OnMainMenuLoaded);
+	const Ref<UiMainMenu> menu = UiMainMenu::Instance();
+	if (!menu)
+		return;
+	menu->OnScreenLoaded.AddOnce(*this, &UIGameInfoNotification::OnMainMenuLoaded);
+	OnMainMenuLoaded(menu->pEndScreenType());						// it is there already
 }
 
 void UIGameInfoNotification::OnMainMenuLoaded(MainScreenType inScreenType)
 {
+	PlayerStatistics::FillRecord();									// the menu does so later
 	const LocalPlayerData& player = UserData::mPlayer();
 	if (inScreenType == MainScreenType::MAINMENU && player.totalMatches >= CommonData::GetInt("total_matches_to_show_game_info", 5) && !player.publicData.contains(cSeen))
 		UserNotifyManager::AddUserNotifyActionList(CallbackTo<&UIGameInfoNotification::ShowGameInfoNotification>(*this), 0);

@@ -76,7 +76,6 @@ public:
 	DESCRIBE(UIGameInfoNotification, BASE(GuiPanel), METHOD(OnLearnMoreClicked), METHOD(OnCloseBtnClicked))
 
 protected:
-	void	Created() override;
 	void	OnHidden() override;
 
 private:

@@ -13,6 +13,7 @@
 #include "platform/ui/TextureWidget.h"
 #include "screens/arenas/UIContainerTier.h"
 #include "screens/menu/UserNotifyManager.h"
+#include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
 
 REGISTER(UITierDetail)
@@ -20,6 +21,11 @@ REGISTER(UiArenaUnlockPopup)
 
 static std::string ArenaName(int inIndex)							{ return EnumName(static_cast<Stage>(inIndex)); }
 static int OwnArena()												{ return UserData::mPlayer().arenaTier - 1; }
+
+void UITierDetail::Open()
+{
+	OpenScreen<UITierDetail>("tierdetail/Panel- TierDetail", GuiManager::Instance()._Root, [](UITierDetail& inScreen) { inScreen.ShowAtTier(std::max(OwnArena(), 0)); });
+}
 
 void UITierDetail::ShowAtTier(int inTier)
 {

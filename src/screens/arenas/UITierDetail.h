@@ -13,6 +13,7 @@ class UIContainerTier;
 class UITierDetail : public GuiPanel
 {
 public:
+	static void	Open();												// at the player's arena
 	void	ShowAtTier(int inTier);									// counted from 0
 	void	OnCloseBtnClicked();
 

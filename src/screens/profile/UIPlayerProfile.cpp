@@ -16,6 +16,7 @@
 #include "platform/ui/ProgressBar.h"
 #include "platform/ui/TextureWidget.h"
 #include "screens/arenas/UIGameInfo.h"
+#include "screens/arenas/UITierDetail.h"
 #include "screens/balls/UIBallDetailPopup.h"
 #include "screens/menu/UserNotifyManager.h"
 #include "screens/profile/PlayerMedalsUpdater.h"
@@ -321,6 +322,8 @@ void UIPlayerProfile::OnFavouriteBallClicked()
 	Hide();
 	UIBallDetailPopup::ShowUi(ball, level);
 }
+
+void UIPlayerProfile::OnArenaClicked()								{ UITierDetail::Open(); }
 
 void UIPlayerProfile::OnGameInfoClicked()
 {

@@ -71,6 +71,7 @@ public:
 	void			OnPictureClicked();								// the player chooses another one
 	void			OnFavouriteBallClicked();
 	void			OnGameInfoClicked();
+	void			OnArenaClicked();								// all arenas
 	void			OnShowAchievement()								{ Hide(); }
 	void			OnClickSettings()								{ }
 
@@ -86,7 +87,7 @@ public:
 
 	DESCRIBE(UIPlayerProfile, BASE(GuiPanel), mAchievementCount, mAchivementParent, mEditButton, mFlagTexture, mBasicInfo, mStats, mMedalsUpdater, mPlayerLevelUpdater,
 		mFacebookConnectBtn, mSettingsButton, METHOD(OnClickClose), METHOD(OnFBLoginClick), METHOD(OnEditButtonClicked), METHOD(OnPictureClicked), METHOD(OnFavouriteBallClicked),
-		METHOD(OnGameInfoClicked), METHOD(OnShowAchievement), METHOD(OnClickSettings))
+		METHOD(OnGameInfoClicked), METHOD(OnArenaClicked), METHOD(OnShowAchievement), METHOD(OnClickSettings))
 
 protected:
 	void			Created() override;
