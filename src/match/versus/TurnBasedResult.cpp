@@ -36,6 +36,11 @@ void TurnBasedResult::Open(const MultiplayerScoreCard& inHome, const Multiplayer
 	result->_Reward->pActive(inHome._Reward > 0);
 	result->_RewardAmount->pText("+" + std::to_string(inHome._Reward));
 	result->_Medals->pText((inOutcome.mMedals >= 0 ? "+" : "") + std::to_string(inOutcome.mMedals));
+	if (inHome._Reward <= 0)										// alone they stand in the middle
+	{
+		Transform& medals = result->_Medals->pObject().pParent()->pTransform();
+		medals.pLocalPosition({0.0f, medals.pLocalPosition().y, 0.0f});
+	}
 	result->_Cup->pActive(won);
 	result->_Leave->mClicks.Add(inOnLeave);
 	result->Show(true);
