@@ -9,9 +9,9 @@ struct LeaderBoardLeagueData
 {
 	std::string leagueName;
 	std::string leagueIconPath;
-	int leagueTrophiesRequiredToPass = 10;							// into the next one
+	int leagueTrophiesRequiredToPass = 0;							// into the next one
 	RewardData leagueRewardData;									// for passing
-	int botsCount = 10;
+	int botsCount = 100;
 	int leagueStartingTrophies = 0;
 	int leagueId = 0;												// counted from 1, in their order
 
