@@ -61,6 +61,7 @@ UserData& UserData::CreateDefaultUserData()
 {
 	Initialize();
 	CreateDefaultAvatarSet();
+	Current()->JersyData = {{JERSY_COLOR, static_cast<int>(CustomJerseyColor::WHITE)}};		// the first shirt is blue
 	Save();
 	return *Current();
 }
