@@ -1,16 +1,3 @@
-// Plays shots without a window, for tuning. One shot a line on standard input, one JSON line each on standard output:
-//
-//     open_goal 0.1:0.5:0.12 0.4:0.55:0.6
-//     {"verdict":"goal","zone":1,"x":1.21,"y":0.84,"time":0.71,"touched":["net"]}
-//
-// A line names a scenario (see --scenarios) and the finger's samples: seconds since swipes opened, and its place as parts
-// of the view, from the bottom left.
-//
-// Options: --power NAME (every shot begins with that power, may come several times), --scenarios (only lists them).
-// With --levels [SWIPES] it plays all levels instead, each free kick with so many swipes (500), and tells what each lets through:
-// stars and score of its best shots, the share of aimed ones that go in, and a swipe that would win it by being repeated.
-// With --pictures FOLDER the shots are drawn in a window, one picture every tenth of a second from the run-up on.
-
 #include "app/start/Game.h"
 #include "devtools/LevelRunner.h"
 #include "gameplay/powers/PowerupType.h"
@@ -25,6 +12,22 @@
 
 #include <filesystem>
 #include <iostream>
+
+/// What `--help` tells.
+static constexpr const char* cHelp = R"(Plays shots without a window, for tuning. One shot a line on standard input, one JSON line each on standard output:
+
+    open_goal 0.1:0.5:0.12 0.4:0.55:0.6
+    {"verdict":"goal","zone":1,"x":1.21,"y":0.84,"time":0.71,"touched":["net"]}
+
+A line names a free kick and the finger's samples: seconds since swipes opened, and its place as parts of the view, from
+the bottom left.
+
+--scenarios         only lists the free kicks
+--power NAME        every shot begins with that power; may come several times
+--levels [SWIPES]   plays all levels instead, each free kick with so many swipes (500), and tells what each lets through: stars and
+                    score of its best shots, the share of aimed ones that go in, and a swipe that would win it by being repeated
+--pictures FOLDER   draws the shots in a window, one picture every tenth of a second from the run-up on
+)";
 
 static void PlayLines(const std::string& inPictures, const std::vector<std::string>& inPowers)
 {
@@ -71,6 +74,11 @@ int main(int inCount, char** inArguments)
 	{
 		const std::string option = inArguments[i];
 		const char* value = i + 1 < inCount ? inArguments[i + 1] : nullptr;
+		if (option == "--help")
+		{
+			std::cout << cHelp;
+			return 0;
+		}
 		if (option == "--scenarios")
 			onlyLists = true;
 		else if (option == "--levels")
