@@ -1,7 +1,9 @@
 #include "walks/Walk.h"
 
+#include "app/profile/UserData.h"
 #include "career/map/CareerMap.h"
 #include "career/map/MapSlot.h"
+#include "career/play/CareerProgress.h"
 #include "framework/sound/AudioController.h"
 #include "match/StageManager.h"
 #include "platform/render/Text3D.h"
@@ -25,9 +27,24 @@ namespace
 			const auto slot = std::ranges::find_if(slots, [&](const Ref<MapSlot>& s) { return s->Below<Text3D>()->pText() == inNumber; });
 			Need(slot != slots.end(), "no tile " + inNumber);
 			const Vec2 place = CareerMap::pInstance()->_MapCamera->WorldToScreen((*slot)->pTransform().pPosition()).XY();
-			Need(!Ui::Under(place), "something covers tile " + inNumber);
+			const Ref<SceneObject> above = Ui::Under(place);
+			Need(!above, (above ? above->pPath() : "") + " covers tile " + inNumber);
 			Input::Script({ScriptedTouch::Tap(place)});
 			Engine::Advance(4);
+		}
+		/// The first city's matches are won, with so many balls each.
+		static void WinFirstCity(int inBalls)
+		{
+			Need(WaitForSwipes(), "no level");
+			std::vector<MatchInfo>& won = UserData::pInstance()->pCareerProgress();
+			won.resize(5);
+			for (int i = 0; i < 5; ++i)
+			{
+				MatchInfo& match = won[static_cast<size_t>(i)];
+				match.matchID = match.index = i;
+				match.matchBalls = {true, inBalls > 1, inBalls > 2};
+			}
+			UserData::Save();
 		}
 		static bool Shows(const char* inPath)						{ const Ref<SceneObject> object = Scenes::Find(inPath); return object && object->pActiveInTree(); }
 	};
@@ -98,5 +115,35 @@ TEST_F(MapWalk, AWonMatchLetsTheBallHopToTheNextTile)
 	Await("Career Map");
 	See("Gui/StatePanels/PreLevelUI");
 	EXPECT_EQ(StageManager::currentMatch(), 1);
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(MapWalk, AGateOpensForBallsOrForGems)
+{
+	WinFirstCity(1);												// 5 of the 8 that it asks for
+	Tap("Menu");
+	OpenMap();
+	TapTile("6");
+	Tap("Frame/Skip");
+	Engine::Advance(60);
+	EXPECT_FALSE(CareerProgress::IsGateOpen(Stage::Street)) << "without gems";
+	Press(Key::Escape);
+	Engine::Advance(60);
+	UserData::pInstance()->AddHardCurrency(10);
+	Tap("Frame/Skip");
+	Need(Wait([] { return CareerProgress::IsGateOpen(Stage::Street); }), "the gate stays shut");
+	EXPECT_EQ(UserData::GetHardcurrency(), 0);
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(MapWalk, WhoHasTheBallsOpensTheGateAndIsOfferedTheLevelBehindIt)
+{
+	WinFirstCity(2);
+	Tap("Menu");
+	OpenMap();
+	TapTile("6");
+	Tap("Frame/Continue");
+	Need(Wait([] { return CareerProgress::IsGateOpen(Stage::Street); }), "the gate stays shut");
+	See("Gui/StatePanels/PreLevelUI");								// the card of the level behind it
 	EXPECT_EQ(Log::pErrors(), 0);
 }
