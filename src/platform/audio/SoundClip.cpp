@@ -166,6 +166,8 @@ struct PackedSound::File
 	{
 		File& file = Of(inFile);
 		const size_t count = inSize == 0 ? 0 : std::min(inCount, (file.mBytes.size() - file.mAt) / inSize);
+		if (count == 0)												// an empty file has no address
+			return 0;
 		std::memcpy(outBytes, file.mBytes.data() + file.mAt, count * inSize);
 		file.mAt += count * inSize;
 		return count;
