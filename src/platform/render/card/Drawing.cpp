@@ -126,9 +126,15 @@ namespace
 		view.pView()->setBlendMode(background ? filament::View::BlendMode::OPAQUE : filament::View::BlendMode::TRANSLUCENT);
 		view.SetContent(content);
 		view.pScene()->setIndirectLight(now.mLight->pSky());
-		view.SetQuality(State<QualitySettings>());
-
 		Picture* target = inCamera.pTarget().Get();
+		QualitySettings quality = State<QualitySettings>();
+		if (target)													// effects would fill what is see-through in it
+		{
+			quality.mEffects = false;
+			quality.mSamples = 1;
+		}
+		view.SetQuality(quality);
+
 		filament::RenderTarget* const place = target ? target->OnCard()->PrepareTarget(*target) : nullptr;
 		view.pView()->setRenderTarget(place);
 		Canvas::FillFor(inCamera);
