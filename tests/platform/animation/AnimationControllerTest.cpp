@@ -225,7 +225,7 @@ TEST_F(AnimationTest, WhatAStateLeavesAloneGoesBackToItsPlaceOnce)
 
 TEST_F(AnimationTest, HeadAndHandGetToTheirTargetsAndBackAgain)
 {
-	AnimationController& controller = Control(cFigure);
+	Control(cFigure);
 	Listener& listener = mFigure.Add<Listener>();
 	mFigure.pTransform().pPose({{4, 0, 2}, Quat::FromEuler(0, 130, 0)});
 	const Quat arm = mUpperArm.pTransform().pRotation();
