@@ -1,5 +1,7 @@
 #include "walks/Walk.h"
 
+#include "ui/panels/GuiManager.h"
+
 namespace
 {
 	/// Some of what came with the game isn't there.
@@ -8,6 +10,7 @@ namespace
 		void Lose(const std::vector<std::string>& inBundles) const
 		{
 			const std::filesystem::path whole = GAME_SHIPPED_FOLDER, rest = mData + "/shipped";
+			std::filesystem::remove_all(rest);
 			std::filesystem::create_directories(rest / "Data");
 			for (const auto& file : std::filesystem::directory_iterator(whole))
 				if (file.is_regular_file())
@@ -17,6 +20,7 @@ namespace
 					std::filesystem::create_symlink(file.path(), rest / "Data" / file.path().filename());
 			Files::SetFolder(Place::Shipped, rest.string());
 		}
+		static void SeeMessage()									{ Need(Wait([] { return GuiManager::HasInstance() && GuiManager::Instance().popupPanel->isShown; }), "no word"); }
 	};
 }
 
@@ -28,9 +32,36 @@ TEST_F(LostFiles, WithoutPicturesAndSoundsTheGameCanBePlayed)
 
 TEST_F(LostFiles, WithoutMoreItAsksToTryAgain)
 {
-	Lose({"figures"});
-	Need(Wait([] { return Scenes::Find("Gui/Panel - Popup"); }), "no word");
+	for (const std::string file : {"figures", "Data_Android", "chapter1"})
+	{
+		SCOPED_TRACE(file);
+		Start();
+		Lose({file});
+		SeeMessage();
+		Files::SetFolder(Place::Shipped, GAME_SHIPPED_FOLDER);
+		Tap("Try again!");
+		Shoot(cGoal);
+	}
+}
+
+TEST_F(LostFiles, ARoomThatCantBeFurnishedIsLeftAgain)
+{
+	Lose({"lockerpanel", "levelselection"});
+	Shoot(cOver);
+	Tap("Hud/Pause");
+	Tap("Give up");
+	Tap("Menu");
+	Await("MainMenu");
+	Tap("MainMenu/Locker");
+	SeeMessage();
+	Tap("Cancel");
+	Await("MainMenu");
+	Tap("MainMenu/Chapters");
+	Tap("Paris");
+	SeeMessage();
+	Tap("Cancel");
+	Await("MainMenu");
 	Files::SetFolder(Place::Shipped, GAME_SHIPPED_FOLDER);
-	Tap("Try again!");
-	Shoot(cGoal);
+	Tap("MainMenu/Locker");
+	See("Panel - LockerRoom");
 }

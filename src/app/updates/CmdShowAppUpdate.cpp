@@ -43,16 +43,22 @@ void CmdShowAppUpdate::Execute()
 
 bool CmdShowAppUpdate::CanShow()									{ return Preferences::Text(cDeclined) != ProductSettings::GetProductVersion(); }
 
-/// The popup comes again when the player returns from the store without the new version.
+static void OpenStore(const std::string& inUrl)
+{
+	Log::Info("Store url: " + inUrl);
+	Device::Get().OpenAddress(inUrl);
+}
+
+/// The question stays: perhaps no store has opened.
 void CmdShowAppUpdate::HandleOkayForceUpdateClicked()
 {
-	Log::Info("Store url: " + mUrl);
-	Device::Get().OpenAddress(mUrl);
+	OpenStore(mUrl);
+	Execute();
 }
 
 void CmdShowAppUpdate::HandleOkayUpdateClicked()
 {
-	HandleOkayForceUpdateClicked();
+	OpenStore(mUrl);
 	Release();
 }
 

@@ -21,6 +21,7 @@
 #include "platform/core/Service.h"
 #include "platform/input/Input.h"
 #include "screens/menu/UiMainMenu.h"
+#include "ui/messages/MissingFile.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 
@@ -74,11 +75,16 @@ void LockerRoomLogic::HideOthers()
 
 void LockerRoomLogic::OnPanelLoaded(ResourceEvent inEvent, const std::string&, const Asset& inPanel)
 {
-	if (inEvent != ResourceEvent::COMPLETE || panel)
+	if (inEvent == ResourceEvent::PROGRESS || panel)
 		return;
-	panel = Utilities::Instantiate<LockerRoomPanel>(inPanel, "Panel - LockerRoom", GuiManager::Instance()._StatePanels);
-	if (isRunning)
-		ShowPanel();
+	if (inPanel)
+		panel = Utilities::Instantiate<LockerRoomPanel>(inPanel, "Panel - LockerRoom", GuiManager::Instance()._StatePanels);
+	if (!isRunning)
+		return;
+	if (panel)
+		return ShowPanel();
+	Leave();
+	TellOfMissingFile(Callback<>::Free([] { TarrowFSM::pInstance()->ChangeState(States::LockerRoom); }), true);
 }
 
 void LockerRoomLogic::ShowPanel()

@@ -20,6 +20,7 @@
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
 #include "screens/menu/UiMainMenu.h"
+#include "ui/messages/MissingFile.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/messages/UiTransitionPanel.h"
 #include "ui/panels/GuiManager.h"
@@ -62,9 +63,10 @@ void UiCareerLevelSelection::OnPanelLoaded(ResourceEvent inEvent, const std::str
 	if (inEvent == ResourceEvent::COMPLETE)
 		mInstance() = Utilities::Instantiate<UiCareerLevelSelection>(inPanel, "LevelSelection", GuiManager::Instance()._Root);
 	if (mInstance())
-		mInstance()->Init(inChapter);
-	else
-		Log::Error("Failed to load Career level selection at: " + inPath);
+		return mInstance()->Init(inChapter);
+	Log::Error("Failed to load Career level selection at: " + inPath);
+	TarrowFSM::pInstance()->ChangeState(States::MainMenu);
+	TellOfMissingFile(Callback<>::Free([] { TarrowFSM::pInstance()->ChangeState(States::CareerModeMap); }), true);
 }
 
 void UiCareerLevelSelection::HideCareerLevelSelection()

@@ -23,6 +23,7 @@
 #include "screens/menu/UiMainMenu.h"
 #include "services/reports/TDAnalyticsManager.h"
 #include "services/reports/TrackingManager.h"
+#include "ui/messages/MissingFile.h"
 #include "ui/messages/UiTransitionPanel.h"
 #include "ui/panels/PauseManager.h"
 
@@ -164,6 +165,9 @@ void CareerModeMatch::LeaveBrokenLevel()
 	ShowTransition(false);
 	if (TarrowFSM::pInstance())
 		TarrowFSM::pInstance()->ChangeState(States::MainMenu);
+	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
+		flow->ShowAllMenu(false);
+	TellOfMissingFile(Callback<>::Free([] { TarrowFSM::pInstance()->ChangeState(States::CareerMode); }), true);
 }
 
 void CareerModeMatch::OnStageLoaded()

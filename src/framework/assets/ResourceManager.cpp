@@ -28,7 +28,7 @@ namespace
 		if (!state.mIsResourceBundleHandled || !state.mIsManifestSettled)
 			return;
 		KDebug::Log("ResourceManager is Ready.", cTopic);
-		state.OnReady();
+		state.OnReady.RaiseAndClear();
 	}
 
 	Routine AskForManifestAgain(float inSeconds)

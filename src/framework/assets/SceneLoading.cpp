@@ -1,13 +1,14 @@
 #include "framework/assets/ResourceState.h"
 
 #include "app/start/UiLoadingScreen.h"
+#include "framework/assets/AsyncLoader.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/core/UtBehaviour.h"
 #include "framework/log/KDebug.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/messages/MissingFile.h"
 
 // From one scene to the next, behind the loading screen.
 
@@ -38,6 +39,16 @@ namespace
 			}
 	}
 
+	void TryAgain(const std::string& inScene)
+	{
+		ResourceState& state = ResourceState::Get();
+		if (state.mAssetBundleManifest)
+			return ResourceManager::LoadScene(inScene);
+		state.OnReady.Add(Callback<>::Free([inScene] { ResourceManager::LoadScene(inScene); }));
+		state.mManifestTries = 0;
+		AsyncLoader::LoadManifest();
+	}
+
 	/// Nothing comes of the change: the old scene goes on.
 	void GiveUp(const std::string& inScene)
 	{
@@ -47,15 +58,7 @@ namespace
 		state.mCurrentScene = Scenes::pCurrent();
 		if (state.mUiLoadingScreen)
 			state.mUiLoadingScreen->Destroy();
-		if (!GuiManager::HasInstance() || !GuiManager::Instance().popupPanel)
-			return;
-		PopupData message;
-		message.title = "error_title";
-		message.message = "file_missing";
-		message.okayText = "tryAgain";
-		message.showOk = true;
-		message.onOkayClicked = Callback<>::Free([inScene] { ResourceManager::LoadScene(inScene); });
-		GuiManager::Instance().popupPanel->ShowPanel(message, true);
+		TellOfMissingFile(Callback<>::Free([inScene] { TryAgain(inScene); }), false);
 	}
 
 	void OnStreamedLevelLoaded(ResourceEvent inEvent, const std::string& inScene, const Asset&)
@@ -72,6 +75,8 @@ namespace
 	{
 		if (ResourceManager::IsBundledLevel(inScene))
 		{
+			if (!ResourceState::Get().mAssetBundleManifest)			// nobody knows what it needs
+				return GiveUp(inScene);
 			KDebug::Log("Loading scene as a bundle : " + inScene, cTopic);
 			return ResourceManager::Load(inScene, ResourceCallback::Free(&OnStreamedLevelLoaded), ResourceType::AssetBundle);
 		}

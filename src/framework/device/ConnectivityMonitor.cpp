@@ -112,9 +112,9 @@ void ConnectivityMonitor::Frame()
 	if (mTimer > 0.0f)
 		return;
 	mTimer = mUpdateFrequency;
-	if (mIsChecking || RemoteURL.empty())							// a slow answer is an answer
+	if (RemoteURL.empty())
 		OnVerified(true);
-	else
+	else if (!mIsChecking)
 		StartRoutine(Probe());
 }
 

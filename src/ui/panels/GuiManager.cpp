@@ -16,6 +16,7 @@ REGISTER(GuiManager)
 namespace
 {
 	constexpr const char* cStartScene = "Startup";
+	constexpr const char* cNoInternet = "NO INTERNET CONNECTION!";
 
 	struct Permission { bool mCanShowNoInternetPopup = true; };
 
@@ -110,7 +111,7 @@ void GuiManager::ShowNoInternetPopUp(Callback<> inOkayClicked, bool inShowOk, bo
 	mShowingNoInternetPopup = true;
 	PopupData data;
 	data.showOk = inShowOk;
-	data.title = "NO INTERNET CONNECTION!";
+	data.title = cNoInternet;
 	data.message = "Please check your network connection and try again! ";
 	data.onOkayClicked = std::move(inOkayClicked);
 	if (popupPanel)
@@ -125,8 +126,8 @@ void GuiManager::TakeAwayNoInternet()
 		if (_TransitionPanel)
 			_TransitionPanel->Hide(true);
 	}
-	else if (popupPanel && mShowingNoInternetPopup)
-		popupPanel->Hide(true);
+	else if (popupPanel && mShowingNoInternetPopup && popupPanel->_Title && popupPanel->_Title->pText() == cNoInternet)
+		popupPanel->Hide(true);										// a question that has taken its place stays
 	mShowingNoInternetPopup = false;
 	std::exchange(mOnNoInternetLeft, {})();
 }
