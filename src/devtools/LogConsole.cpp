@@ -62,8 +62,9 @@ void LogConsole::Started()
 {
 	mSessionID = Hashes::RandomId();
 	const Ref<ProductSettings> product = ProductSettings::pInstance();
-	_LogglyURL += "Vantor3D_" + (product ? product->_AppName : std::string()) + "_" + EnumName(PlatformUtilities::GetEnvironment());
-	Log::Info("Loggly URL : " + _LogglyURL);
+	const std::string tag = "Vantor3D_" + (product ? product->_AppName : std::string()) + "_" + EnumName(PlatformUtilities::GetEnvironment());
+	_LogglyURL += tag;												// it holds a token, which no log should show
+	Log::Info("Loggly tag : " + tag);
 }
 
 void LogConsole::Destroyed()

@@ -12,6 +12,7 @@
 #include "economy/energy/EnergySystem.h"
 #include "framework/ContentFolder.h"
 #include "framework/util/StringArrayPlayerPrefs.h"
+#include "modes/levels/SwazzleUserData.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Time.h"
@@ -92,6 +93,19 @@ TEST_F(ProfileTest, DamagedDocumentsLoseNoMoreThanWhatIsDamaged)
 		*UserData::pInstance() = {};
 		EXPECT_EQ(UserData::LoadFromLocal().TotalGoals, 12) << "the last good one: " << damaged;
 	}
+}
+
+TEST_F(ProfileTest, WhatANewerVersionHasStoredStaysThere)
+{
+	Preferences::SetText("playerData.json", R"({"TotalGoals": 12, "Stickers": {"gold": [1, 2]}})");
+	UserData::LoadFromLocal().TotalGoals = 13;
+	UserData::Save();
+	EXPECT_EQ(Stored()["TotalGoals"].AsWhole(), 13);
+	EXPECT_EQ(Stored()["Stickers"]["gold"].GetList().size(), 2u);
+
+	Preferences::SetText(SwazzleUserData::SAVEUSERDATA, R"({"Lives": 2, "Capes": ["red"]})");
+	SwazzleUserData::GetUserData(0, "", 0).Save();
+	EXPECT_EQ(Json::Parse(Preferences::Text(SwazzleUserData::SAVEUSERDATA))["Capes"].GetList().size(), 1u);
 }
 
 TEST_F(ProfileTest, SmallValuesKeepTheirKind)

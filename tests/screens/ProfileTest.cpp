@@ -52,9 +52,10 @@ TEST_F(ProfileTest, TheBarShowsTheWayToTheNextLevel)
 	EXPECT_EQ(UIPlayerLevel::PartOfLevel(4, 500), std::nullopt) << "there is no next one";
 }
 
-TEST_F(ProfileTest, NamesHaveTwoLettersAtLeast)
+TEST_F(ProfileTest, NamesHaveTwoLettersAtLeastThatCanBeRead)
 {
-	for (const auto& [name, valid] : {std::pair{"", false}, {"a", false}, {"é", false}, {"ab", true}, {"  ", true}})
+	for (const auto& [name, valid] : {std::pair{"", false}, {"a", false}, {"é", false}, {"ab", true}, {"  ", false}, {"\u3000\u00A0", false},
+			{"Ana B.", true}, {"Żaneta", true}, {"Θάνος", true}, {"Иван", true}, {"田中", true}, {"김민준", true}, {"محمد", false}, {"דוד", false}, {"Ana\U0001F600", false}})
 		EXPECT_EQ(UiPlayerNamePopup::IsValid(name), valid) << name;
 	Common("MinLettersForDisplayName", "4");
 	EXPECT_FALSE(UiPlayerNamePopup::IsValid("abc"));

@@ -9,6 +9,7 @@
 #include "modes/levels/UISwazzleInventory.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Names.h"
 #include "screens/menu/UiMainMenu.h"
 #include "screens/menu/UserNotifyManager.h"
 #include "screens/profile/PlayerMedalsUpdater.h"
@@ -92,7 +93,7 @@ void MainScreen::UpdatePlayerPic()
 		_ProfilPic->ShowLocalPlayer();
 }
 
-void MainScreen::HandlePlayerNameChanged(const std::string& inName)	{ WriteText(playerName, inName); }
+void MainScreen::HandlePlayerNameChanged(const std::string& inName)	{ WriteText(playerName, Names::AsWritten(inName)); }
 
 // The social network -------------------------------------------------------------------------------------------------
 

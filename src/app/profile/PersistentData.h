@@ -24,7 +24,6 @@ public:
 	std::string sampleData = "sample";
 	bool ofAge = false, pastDue = false;
 	UserTypes userType{};
-	std::string username, password;									// stay empty
 	bool showDebugOverlays = false;
 	bool hardGoalies = false;										// for developers: the keeper plays at its scene's difficulty
 	bool hasFinishedFTUE = false;
@@ -43,7 +42,7 @@ private:
 
 	std::optional<std::vector<std::string>> mAllCompletedTuts;		// read on first use
 
-	DESCRIBE(PersistentData, sampleData, ofAge, pastDue, username, password, showDebugOverlays, hardGoalies, hasFinishedFTUE, numTimesEnteringTheHomeMenu,
+	DESCRIBE(PersistentData, sampleData, ofAge, pastDue, showDebugOverlays, hardGoalies, hasFinishedFTUE, numTimesEnteringTheHomeMenu,
 		lastClothingAlert, clothingHistory, _Articles, _LevelAttempts, _LevelSuccessAttempts, _LevelFailedAttempts, adInterval, currentAdInterval,
 		challengerScore, challengeScore, challengeCrownsDelta, articlesUnlockedSinceLastLockerRoomVisit, AS_NAME(userType))
 };

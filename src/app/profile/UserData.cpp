@@ -8,6 +8,7 @@
 #include "economy/energy/EnergySystem.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/JsonExtensions.h"
+#include "framework/util/NewerMembers.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
@@ -24,6 +25,7 @@ namespace
 		std::unique_ptr<UserData> mInstance;
 		LocalPlayerData mPlayer;
 		std::unique_ptr<PreviousPlayerData> mPreviousPlayerData;
+		NewerMembers mNewer;
 		std::string playerLeagueTier;
 		bool mLoggedIn = false;
 
@@ -103,7 +105,9 @@ static std::optional<UserData> ReadProfileOf(const char* inKey)
 		return {};
 	try
 	{
-		return ReadProfile(stored);
+		UserData profile = ReadProfile(stored);
+		State<Profile>().mNewer.Find(stored, UserData::StaticClass());
+		return profile;
 	}
 	catch (const std::exception& error)
 	{
@@ -136,7 +140,7 @@ void UserData::Save()
 	if (!Current())
 		return;
 	PlayerRecord::Keep();
-	SaveLocal(LoadLocalJson());
+	SaveLocal(State<Profile>().mNewer.AddTo(LoadLocalJson()));
 }
 
 std::string UserData::LoadLocalJson()

@@ -13,6 +13,7 @@
 #include "platform/ui/HitBox.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
+#include "platform/ui/Names.h"
 #include "platform/ui/Sprite.h"
 #include "ui/panels/GuiManager.h"
 
@@ -30,8 +31,8 @@ Ref<TurnBasedHud> TurnBasedHud::Open(const TurnBasedMatch& inMatch)
 	if (!hud)
 		return {};
 	ShowOtherHud(false);
-	hud->_Home._Name->pText(inMatch.pLocalPlayer()->NickName);
-	hud->_Away._Name->pText(inMatch.pOpponent()->NickName);
+	hud->_Home._Name->pText(Names::AsWritten(inMatch.pLocalPlayer()->NickName));
+	hud->_Away._Name->pText(Names::AsWritten(inMatch.pOpponent()->NickName));
 	hud->_Card->SubscribeOnClickEvent({*hud, [hud](AudibleType inCard) { hud->OnCardPicked(inCard); }});
 	hud->Show(true);
 	return hud;

@@ -6,6 +6,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
+#include "platform/ui/Names.h"
 #include "screens/arenas/UITierDetail.h"
 #include "ui/panels/OpenScreen.h"
 
@@ -28,8 +29,8 @@ void TurnBasedResult::Open(const MultiplayerScoreCard& inHome, const Multiplayer
 	State<Results>().mShown = result;
 	const bool won = inHome._MatchStatus == MultiplayerMatchResult::Won;
 	result->_Title->pText(Localization::Text(won ? "youWin" : inHome._MatchStatus == MultiplayerMatchResult::Lost ? "you_lose" : "matchDraw"));
-	result->_HomeName->pText(inHome._Name);
-	result->_AwayName->pText(inAway._Name);
+	result->_HomeName->pText(Names::AsWritten(inHome._Name));
+	result->_AwayName->pText(Names::AsWritten(inAway._Name));
 	result->_HomeScore->pText(std::to_string(inHome._Score));
 	result->_AwayScore->pText(std::to_string(inAway._Score));
 	result->_Message->pText("");

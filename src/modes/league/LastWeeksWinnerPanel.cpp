@@ -7,6 +7,7 @@
 #include "platform/core/Text.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/Names.h"
 #include "services/web/WSLeague.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
@@ -21,7 +22,7 @@ static constexpr const char* cBoard = "pitchvale_special_mission_lb_overall";
 
 void UiLeaderboardItem::SetUpLBItems(const std::string& inUserName, std::optional<int> inScore)
 {
-	WriteText(_Name, inUserName);
+	WriteText(_Name, Names::AsWritten(inUserName));
 	WriteText(_Score, inScore ? std::to_string(*inScore) : "");
 }
 

@@ -5,6 +5,7 @@
 #include "platform/render/Texture.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
+#include "platform/ui/Names.h"
 #include "platform/ui/TextureWidget.h"
 
 REGISTER(UiLeaderboardPlayerTemplate)
@@ -14,7 +15,7 @@ static constexpr Color cPlainRow{0.9f, 1.0f, 1.0f, 1.0f};
 
 void UiLeaderboardPlayerTemplate::Fill(const std::string& inName, const std::string& inRank, const std::string& inTrophies, bool inInvites)
 {
-	_PlayerName->pText(inName);
+	_PlayerName->pText(Names::AsWritten(inName));
 	_PlayerRank->pText(inRank);
 	_PlayerTrophies->pText(inTrophies);
 	if (_PlayerTrophiesAddition)

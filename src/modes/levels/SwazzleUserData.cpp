@@ -2,7 +2,9 @@
 
 #include "app/configuration/GSConfiguration.h"
 #include "framework/util/JsonExtensions.h"
+#include "framework/util/NewerMembers.h"
 #include "framework/util/Utilities.h"
+#include "platform/core/Service.h"
 #include "platform/data/Preferences.h"
 
 static constexpr const char* cLastStart = "SAVEUSERDATA.last";		// as it was read then, in case the newer one is damaged
@@ -21,6 +23,7 @@ SwazzleUserData SwazzleUserData::GetUserData(int inCurrency, const std::string& 
 		if (!profile)
 			continue;
 		Preferences::SetText(cLastStart, stored);
+		State<NewerMembers>().Find(stored, SwazzleUserData::StaticClass());
 		return std::move(*profile);
 	}
 	return {0, 0, inName, inCurrency, inReviveCount};
@@ -28,7 +31,7 @@ SwazzleUserData SwazzleUserData::GetUserData(int inCurrency, const std::string& 
 
 void SwazzleUserData::Save() const
 {
-	Preferences::SetText(SAVEUSERDATA, ToJson(*this));
+	Preferences::SetText(SAVEUSERDATA, State<NewerMembers>().AddTo(ToJson(*this)));
 	Preferences::Save();
 }
 

@@ -14,7 +14,7 @@
 
 namespace
 {
-	constexpr int64_t cMostOutsideBytes = 16 << 20;
+	constexpr int64_t cMostBytes = 256 << 20, cMostOutsideBytes = 16 << 20;		// unpacked
 
 	struct ScriptedAnswer
 	{
@@ -164,7 +164,7 @@ private:
 		transfer.mIsPost = inFields != nullptr;
 		transfer.mForm = inFields ? EncodeForm(*inFields) : std::string();
 		transfer.mTimeOut = inOptions.mTimeOut;
-		transfer.mMostBytes = inOptions.mIsOutside ? cMostOutsideBytes : INT64_MAX;
+		transfer.mMostBytes = inOptions.mIsOutside ? cMostOutsideBytes : cMostBytes;
 		for (const auto& [name, value] : inOptions.mHeaders)
 			transfer.mHeaders.push_back(HeaderLine(name, value));
 

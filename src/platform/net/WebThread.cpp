@@ -12,6 +12,7 @@ struct WebThread::Exchange
 {
 	std::shared_ptr<WebTransfer> mTransfer;
 	CURL* mEasy = curl_easy_init();
+	std::pair<const WebTransfer*, CURL*> mAsking;					// for the look before each request
 	curl_slist* mHeaders = nullptr;
 	char mError[CURL_ERROR_SIZE] = {};
 
@@ -45,6 +46,22 @@ namespace
 		WebTransfer& transfer = *static_cast<WebTransfer*>(inTransfer);
 		transfer.mExpected = inExpected;
 		return transfer.mCancelled;
+	}
+
+	std::string_view HostOf(std::string_view inAddress)
+	{
+		const size_t start = inAddress.find("://") + 3;
+		return inAddress.substr(start, inAddress.find_first_of("/?#", start) - start);
+	}
+
+	/// What says who the player is stays with the server that it was meant for, wherever that one redirects to.
+	int BeforeAsking(void* inExchange, char*, char*, int, int)
+	{
+		const auto& [transfer, easy] = *static_cast<const std::pair<const WebTransfer*, CURL*>*>(inExchange);
+		const char* address = nullptr;
+		curl_easy_getinfo(easy, CURLINFO_EFFECTIVE_URL, &address);
+		const bool tellsOfPlayer = transfer->mIsPost || !transfer->mHeaders.empty();
+		return tellsOfPlayer && address && HostOf(address) != HostOf(transfer->mAddress) ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
 	}
 
 	void ReadFile(WebTransfer& outTransfer)
@@ -135,12 +152,14 @@ void WebThread::Begin(std::shared_ptr<WebTransfer> inTransfer)
 
 	curl_easy_setopt(easy, CURLOPT_URL, transfer.mAddress.c_str());
 	curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
-	curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
+	curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, transfer.mAddress.starts_with("https") ? "https" : "http,https");
 	curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
 	curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 5L);
 	curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");			// all that it can unpack
 	curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
 	curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT, 20L);
+	curl_easy_setopt(easy, CURLOPT_LOW_SPEED_LIMIT, 100L);			// bytes a second,
+	curl_easy_setopt(easy, CURLOPT_LOW_SPEED_TIME, 60L);			// for so long
 	curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, static_cast<long>(transfer.mTimeOut * 1000.0f));
 	curl_easy_setopt(easy, CURLOPT_ERRORBUFFER, exchange->mError);
 	curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &Receive);
@@ -148,6 +167,9 @@ void WebThread::Begin(std::shared_ptr<WebTransfer> inTransfer)
 	curl_easy_setopt(easy, CURLOPT_NOPROGRESS, 0L);
 	curl_easy_setopt(easy, CURLOPT_XFERINFOFUNCTION, &Progress);
 	curl_easy_setopt(easy, CURLOPT_XFERINFODATA, &transfer);
+	exchange->mAsking = {&transfer, easy};
+	curl_easy_setopt(easy, CURLOPT_PREREQFUNCTION, &BeforeAsking);
+	curl_easy_setopt(easy, CURLOPT_PREREQDATA, &exchange->mAsking);
 	if (transfer.mIsPost)
 	{
 		curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, static_cast<curl_off_t>(transfer.mForm.size()));

@@ -6,6 +6,7 @@
 #include "platform/input/Input.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
+#include "platform/ui/Names.h"
 
 REGISTER(TextInput)
 
@@ -65,7 +66,7 @@ void TextInput::Show()
 	if (!_Label)
 		return;
 	const bool caret = pFocus() && std::fmod(Time::pReal(), 1.0) < 0.6;
-	_Label->pText(_Text.empty() && !pFocus() ? Localization::Text(_Hint) : _Text + (caret ? "|" : ""));
+	_Label->pText(_Text.empty() && !pFocus() ? Localization::Text(_Hint) : Names::AsWritten(_Text) + (caret ? "|" : ""));
 }
 
 static std::string WithoutLast(const std::string& inText)

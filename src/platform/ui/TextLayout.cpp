@@ -2,6 +2,12 @@
 
 #include "platform/core/Text.h"
 
+bool IsColorCode(std::string_view inText, size_t inAt)
+{
+	return inText.size() >= inAt + 8 && inText[inAt] == '[' && inText[inAt + 7] == ']' &&
+		   inText.substr(inAt + 1, 6).find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
+}
+
 namespace
 {
 	/// A piece "[rrggbb]" that was taken out of the text.
@@ -17,12 +23,6 @@ namespace
 		std::string mText;
 		std::vector<ColorCode> mCodes;
 	};
-
-	bool IsColorCode(std::string_view inText, size_t inAt)
-	{
-		return inText.size() >= inAt + 8 && inText[inAt] == '[' && inText[inAt + 7] == ']' &&
-			   inText.substr(inAt + 1, 6).find_first_not_of("0123456789abcdefABCDEF") == std::string_view::npos;
-	}
 
 	Plain TakeOutCodes(std::string_view inText, bool inCapitals)
 	{

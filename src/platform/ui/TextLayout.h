@@ -39,4 +39,6 @@ struct TextStyle
 	Vec2 mBox;														// units, for `Shrink` and `Grow`
 };
 
+bool IsColorCode(std::string_view inText, size_t inAt);				// "[rrggbb]" stands there
+
 TextLayout LayOut(const std::string& inText, const TextStyle& inStyle);

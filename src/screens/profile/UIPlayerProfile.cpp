@@ -13,6 +13,7 @@
 #include "platform/core/Text.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Localization.h"
+#include "platform/ui/Names.h"
 #include "platform/ui/ProgressBar.h"
 #include "platform/ui/TextureWidget.h"
 #include "screens/arenas/UIGameInfo.h"
@@ -170,7 +171,7 @@ void UIPlayerProfile::BasicInfo::OnArenaIconLoaded(ResourceEvent inEvent, const 
 		mArena->pTexture(inIcon);
 }
 
-void UIPlayerProfile::BasicInfo::SetDisplayName(const std::string& inName) const	{ WriteText(_Name, inName); }
+void UIPlayerProfile::BasicInfo::SetDisplayName(const std::string& inName) const	{ WriteText(_Name, Names::AsWritten(inName)); }
 
 void UIPlayerProfile::BasicInfo::SetPicture(const AssetOf<Texture>& inPicture) const
 {

@@ -10,6 +10,7 @@
 #include "platform/core/Text.h"
 #include "platform/render/Renderer.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Names.h"
 #include "platform/ui/TextureWidget.h"
 #include "services/friends/FacebookManager.h"
 
@@ -199,7 +200,7 @@ void UserFBData::Created()
 void UserFBData::ShowPlayer()
 {
 	if (_Name)
-		_Name->pText(UserData::GetName());
+		_Name->pText(Names::AsWritten(UserData::GetName()));
 	ShowLocalPlayer();
 }
 

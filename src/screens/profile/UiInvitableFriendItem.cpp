@@ -2,6 +2,7 @@
 
 #include "framework/assets/ResourceManager.h"
 #include "platform/ui/Localization.h"
+#include "platform/ui/Names.h"
 #include "platform/ui/TextureWidget.h"
 #include "ui/panels/GuiManager.h"
 #include "ui/panels/ScreenParts.h"
@@ -15,7 +16,7 @@ void UiInvitableFriendItem::Init(std::optional<FacebookManager::User> inFbUser, 
 	mFacebookUser = std::move(inFbUser);
 	if (!mFacebookUser)
 		return;
-	friendName->pText(mFacebookUser->FirstName);
+	friendName->pText(Names::AsWritten(mFacebookUser->FirstName));
 	ResourceManager::LoadURL(mFacebookUser->UrlToPicture, {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inPicture) {
 		if (inEvent == ResourceEvent::COMPLETE && inPicture && inPicture.As<Texture>())
 			friendPicture->pTexture(inPicture);

@@ -15,6 +15,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
+#include "platform/ui/Names.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextInput.h"
 #include "screens/menu/UserNotifyManager.h"
@@ -30,14 +31,14 @@ namespace
 {
 	constexpr const char* cBotNames = "BotNames";
 
-	struct Names
+	struct NamePopup
 	{
 		Ref<UiPlayerNamePopup> popup;
 		Event<const std::string&> mOnPlayerNameChanged;
 	};
 }
 
-Event<const std::string&>& UiPlayerNamePopup::OnPlayerNameChanged()	{ return State<Names>().mOnPlayerNameChanged; }
+Event<const std::string&>& UiPlayerNamePopup::OnPlayerNameChanged()	{ return State<NamePopup>().mOnPlayerNameChanged; }
 
 void UiPlayerNamePopup::Load(Callback<const std::string&> inSetter)
 {
@@ -54,7 +55,7 @@ void UiPlayerNamePopup::OnPopupLoaded(ResourceEvent inEvent, const Asset& inPopu
 	UiLoadingCursor::Show(false);
 	if (inEvent == ResourceEvent::ERROR)
 		return TDDebug::LogError("UIGameInfo Failed to Load", TDDebug::Mask::None, TDDebug::Priority::High);
-	Ref<UiPlayerNamePopup>& popup = State<Names>().popup;
+	Ref<UiPlayerNamePopup>& popup = State<NamePopup>().popup;
 	if (popup)
 		return;
 	popup = Utilities::Instantiate<UiPlayerNamePopup>(inPopup, "playerNamePanel", GuiManager::Instance()._StatePanels);
@@ -88,7 +89,7 @@ void UiPlayerNamePopup::OnShown()
 
 bool UiPlayerNamePopup::IsValid(const std::string& inName)
 {
-	return !inName.empty() && std::ssize(ToUtf16(inName)) >= CommonData::GetInt("MinLettersForDisplayName", 2);
+	return Names::CanBeRead(inName) && std::ssize(ToUtf16(inName)) >= CommonData::GetInt("MinLettersForDisplayName", 2);
 }
 
 void UiPlayerNamePopup::OnOKClicked()

@@ -7,6 +7,7 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/Names.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/TextureWidget.h"
@@ -35,7 +36,7 @@ void InviteFriendItem::Init(const FacebookManager::User* inUser, bool inIsChecke
 	if (!inUser)
 		return;
 	mFacebookUser = *inUser;
-	friendName->pText(inUser->FirstName);
+	friendName->pText(Names::AsWritten(inUser->FirstName));
 	if (friendPicture)
 		friendPicture->PictureURL(inUser->UrlToPicture);
 }

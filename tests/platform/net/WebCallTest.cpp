@@ -69,6 +69,8 @@ namespace
 				body.assign(17 << 20, 'x');
 			else if (path == "/to-file")
 				status = "302 Found", more = "Location: file:///etc/hostname\r\n";
+			else if (path.starts_with("/to?"))
+				status = "302 Found", more = "Location: " + path.substr(4) + "\r\n";
 			const std::string answer = "HTTP/1.1 " + status + "\r\n" + more + "Connection: close\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
 			for (size_t sent = 0; sent < answer.size();)
 			{
@@ -161,6 +163,20 @@ TEST_F(WebCallTest, EachFailureIsToldOnceAndInItsWay)
 		EXPECT_NE(call->pError(), "") << test.mAddress;
 	}
 	EXPECT_EQ(Log::pErrors(), 0);									// who asked decides what a failure means
+}
+
+TEST_F(WebCallTest, WhoThePlayerIsStaysWithTheServerThatAsks)
+{
+	const Server server, other;
+	const WebOptions withId{.mHeaders = {{"Tand-UUID", "7"}}};
+	const struct { const Server& mEnd; WebOptions mOptions; bool mArrives; } cases[] = {{server, withId, true}, {other, withId, false}, {other, {}, true}};
+	for (const auto& test : cases)
+	{
+		const auto call = WebCall::Get(server.mAddress + "/to?" + test.mEnd.mAddress + "/end", test.mOptions);
+		WaitFor(call);
+		EXPECT_EQ(call->pText().starts_with("GET /end"), test.mArrives) << call->pError();
+		EXPECT_EQ(call->pFailed(), !test.mArrives);
+	}
 }
 
 TEST_F(WebCallTest, AFileIsReadInTheNextFrameOfVirtualTime)

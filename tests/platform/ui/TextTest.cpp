@@ -1,6 +1,7 @@
 #include "UiWorld.h"
 
 #include "platform/core/Random.h"
+#include "platform/ui/Names.h"
 
 using TextTest = UiTest;
 
@@ -53,6 +54,13 @@ TEST_F(TextTest, CodesTakeNoRoomAndCapitalsReachAllLetters)
 	EXPECT_NEAR(label.pTextSize().x, plain, 0.5f);
 	EXPECT_EQ(label.pProcessedText(), "GO[ff8800]AL \u00c9T\u00c9");
 	EXPECT_EQ(label.pText(), "Go[ff8800]al \u00e9t\u00e9");
+}
+
+TEST_F(TextTest, ANameInBracketsStaysAName)
+{
+	const float name = Text("ff8800", TextFit::Free).pTextSize().x;
+	EXPECT_GT(Text(Names::AsWritten("[ff8800]"), TextFit::Free).pTextSize().x, name);
+	EXPECT_EQ(Names::AsWritten("Ana [1]"), "Ana [1]");
 }
 
 TEST_F(TextTest, NamesFromOutsideMayHoldAnyBytes)
