@@ -1,6 +1,8 @@
 #include "walks/Walk.h"
 
 #include "app/profile/UserData.h"
+#include "match/MatchData.h"
+#include "match/versus/TurnBasedMatch.h"
 
 namespace
 {
@@ -40,6 +42,34 @@ namespace
 			EXPECT_EQ(FirstScreen(), inBefore);
 			Shoot(cGoal);
 			EXPECT_EQ(Log::pErrors(), 0);
+		}
+		static void WinChapterOne()
+		{
+			auto& chapters = UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters;
+			chapters.resize(2);
+			chapters[0].levels.assign(20, {5000});
+			chapters[1].levels.resize(1);
+		}
+		/// Drags the map until the level can be tapped.
+		static void TapLevel(const std::string& inNode, float inDrag)
+		{
+			std::string above;
+			const Vec2 middle = Screen::At({0.5f, 0.5f});
+			for (int i = 0; i < 10 && !Find(inNode, above); ++i)
+			{
+				Input::Script({ScriptedTouch::Swipe({middle, middle + Vec2{0, inDrag * middle.y}}, 0.3f)});
+				Engine::Advance(90);
+			}
+			Tap(inNode);
+		}
+		static void PlayChosenLevel()
+		{
+			Tap("Panel- Career pre match/Frame/Play");
+			Await("NewCareerMode");
+			Shoot(cGoal);
+			GiveUp();
+			Await("CareerModeMap");
+			Engine::Advance(60);
 		}
 	};
 }
@@ -162,4 +192,50 @@ TEST_F(ModesWalk, AChaptersLevelLeadsBackToItsChapter)
 	Engine::Advance(60);
 	Tap("Front/Back");
 	LeaveMenu(before);
+}
+
+TEST_F(ModesWalk, AllTwentyLevelsOfAChapterCanBePlayed)
+{
+	FirstScreen();
+	WinChapterOne();
+	OpenMenu();
+	Tap("MainMenu/Chapters");
+	Engine::Advance(60);
+	Tap("Paris");
+	Await("CareerModeMap");
+	TapLevel("node20", -0.6f);
+	PlayChosenLevel();
+	TapLevel("node1", 0.6f);
+	PlayChosenLevel();
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(ModesWalk, TheNextArenaOpensTheNextChapter)
+{
+	FirstScreen();
+	WinChapterOne();
+	LocalPlayerData& player = UserData::mPlayer();
+	player.medals = 45;
+	OpenMenu();
+	Tap("MainMenu/Chapters");
+	Engine::Advance(60);
+	Tap("Rio");
+	EXPECT_EQ(TarrowFSM::pCurrentStateName(), "MainMenu") << "closed";
+	Tap("Front/Back");
+	Tap("MainMenu/Versus");
+	Await("TurnBased");
+	Need(Wait([] { const auto match = Scenes::First<TurnBasedMatch>(); return match->pOpponent() && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no match");
+	Scenes::First<TurnBasedMatch>()->pOpponent()->pStatus(Player::Status::Exited);
+	Tap("Panel - ArenaUnlock/Frame/Ok");
+	Tap("To the levels");
+	Await("NewCareerMode");
+	OpenMenu();
+	Tap("Panel - CityUnlock/Frame/Close");
+	Tap("MainMenu/Chapters");
+	Engine::Advance(200);
+	Tap("Rio");
+	Await("CareerModeMap");
+	Tap("node1");
+	PlayChosenLevel();
+	EXPECT_EQ(Log::pErrors(), 0);
 }

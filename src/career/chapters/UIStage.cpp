@@ -7,6 +7,7 @@
 #include "career/chapters/UIStageSelect.h"
 #include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeUtility.h"
+#include "career/play/CareerProgress.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/TarrowFSM.h"
 #include "platform/animation/AnimationController.h"
@@ -43,15 +44,12 @@ void UIStage::Init(const std::string& inStageName, const std::string& inPrevious
 
 void UIStage::SetCareerModeProgress()
 {
-	const LocalPlayerData& player = UserData::mPlayer();
-	const auto& chapters = player.careerModeProgress.careerLevelProgress.chapters;
-	const bool isComingSoon = CommonData::GetInt("maxCareerModeChaptersAllowed", 6) < mChapterIndex;
-	mIsArenaLocked = std::ssize(chapters) < mChapterIndex || isComingSoon || ArenaTier() < mChapterIndex;
+	mIsArenaLocked = CareerProgress::OpenChapters() < mChapterIndex;
 	mContainerLocked->pActive(mIsArenaLocked);
 	if (mIsArenaLocked)
-		SetLockedData(isComingSoon);
+		SetLockedData(CommonData::GetInt("maxCareerModeChaptersAllowed", 6) < mChapterIndex);
 	else
-		SetChapterProgress(chapters[static_cast<size_t>(mChapterIndex - 1)]);
+		SetChapterProgress(UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters[static_cast<size_t>(mChapterIndex - 1)]);
 }
 
 void UIStage::Tint(Color inColor)
@@ -72,8 +70,11 @@ void UIStage::SetLockedData(bool inIsComingSoon)
 	ShowPart(mLblRequiredMedals, needsMedals && !inIsComingSoon);
 	ShowPart(mMedalIcon, needsMedals && !inIsComingSoon);
 	Tint(mLockedColor);
+	const std::string finishFirst = Format(Localization::Text("completePreviousFirst"), mPreviousStageName, mLblStageName->pText());
+	if (const Ref<Label> message = lockedMessagePopup ? lockedMessagePopup->Below<Label>(true) : Ref<Label>())
+		message->pText(inIsComingSoon ? Localization::Text("city_coming_soon") : needsMedals ? Localization::Text("city_needs_medals") : finishFirst);
 	if (!needsMedals)
-		return mlblMoreToUnlock->pText(Format(Localization::Text("completePreviousFirst"), mPreviousStageName, mLblStageName->pText()));
+		return mlblMoreToUnlock->pText(finishFirst);
 	const auto& tiers = GSConfiguration::mCatalog().pvpMedals;
 	const auto tier = tiers.find(mChapterIndex);
 	if (mLblRequiredMedals)
@@ -137,6 +138,6 @@ void UIStage::OnChapterSelectButtonClicked()
 
 void UIStage::EnableLockedMessage()
 {
-	if (ArenaTier() < mChapterIndex && lockedMessagePopup)
+	if (mIsArenaLocked && lockedMessagePopup)
 		lockedMessagePopup->Trigger("In");
 }

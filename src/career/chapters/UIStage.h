@@ -16,7 +16,7 @@ class UIStage : public BaseBehaviour
 public:
 	void	Init(const std::string& inStageName, const std::string& inPreviousStageName, int inChapterIndex, UIStageSelect& inUiStageSelect);
 	void	OnChapterSelectButtonClicked();
-	void	EnableLockedMessage();
+	void	EnableLockedMessage();									// says what is missing, on a closed one
 
 	DESCRIBE(UIStage, BASE(BaseBehaviour), mTexStage, mLblStageName, mLblRequiredMedals, mMedalIcon, mLblStageProgress, mLblCompletedProgress, mlblMoreToUnlock,
 		mLblComingSoon, mContainerLocked, mContainerProgress, mContainerCompleted, mProgressOfStage, mUpArrow, mStageNameBg, mBkg, mLockedColor, mProgressColor,

@@ -88,8 +88,8 @@ void UiCareerLevelSelection::Init(int inChapterIndex)
 	const MapData* map = chapter < mapData.size() ? &mapData[chapter] : nullptr;
 	if (map)
 		centeringBuffer = map->centeringBuffer;
+	ShowChapter(map);												// its size says how far the view can go
 	PlaceNodes();
-	ShowChapter(map);
 	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
 		menu->Hide(true);
 	MatchLogic::StageLoaded().AddOnce(*this, &UiCareerLevelSelection::HandleStageAboutToLoad);

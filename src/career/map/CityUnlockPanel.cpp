@@ -1,11 +1,33 @@
 #include "career/map/CityUnlockPanel.h"
 
+#include "app/profile/UserData.h"
+#include "career/play/CareerProgress.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Localization.h"
+#include "screens/menu/UserNotifyManager.h"
+#include "ui/panels/OpenScreen.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(CityUnlockPanel)
+
+static constexpr const char* cAnnounced = "AnnouncedChapter";
+
+void CityUnlockPanel::Announce()
+{
+	if (CareerProgress::OpenChapters() > UserData::GetInt(cAnnounced, 1))
+		UserNotifyManager::AddUserNotifyActionList(Callback<>::Free(&CityUnlockPanel::ShowNewCity), UserNotifyManager::PriorityOf("City_Unlocked"));
+}
+
+void CityUnlockPanel::ShowNewCity()
+{
+	UserData::AddData(cAnnounced, CareerProgress::OpenChapters());
+	UserData::Save();
+	OpenScreen<CityUnlockPanel>("stageselection/Panel - CityUnlock", GuiManager::Instance()._StatePanels, [](CityUnlockPanel& inPanel) {
+		inPanel.OnCityUnlocked.Add(Callback<>::Free(&UserNotifyManager::DisableShowiningPopup));
+		inPanel.Show(true);
+	}, Callback<>::Free(&UserNotifyManager::DisableShowiningPopup));
+}
 
 void CityUnlockPanel::OnShown()
 {

@@ -10,6 +10,9 @@ class CityUnlockPanel : public GuiPanel
 public:
 	Event<>	OnCityUnlocked;											// it closes
 
+	/// Once for each chapter that has opened, as soon as the menu has time for it.
+	static void Announce();
+
 	void	OnClose();
 
 	DESCRIBE(CityUnlockPanel, BASE(GuiPanel), _TitleWidget, _DescriptionWidget, _LifeTime, METHOD(OnClose))
@@ -19,6 +22,8 @@ protected:
 	void	Frame() override;
 
 private:
+	static void ShowNewCity();
+
 	Ref<TDWidget> _TitleWidget, _DescriptionWidget;
 	float _LifeTime = 2.0f;											// seconds
 	float mLifeTime = 0.0f;											// when it was shown, game seconds

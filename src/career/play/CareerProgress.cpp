@@ -1,5 +1,6 @@
 #include "career/play/CareerProgress.h"
 
+#include "app/configuration/CommonData.h"
 #include "app/profile/PlayerIOManager.h"
 #include "career/play/CareerModeUtility.h"
 #include "match/StageManager.h"
@@ -81,6 +82,11 @@ void CareerProgress::FillChapters()
 {
 	Level(1, 1);
 	OpenAfter(1, std::min(SwazzleManager::LevelCompleted(), CareerModeUtility::GetNumberOfLevelsForChapter(1)));
+}
+
+int CareerProgress::OpenChapters()
+{
+	return std::min({static_cast<int>(std::ssize(Chapters())), CommonData::GetInt("maxCareerModeChaptersAllowed", 6), std::max(UserData::mPlayer().arenaTier, 1)});
 }
 
 void CareerProgress::TakeOver()

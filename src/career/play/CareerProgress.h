@@ -22,6 +22,8 @@ namespace CareerProgress
 	/// Keeps the best score. Tells whether the level has been won for the first time.
 	bool	RecordLevel(int inChapter, int inLevel, int inScore);
 	void	FillChapters();											// lists the first one's next level, too
+	/// How many can be played: each needs the one before and the arena of its number.
+	int		OpenChapters();
 	/// The map and the main screen once had one list, the map's: the main screen gets its copy, and what was open stays open.
 	void	TakeOver();
 }

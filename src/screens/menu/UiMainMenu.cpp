@@ -9,6 +9,7 @@
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PlayerModelAligner.h"
 #include "career/chapters/UiCareerLevelSelection.h"
+#include "career/map/CityUnlockPanel.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/sound/AudioController.h"
@@ -135,6 +136,7 @@ void UiMainMenu::OnShown()
 	UpdateCount();
 	CheckBagStatus();
 	EvaluateWinStreaks();
+	CityUnlockPanel::Announce();
 	if (!ResourceManager::pUiLoadingScreen())
 		PlayMenuMusic();
 	TellWaiting();

@@ -5,6 +5,7 @@
 #include "app/profile/PlayerIOManager.h"
 #include "career/chapters/UIStageSelect.h"
 #include "career/map/ModeUnlockPopUp.h"
+#include "career/play/CareerProgress.h"
 #include "economy/stores/VIPPurchase.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
@@ -132,7 +133,7 @@ void UiMainMenu::OnBack()
 
 void UiMainMenu::ShowProgress()
 {
-	const int total = StageManager::pTotalMatches(), won = std::min(SwazzleManager::LevelCompleted(), total);
+	const int total = StageManager::pTotalMatches(), won = std::min(CareerProgress::PlayedLevels(), total);
 	if (_CareerProgress)
 		_CareerProgress->pText(std::to_string(won) + "/" + std::to_string(total));
 	if (_SagaBar)
