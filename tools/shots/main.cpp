@@ -24,8 +24,10 @@ the bottom left.
 
 --scenarios         only lists the free kicks
 --power NAME        every shot begins with that power; may come several times
---levels [SWIPES]   plays all levels instead, each free kick with so many swipes (500), and tells what each lets through: stars and
-                    score of its best shots, the share of aimed ones that go in, and a swipe that would win it by being repeated
+--levels [SWIPES [LEVEL]]
+                    plays all levels instead, or one ("chapter1/level18"), each free kick with so many swipes (500), and tells what
+                    each lets through: stars and score of its best shots, the share of aimed ones that go in, and a swipe that would
+                    win it by being repeated
 --pictures FOLDER   draws the shots in a window, one picture every tenth of a second from the run-up on
 )";
 
@@ -55,18 +57,19 @@ static void PlayLines(const std::string& inPictures, const std::vector<std::stri
 	}
 }
 
-static void PlayLevels(int inSwipes)
+static void PlayLevels(int inSwipes, const std::string& inOnly)
 {
 	ShotRunner shots;
 	LevelRunner levels(shots);
 	for (int chapter = 1; chapter <= 3; ++chapter)
 		for (int level = 1; level <= levels.Count(chapter); ++level)
-			std::cout << Json::Write(levels.Play(chapter, level, inSwipes)) << std::endl;
+			if (inOnly.empty() || inOnly == Format("chapter{0}/level{1}", chapter, level))
+				std::cout << Json::Write(levels.Play(chapter, level, inSwipes)) << std::endl;
 }
 
 int main(int inCount, char** inArguments)
 {
-	std::string pictures;
+	std::string pictures, level;
 	std::vector<std::string> powers;
 	bool onlyLists = false;
 	int swipes = 0;													// for each free kick of the levels
@@ -82,7 +85,11 @@ int main(int inCount, char** inArguments)
 		if (option == "--scenarios")
 			onlyLists = true;
 		else if (option == "--levels")
+		{
 			swipes = value ? std::max(std::atoi(inArguments[++i]), 1) : 500;
+			if (i + 1 < inCount)
+				level = inArguments[++i];
+		}
 		else if (option == "--pictures" && value)
 			pictures = inArguments[++i];
 		else if (option == "--power" && value && EnumValue<PowerupType>(value))
@@ -115,7 +122,7 @@ int main(int inCount, char** inArguments)
 	Files::SetFolder(Place::Persistent, folder / "shots_data");
 	Game::Start();
 	if (swipes > 0)
-		PlayLevels(swipes);
+		PlayLevels(swipes, level);
 	else if (!onlyLists)
 		PlayLines({}, powers);
 	else
