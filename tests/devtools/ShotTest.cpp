@@ -7,6 +7,7 @@
 #include "gameplay/goal/Goal.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "match/StageManager.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/core/Screen.h"
@@ -84,6 +85,22 @@ TEST_F(ShotTest, EachShotTellsItsStoryInOrder)
 	story.clear();
 	mRunner->Play(over);
 	EXPECT_EQ(story, (Story{"swipes closed", "swipes closed", "start", "swipes open", "aimed", "kick", "miss", "complete", "swipes closed", "no stars"}));
+}
+
+TEST_F(ShotTest, ABallThatWentInStaysInTheGoal)
+{
+	Scenario("open_goal");
+	const Ref<Body> ball = AvatarManager::pCurrentPlayer()->ballRigidbody;
+	for (const Stage stage : {Stage::National, Stage::Street})		// the mouth closes behind it, or stays open
+		for (int i = 0; i < 12; ++i)
+		{
+			const Vec2 aim{-2.7f + 1.8f * static_cast<float>(i % 4), 0.4f + 0.75f * static_cast<float>(i / 4)};
+			const std::string shot = Straight(Look(), aim);
+			StageManager::currentStage(stage);
+			ASSERT_EQ(mRunner->Play(shot).verdict, "goal");
+			Engine::Advance(240);									// 4 s
+			EXPECT_GT(ball->pPosition().z, -0.05f) << aim.x << ", " << aim.y << " in " << EnumName(stage);
+		}
 }
 
 TEST_F(ShotTest, NoTrailLeadsFromTheLastShotToTheNextSpot)

@@ -129,6 +129,8 @@ void Goal::TriggerGoal(Collider& inOther, Collider& inOwn)
 	if (!mCounts)
 		return TriggerMissHelper(1);
 	DecideGoal(inOwn, ball);
+	if (PowerupManager::PowerupIsActive(PowerupType::MultiBall) || PowerupManager::PowerupIsActive(PowerupType::MultiBallCurveCone))
+		return;														// the other balls find the mouth open
 	WithStage([&](Stage inStage) {
 		static constexpr Stage closing[] = {Stage::FTUE, Stage::National, Stage::CityPlayground, Stage::International, Stage::OverSea, Stage::SnowCliff};
 		if (std::find(std::begin(closing), std::end(closing), inStage) != std::end(closing))
