@@ -140,6 +140,8 @@ TEST_F(MapWalk, WhoHasTheBallsOpensTheGateAndIsOfferedTheLevelBehindIt)
 {
 	WinFirstCity(2);
 	Tap("Menu");
+	See("MainMenu/Career/Progress");
+	EXPECT_EQ(Scenes::Find("MainMenu/Career/Progress")->Get<Label>()->pText(), "5/15");
 	OpenMap();
 	TapTile("6");
 	Tap("Frame/Continue");
