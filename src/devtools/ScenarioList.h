@@ -13,6 +13,7 @@ class ScenarioList : public BaseBehaviour
 public:
 	std::vector<AssetOf<ScenarioData>> _Scenarios;
 	std::vector<std::string> mPowers;								// that every shot begins with, in place of the scenario's own
+	Asset _Stage;													// the stadium, a template
 
 	/// Sets one up at once.
 	void Play(int inIndex);
@@ -28,7 +29,6 @@ private:
 
 	Ref<ScenarioLogic> _ScenarioLogic;
 	Ref<PrototypePlayer> _Player;
-	Asset _Stage;												// the stadium, a template
 
 	DESCRIBE(ScenarioList, BASE(BaseBehaviour), _Scenarios, _ScenarioLogic, _Player, _Stage)
 };

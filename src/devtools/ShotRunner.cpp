@@ -5,16 +5,19 @@
 #include "avatar/figure/PrototypePlayer.h"
 #include "career/play/CareerModeUtility.h"
 #include "devtools/ScenarioList.h"
+#include "framework/assets/ResourceManager.h"
 #include "gameplay/defenders/Defender.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "gameplay/targets/Collectible.h"
 #include "gameplay/targets/TargetBoard.h"
+#include "match/StageManager.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Random.h"
 #include "platform/core/Screen.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
+#include "platform/data/Bundle.h"
 #include "platform/input/Input.h"
 #include "platform/physics/Contact.h"
 #include "platform/scene/Scenes.h"
@@ -142,12 +145,17 @@ static void AdvanceUntil(Test inTest, const char* inWhat)
 	}
 }
 
-ShotRunner::ShotRunner()
+ShotRunner::ShotRunner(Stage inStage)
 {
 	AdvanceUntil([] { return static_cast<bool>(Scenes::First<ScenarioList>(true)); }, "the scene");
 	if (const auto game = Scenes::First<HomeLogic>())				// its levels would begin in the next frame
 		game->pObject().pActive(false);
 	mList = Scenes::First<ScenarioList>(true);
+	const std::string stage = EnumName(inStage), bundle = ToLower(stage);
+	ResourceManager::Load(bundle, {}, ResourceType::AssetBundle);
+	AdvanceUntil([&] { return Bundle::Opened(bundle) != nullptr; }, "the stadium");
+	mList->_Stage = Assets::Find(bundle + "/" + stage, AssetKind::Template);
+	StageManager::currentStage(inStage);
 	mList->pObject().pActive(true);
 	AdvanceUntil([] { return AvatarManager::pCurrentPlayer() && AvatarManager::pCurrentPlayer()->ballRigidbody; }, "the kicker");
 	mWatcher = AvatarManager::pCurrentPlayer()->ballRigidbody->pObject().Add<ShotWatcher>();

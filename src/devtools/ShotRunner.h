@@ -2,6 +2,7 @@
 
 #include "career/play/CareerModeRoundData.h"
 #include "gameplay/scenario/ScenarioData.h"
+#include "match/MatchData.h"
 #include "platform/core/Describe.h"
 #include "platform/scene/Component.h"
 
@@ -63,7 +64,7 @@ private:
 class ShotRunner
 {
 public:
-	ShotRunner();
+	explicit ShotRunner(Stage inStage = Stage::National);
 
 	std::vector<std::string> Scenarios() const;
 

@@ -131,6 +131,21 @@ TEST_F(ShotTest, AShotIsHeard)
 	EXPECT_EQ(heard, (std::vector<std::string>{"SFX_Universal_Object_BallKick_PlayerOrOpponent_01", "Crowd_Bed", "Crowd_Cheer", "Crowd_Roar"}));
 }
 
+TEST_F(ShotTest, TheKickingLegGoesBackWithTheFinger)
+{
+	Scenario("open_goal");
+	const Sight sight = Look();										// nobody has touched yet
+	const Vec3 ball = sight.mStart;
+	Input::Script({{{{0.6f, Screen::At({ball.x, ball.y})}, {0.8f, Screen::At({ball.x, ball.y + 0.3f})}, {1.0f, Screen::At({ball.x, ball.y + 0.3f})},
+					 {1.2f, Screen::At({ball.x, ball.y})}, {1.6f, Screen::At({ball.x, ball.y})}}}});
+	const auto heel = [] { return AvatarManager::pCurrentPlayer()->rightToe->pTransform().pPosition().y; };
+	const float standing = heel();
+	Engine::Advance(58);
+	EXPECT_GT(heel(), standing + 0.2f);
+	Engine::Advance(32);
+	EXPECT_NEAR(heel(), standing, 0.03f);
+}
+
 TEST_F(ShotTest, OddFingersLeaveThePitchPlayable)
 {
 	Scenario("open_goal");

@@ -38,6 +38,19 @@ TEST(Figures, EachKickEndsWhereFootOrBrowMeetsTheBall)
 	}
 }
 
+TEST(Figures, OnlyTheKickingLegIsFarFromTheStrikeWhileThePlayerAims)
+{
+	const Moves moves;
+	const auto strike = moves.At("VolleyFollowthrough", 0.0f);
+	for (const auto& [clip, time] : std::map<const char*, float>{{"VolleyApproach", 1.2f}, {"VolleyHold", 0.0f}, {"VolleyHold", 2.5f}, {"VolleyKick", 0.0f}, {"VolleyKick", 0.1f}})
+	{
+		const auto bones = moves.At(clip, time);
+		for (const auto& [bone, most] : std::map<const char*, float>{{"L_Toe0", 0.02f}, {"Bip001", 0.18f}, {"Head", 0.25f}})
+			EXPECT_LT(Distance(moves.Place(bones, bone), moves.Place(strike, bone)), most) << clip << " at " << time << ", " << bone;
+		EXPECT_GT(Distance(moves.Place(bones, "R_Toe0"), moves.Place(strike, "R_Toe0")), 0.5f) << clip;
+	}
+}
+
 TEST(Figures, NobodySinksIntoTheGround)
 {
 	const Moves moves;

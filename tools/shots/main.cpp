@@ -29,19 +29,20 @@ the bottom left.
                     each lets through: stars and score of its best shots, the share of aimed ones that go in, and a swipe that would
                     win it by being repeated
 --pictures FOLDER   draws the shots in a window, one picture every tenth of a second from the run-up on
+--every FRAMES      between two pictures, instead of 6
+--stage NAME        the stadium: National, Street, CityPlayground
 )";
 
-static void PlayLines(const std::string& inPictures, const std::vector<std::string>& inPowers)
+static void PlayLines(const std::string& inPictures, int inFramesBetween, Stage inStage, const std::vector<std::string>& inPowers)
 {
-	constexpr int cFramesBetweenPictures = 6;
 	int shot = 0, picture = 0;
 	if (!inPictures.empty())
 		Engine::Do(Phase::Input, [&] {
-			if (shot > 0 && Time::pFrame() % cFramesBetweenPictures == 0)
+			if (shot > 0 && Time::pFrame() % inFramesBetween == 0)
 				Graphics::SaveScreen(Format("{0}/{1:00}_{2:000}.png", inPictures, shot, ++picture));
 		});
 
-	ShotRunner runner;
+	ShotRunner runner(inStage);
 	runner.UsePowers(inPowers);
 	for (std::string line; std::getline(std::cin, line); picture = 0)
 	{
@@ -72,6 +73,8 @@ int main(int inCount, char** inArguments)
 	std::string pictures, level;
 	std::vector<std::string> powers;
 	bool onlyLists = false;
+	int framesBetween = 6;											// pictures
+	Stage stage = Stage::National;
 	int swipes = 0;													// for each free kick of the levels
 	for (int i = 1; i < inCount; ++i)
 	{
@@ -92,6 +95,10 @@ int main(int inCount, char** inArguments)
 		}
 		else if (option == "--pictures" && value)
 			pictures = inArguments[++i];
+		else if (option == "--every" && value)
+			framesBetween = std::max(std::atoi(inArguments[++i]), 1);
+		else if (option == "--stage" && value && EnumValue<Stage>(value))
+			stage = *EnumValue<Stage>(inArguments[++i]);
 		else if (option == "--power" && value && EnumValue<PowerupType>(value))
 			powers.push_back(inArguments[++i]);
 		else if (option == "--power")
@@ -111,7 +118,7 @@ int main(int inCount, char** inArguments)
 		if (!Desktop::Start(options))
 			return 1;
 		Game::Start();
-		PlayLines(pictures, powers);
+		PlayLines(pictures, framesBetween, stage, powers);
 		Desktop::Stop();
 		return 0;
 	}
@@ -124,7 +131,7 @@ int main(int inCount, char** inArguments)
 	if (swipes > 0)
 		PlayLevels(swipes, level);
 	else if (!onlyLists)
-		PlayLines({}, powers);
+		PlayLines({}, framesBetween, stage, powers);
 	else
 		for (const std::string& name : ShotRunner().Scenarios())
 			std::cout << name << "\n";

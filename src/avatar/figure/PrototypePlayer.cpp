@@ -203,6 +203,7 @@ void PrototypePlayer::StartMove(KickType inKickType, bool inIsRunupShot)
 		HideGhostBall();
 
 	_approaching = true;
+	normalizedScrubTime = mDrawnBack = 0.0f;
 	pAnimation()->Stop();
 	UpdateGhostBallPosition();
 	const float length = ApproachClip() ? ApproachClip().pLength() : 0.0f;
@@ -292,6 +293,25 @@ void PrototypePlayer::TranstionFromApproachToKick(bool inIsMine)
 }
 
 // The kick -----------------------------------------------------------------------------------------------------------
+
+/// Between the breathing pose and the kick's clip, whose first half draws the leg back. Without a finger it comes down again.
+void PrototypePlayer::Frame()
+{
+	constexpr float cBackswing = 0.5f, cBlended = 0.1f;				// parts of the clip
+	constexpr float cSpeed = 5.0f;									// of them in a second
+	const float finger = std::clamp(std::exchange(normalizedScrubTime, 0.0f), 0.0f, cBackswing);
+	ClipState* const hold = StateOf("Hold");
+	ClipState* const kick = StateOf("Kick");
+	if (currentKickState != KickAnimState::Kick || !hold || !kick || (finger == 0.0f && mDrawnBack == 0.0f))
+		return;
+	mDrawnBack = MoveTowards(mDrawnBack, finger, cSpeed * Time::pStep());
+	const float weight = std::min(mDrawnBack / cBlended, 1.0f);
+	hold->pWeight(1.0f - weight);
+	kick->pWeight(weight);
+	kick->pNormalisedTime(mDrawnBack);
+	kick->pSpeed(0.0f);
+	kick->pEnabled(mDrawnBack > 0.0f);
+}
 
 void PrototypePlayer::TakeOverKick(bool inIsMock, const std::string&)
 {

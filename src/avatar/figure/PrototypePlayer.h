@@ -48,6 +48,9 @@ public:
 	bool IsApproaching() const										{ return _approaching; }
 	bool pBallInAir() const;
 
+	/// How much of a full swipe the finger has drawn. The kicking leg goes back with it, as long as it is set in each frame.
+	float normalizedScrubTime = 0.0f;
+
 	// Its ball
 	Vec3 GhostBallPosition();										// where the ball is struck
 	void GhostBallPosition(Vec3 inPosition)							{ ghostBallPosition = inPosition; }
@@ -87,6 +90,7 @@ public:
 
 protected:
 	void Started() override;
+	void Frame() override;
 	void Step() override;
 
 private:
@@ -112,6 +116,7 @@ private:
 	PlayerState state = PlayerState::Idle;
 	KickAnimState currentKickState = KickAnimState::None;
 	KickType mCurrentKickType = KickType::Volley;
+	float mDrawnBack = 0.0f;										// part of the kick's clip
 	bool _approaching = false, mIsRunupshot = false, mIsMockKick = false, mShowBlobShadow = true;
 	Ref<ClipPlayer> mAnimation;
 	Ref<Particles> mGhostBallParticles;

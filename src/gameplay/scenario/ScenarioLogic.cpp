@@ -376,6 +376,8 @@ void ScenarioLogic::HandleOnKickScrubUpdate(float inProgress)
 {
 	if (timeSinceAcceptingSwipes < cScrubDelay || kicked)
 		return;
+	if (player)
+		player->normalizedScrubTime = inProgress;
 	if (matchCrowdAudio)
 		matchCrowdAudio->UpdateCrowdPitch(inProgress);
 }
