@@ -252,6 +252,25 @@ namespace
 	};
 }
 
+TEST_F(ResourceTest, WhatABundleNeedsIsReadAgainAfterItsRelease)
+{
+	mContent.AddBundle("resources");
+	mContent.AddBundle("b");
+	mContent.AddBundle("a", {"b"});
+	Start();
+	ResourceManager::Load("a/text", Note());
+	Engine::Advance(10);
+	sHeard.clear();
+	ASSERT_TRUE(ResourceManager::ReleaseBundleData("b"));
+	ResourceManager::Load("a/text", Note(), ResourceType::Object, {.mDependencies = false});
+	EXPECT_EQ(sHeard, Heard{"COMPLETE a/text"}) << "nothing to wait for";
+	ResourceManager::Load("a/text", Note());
+	EXPECT_TRUE(ResourceManager::LoadAssetFromBundle("a/text")) << "it is there all the time";
+	Engine::Advance(10);
+	EXPECT_EQ(sHeard.size(), 2u);
+	EXPECT_TRUE(ResourceManager::LoadAssetFromBundle("b/text"));
+}
+
 TEST_F(ResourceTest, NoAnswerIsLostAndNothingIsLeftAfterTenThousandLoadsFailuresAndKills)
 {
 	mContent.AddBundle("a");

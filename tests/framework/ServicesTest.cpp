@@ -178,15 +178,18 @@ TEST_F(ServicesTest, DrawingFollowsTheDeviceAndThenTheFrameRate)
 	EXPECT_EQ(heard.back(), QualityManager::QualityType::Good);
 }
 
-TEST_F(ServicesTest, ASlowDeviceSettlesOnTheLowestLevelAndStaysThere)
+struct SlowDevice : ServicesTest, testing::WithParamInterface<float> { };
+INSTANTIATE_TEST_SUITE_P(Slow, SlowDevice, testing::Values(0.07f, 0.8f));		// seconds for a picture at the highest levels
+
+TEST_P(SlowDevice, SettlesOnTheLowestLevelAndStaysThere)
 {
 	std::filesystem::copy_file("content/data/quality_setting.json", mContent.mPath + "/shipped/Data/quality_setting.json");
-	static constexpr float cFrame[]{0.025f, 0.045f, 0.045f, 0.045f, 0.07f, 0.07f};		// what a picture takes, by level
+	const float cFrame[]{0.025f, 0.045f, 0.045f, 0.045f, GetParam(), GetParam()};		// by level
 	Quality::pLevel(5);
 	SceneObject::Create("Quality").Add<QualityManager>();
 	Engine::Advance(1);
 	QualityManager::Init();
-	const auto play = [](float inSeconds) {
+	const auto play = [&](float inSeconds) {
 		for (const double end = Clock::pSinceStart() + inSeconds; Clock::pSinceStart() < end; Engine::Advance())
 			Time::pFixedFrame(cFrame[Quality::pLevel()]);
 	};

@@ -1,5 +1,7 @@
 #include "walks/Walk.h"
 
+#include "app/flow/HomeLogic.h"
+
 TEST_F(Walk, AllRoadsLeadBack)
 {
 	Shoot(cGoal);
@@ -24,6 +26,14 @@ TEST_F(Walk, AllRoadsLeadBack)
 	Await("NewCareerMode");
 	Shoot(cGoal);
 	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(Walk, WhoConnectsInTheMiddleOfTheGamePlaysOn)
+{
+	Shoot(cGoal);
+	Scenes::First<HomeLogic>(true)->HandleOnFacebookPressed();		// no button of today's screens calls it
+	Tap("OK");														// there is no network to connect to
+	Shoot(cGoal);
 }
 
 TEST_F(Walk, TheBackKeyClosesThePause)

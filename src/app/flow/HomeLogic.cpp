@@ -85,10 +85,15 @@ void HomeLogic::OnLoginComplete(bool inResult)
 			UserData::AddData("BuildInfo", ProductSettings::GetProductVersion() + "(" + settings->_BuildNumber + ")");
 
 		UiLoadingCursor::Show(false);
+		if (!inResult && FacebookManager::HasInstance() && FacebookManager::Instance().pLoginCancelled())
+			return;
 		PlayerIOManager::SetDatabase();
-		UiLoadingCursor::Show(true);
-		AvatarManager::OnPlayerInitialized().AddOnce(*this, &HomeLogic::OnPlayerInitialized);
-		AvatarManager::Instance().Init();
+		if (!AvatarManager::pCurrentPlayer())						// else the game is on already
+		{
+			UiLoadingCursor::Show(true);
+			AvatarManager::OnPlayerInitialized().AddOnce(*this, &HomeLogic::OnPlayerInitialized);
+			AvatarManager::Instance().Init();
+		}
 
 		MarkFirstLaunch();
 		UserData::pLoggedIn() = true;

@@ -5,7 +5,8 @@
 
 class SplashScreen;
 
-/// Starts the publisher's part of the game behind the logo. The rest of the start doesn't wait for it.
+/// Starts the publisher's part of the game behind the logo. The rest of the start doesn't wait for it, so it outlives its
+/// scene.
 class Boot : public Component
 {
 public:

@@ -11,6 +11,8 @@
 #include "platform/core/Time.h"
 #include "platform/device/Device.h"
 #include "platform/device/RemoteSettings.h"
+#include "services/reports/TDAnalyticEventsData.h"
+#include "services/reports/TDAnalyticsManager.h"
 #include "ui/panels/GuiManager.h"
 #include "services/accounts/TDGooglePlayAchievementManager.h"
 
@@ -57,6 +59,8 @@ void OfflineStartUp::OnResourceManagerReady()
 	UserData::SetPlayerData({});
 	QualityManager::Init();
 	TDGooglePlayAchievementManager::Init();
+	const TDAnalyticEventsData& names = TDAnalyticEventsData::pInstance();
+	TDAnalyticsManager::SendFunnelEvent(names.GameProgressFunnel, names.ResourceManagerReady);
 	Device::Get().NeverSleep(true);
 	isGameLoading = true;
 	mSigAllLoadDone->AddListener(*this, &OfflineStartUp::OnAllLoadingsDone);

@@ -21,6 +21,7 @@ namespace
 {
 	constexpr auto cTopic = TDDebug::Mask::Optimization;
 	constexpr size_t cMeasurements = 15;
+	constexpr double cLongestMeasurement = 1.0;						// seconds, when pictures are few
 
 	struct Levels
 	{
@@ -156,15 +157,27 @@ void QualityManager::ChooseDeviceTier()
 	TDDebug::LogWarning("QualityConfig not found. Will use defaults.", cTopic);
 }
 
+/// A late graphics card gets fewer pictures than there are frames.
+static int64_t Pictures()
+{
+	return Graphics::pHasScreen() ? Graphics::pNumbers().mPictures : Time::pFrame();
+}
+
+void QualityManager::MeasureAnew()
+{
+	AccumulatedFPS.clear();
+	mPictures = Pictures();
+	TimeAtLastFrameRateSample = Clock::pSinceStart();
+}
+
 void QualityManager::Frame()
 {
 	if (Input::KeyDown(Key::Q) && UiConsole::pEnableConsole() && !TextInput::pFocused())		// for developers: all that there is
 		Quality::pLevel(4);
 	if (!mQualityConfig)
 		return;
-	// A late graphics card gets fewer pictures than there are frames.
-	const int64_t pictures = Graphics::pHasScreen() ? Graphics::pNumbers().mPictures : Time::pFrame();
-	if (pictures - mPictures >= mQualityConfig->UpdateInterval)
+	const int64_t pictures = Pictures();
+	if (pictures - mPictures >= mQualityConfig->UpdateInterval || Clock::pSinceStart() - TimeAtLastFrameRateSample >= cLongestMeasurement)
 		Measure(pictures);
 	if (!mQualityConfig->AutoUpdate || !_CanChangeQuality() || Quality::pIsChosen())
 		return;
@@ -172,7 +185,10 @@ void QualityManager::Frame()
 	if (mUpgradeTime > 0.0f)
 		return;
 	mUpgradeTime = mQualityConfig->DegradeTime;
+	const int before = Quality::pLevel();
 	SetQualityByFPS();
+	if (Quality::pLevel() != before)
+		MeasureAnew();
 	pCurrentQualityType(EngineLevel());
 }
 
@@ -228,6 +244,8 @@ void QualityManager::OnFSMCreated(TarrowFSM& inMachine)
 	TarrowFSM::RemoveOnCreateListener(CallbackTo<&QualityManager::OnFSMCreated>(*this));
 	mFSM = inMachine;
 	inMachine.OnStateChange.Add(*this, &QualityManager::OnStateChange);
+	MeasureAnew();													// the pictures of the start were easy
+	mUpgradeTime = mQualityConfig ? mQualityConfig->UpgradeTime : 0.0f;
 }
 
 void QualityManager::OnStateChange()

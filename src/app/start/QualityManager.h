@@ -81,6 +81,7 @@ private:
 	void ChooseDeviceTier();
 	bool Choose(const TDQualityConfigs::QualityConfig& inTier, const char* inReason);
 	void Measure(int64_t inPictures);
+	void MeasureAnew();												// another scene or level
 	void SetQualityByFPS();
 	void OnFSMCreated(TarrowFSM& inMachine);
 	void OnStateChange();

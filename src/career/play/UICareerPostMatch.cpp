@@ -13,6 +13,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
+#include "services/reports/TDAnalyticEventsData.h"
 #include "ui/messages/UiLoadingCursor.h"
 
 REGISTER(UICareerModePostMatchFail)
@@ -90,7 +91,8 @@ void UICareerModePostMatchFail::OnVideoButtonClicked()
 {
 	++CareerModeUtility::_WatchVideoUsedCount();
 	UiLoadingCursor::Show(true);
-	AdLogic::ShowRewardAds(VideoRewardTypes::ExtraKickOrTimeAsPerRound, CallbackTo<&UICareerModePostMatchFail::HandleOnVideo>(*this), "careermode_extrakick");
+	TDAnalyticEventsData::pInstance()._TriggerLocation = TDAnalyticEventsData::CAREER_MODE_EXTRAKICK;
+	AdLogic::ShowRewardAds(VideoRewardTypes::ExtraKickOrTimeAsPerRound, CallbackTo<&UICareerModePostMatchFail::HandleOnVideo>(*this));
 }
 
 void UICareerModePostMatchFail::HandleOnVideo(AdState inState)

@@ -35,8 +35,10 @@ void Resource::AddAsset(const std::string& inPath, ResourceType inType, Resource
 	if (inWithDependencies && IsBundle())
 		ObtainDependencies();
 	mAssets.push_back({inPath, inType, std::move(inCallback)});
+	if (mStage == Stage::Loaded && !inWithDependencies)
+		return Deliver();
 	if (mStage == Stage::Loaded)
-		mStage = Stage::Arrived;
+		mStage = Stage::Arrived;									// what it needs may have been released
 	Check();
 }
 
@@ -214,7 +216,8 @@ static bool IsHeavy(ResourceType inType)
 void Resource::Deliver()
 {
 	const auto self = shared_from_this();
-	const bool isFetchedOnly = mDownloadOnly && !std::exchange(mWasLoaded, true);
+	const bool wasLoaded = std::exchange(mWasLoaded, true);
+	const bool isFetchedOnly = mDownloadOnly && !wasLoaded;
 	while (!mAssets.empty())
 	{
 		const AssetInfo request = TakeRequest();

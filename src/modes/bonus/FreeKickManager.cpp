@@ -25,6 +25,7 @@
 #include "platform/render/Camera.h"
 #include "platform/ui/Localization.h"
 #include "screens/menu/UiMainMenu.h"
+#include "services/reports/TDAnalyticEventsData.h"
 #include "ui/panels/GuiManager.h"
 
 #include <algorithm>
@@ -236,6 +237,7 @@ void FreeKickManager::HandleOnReplayClicked()
 
 void FreeKickManager::HandleAdClicked()
 {
+	TDAnalyticEventsData::pInstance()._TriggerLocation = TDAnalyticEventsData::CAREER_MODE_EXTRAKICK;
 	AdLogic::ShowRewardAds(VideoRewardTypes::FreeKick, CallbackTo<&FreeKickManager::AdHandler>(*this), "FreeKickPanel");
 }
 

@@ -12,7 +12,7 @@
 #include "modes/bonus/FreeKickMiniGamePanel.h"
 #include "platform/data/Preferences.h"
 #include "screens/store/UIRewardItemPanel.h"
-#include "services/reports/TDAnalyticsManager.h"
+#include "services/reports/TDAnalyticEventsData.h"
 
 using enum FreeKickState;
 
@@ -53,7 +53,7 @@ bool FreeKickManager::Pay(CurrencyType inType, int inCost, const char* inPlace) 
 		UiMiniStore::ShowUi(StoreType::HARDCURRENCY);
 		return false;
 	}
-	TDAnalyticsManager::SendCustomEvent("CurrencySpent", {{inPlace, inCost}});
+	TDAnalyticEventsData::pInstance().RecordCurrencySpentEvent(inType, inCost, inPlace);
 	return true;
 }
 
