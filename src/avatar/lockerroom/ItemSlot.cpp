@@ -187,7 +187,7 @@ void ItemSlot::SetBaseRarity()
 void ItemSlot::SetRarityData(Color inRarityColor, const std::string& inRarity)
 {
 	if (rarityData.label)
-		rarityData.label->pText(inRarity);
+		rarityData.label->pText(Localization::Text(inRarity));
 	for (const Ref<Sprite>& base : {rarityData.cardBase, rarityData.mainBase})
 		if (base)
 			base->pColor(inRarityColor);
