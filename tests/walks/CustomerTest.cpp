@@ -133,6 +133,22 @@ TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
 	EXPECT_EQ(Times(before, Count(), {50, 0, 0, 0, 0}), 5);
 }
 
+TEST_F(Customer, TheMenuOffersCashToThePoorAndBagsToTheRich)
+{
+	Die();															// now there are adverts
+	UserData::mPlayer().SetCurrency(100, 0);
+	Tap("Menu");
+	Await("MainMenu");
+	Tap("MainMenu/FreeCash");
+	Engine::Advance(240);
+	Tap("Collect");
+	EXPECT_EQ(UserData::GetSoftcurrency(), 150) << "the price of a bag";
+	Tap("MainMenu/Bags");
+	Tap("Card_bagTraining/Body/Price");
+	Wait([] { return UserData::GetSoftcurrency() == 0; }, 5);
+	EXPECT_EQ(UserData::GetSoftcurrency(), 0);
+}
+
 TEST_F(Customer, ABallChosenOnTheWayOutIsWornAndNoneIsMissing)
 {
 	UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({"sky", "meadow", "sunset"}), false);

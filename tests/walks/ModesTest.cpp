@@ -83,11 +83,16 @@ TEST_F(ModesWalk, TheRushLeadsBackToItsStartScreenAndTheMap)
 	Tap("Panel - Rush/Frame/Play/Button");
 	Await("Vrask");
 	Shoot(cGoal);
-	GiveUp();
+	Tap("Hud/Pause");
+	Engine::Advance(30);
+	std::string above;
+	EXPECT_FALSE(Find("Restart", above)) << "the clock can't be set back";
+	Tap("Give up");
 	Await("Vrask Pre Match");
 	Tap("Panel - Rush/Frame/Close");
 	Await("Career Map");
 	Engine::Advance(120);
+	EXPECT_TRUE(Scenes::Find("Gui/StatePanels/Panel - CareerMapHUD/Rush/Time")) << "until the next one is free";
 	Press(Key::Escape);
 	LeaveMenu(before);
 }

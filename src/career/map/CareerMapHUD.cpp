@@ -1,6 +1,5 @@
 #include "career/map/CareerMapHUD.h"
 
-#include "app/configuration/GSConfiguration.h"
 #include "app/configuration/ServerTime.h"
 #include "app/profile/Data.h"
 #include "app/profile/PlayerIOManager.h"
@@ -99,7 +98,6 @@ void CareerMapHUD::Started()
 		kicks->OnActivateFreeKick.AddOnce(*this, &CareerMapHUD::HandleOnActivateFreeKick);
 	}
 	StartRoutine(HighlightLater());
-	ShowPart(_TournamentTimerText, true);
 	if (mSigCheckAppUpdate)
 		mSigCheckAppUpdate->Dispatch();
 }
@@ -142,6 +140,12 @@ void CareerMapHUD::OnShown()
 		_PromoGrid->LayOutLater();
 }
 
+/// When the rush can be played for nothing again. None before the first one.
+static std::optional<Date> NextRush()
+{
+	return UserData::HasKey("NextPlayTime") ? Dates::TryParse(UserData::GetString("NextPlayTime", "")) : std::nullopt;
+}
+
 void CareerMapHUD::Frame()
 {
 	GuiPanel::Frame();
@@ -149,7 +153,10 @@ void CareerMapHUD::Frame()
 	if (mTournamentTimer >= 1.0f && _TournamentTimerText)
 	{
 		mTournamentTimer = 0.0f;
-		_TournamentTimerText->pText(TimeUtilities::GetTimerString(std::max(GSConfiguration::pDailyLBReset() - ServerTime::pEpochTime(), int64_t{0})));
+		const Date now = ServerTime::pCurrentTime();
+		const int64_t seconds = TimeSpan::Between(now, std::max(NextRush().value_or(now), now)).WholeSeconds();
+		ShowPart(_TournamentTimerText, seconds > 0);
+		_TournamentTimerText->pText(TimeUtilities::GetTimerStringShort(seconds));
 	}
 	if (!mPlayingTournamentHighlight)
 		CheckForTournamentHighlight();
@@ -161,9 +168,8 @@ void CareerMapHUD::CheckForTournamentHighlight()
 {
 	if (!_TournamentHighlight)
 		return;
-	const Date now = ServerTime::pCurrentTime();
-	const auto next = UserData::HasKey("NextPlayTime") ? Dates::TryParse(UserData::GetString("NextPlayTime", "")) : std::nullopt;
-	mPlayingTournamentHighlight = next && *next < now;
+	const std::optional<Date> next = NextRush();
+	mPlayingTournamentHighlight = next && *next < ServerTime::pCurrentTime();
 	_TournamentHighlight->pActive(mPlayingTournamentHighlight);
 }
 

@@ -196,7 +196,8 @@ void FreeKickMiniGamePanel::CompletedObjectStatus(bool inStatus)
 	const int consolation = GameDataConfig::GetInt("ConsolationPrize", 0);
 	if (manager.pRewardIndex() == 0 && manager.pRewardsCollects.empty() && consolation > 0)
 	{
-		UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, consolation);
+		if (!manager.pPlayerQuitting())								// who quits collects all prizes himself
+			UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, consolation);
 		manager.pRewardsCollects.push_back({.Reward = consolation, .Type = CurrencyType::SoftCurrency});
 	}
 	const MiniGamePrize prize = manager.GetTotalPrize();

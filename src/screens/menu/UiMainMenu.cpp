@@ -150,8 +150,6 @@ void UiMainMenu::Hide(bool inAnimate)
 		return;
 	GuiSingleton::Hide(true);
 	ShowStage(false);
-	if (inAnimate)
-		mShowBagForCurrentVisit = true;
 	mStartScreenType = mEndScreenType = MainScreenType::NONE;
 }
 
@@ -236,6 +234,7 @@ void UiMainMenu::OnSpringFinished()
 	TellWaiting();
 	if (_MainMenu && mEndScreenType == MainScreenType::MAINMENU)
 		_MainMenu->RefreshScreen();
+	CheckBagStatus();												// something may have been bought
 	if (mStartScreenType < MainScreenType::MAINMENU)
 		ShowAvatar(false);
 	if (const Ref<UiLoadingScreen> screen = ResourceManager::pUiLoadingScreen())

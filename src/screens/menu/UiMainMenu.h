@@ -37,6 +37,7 @@ public:
 	void			Hide(bool inAnimate) override;					// always by its animation; not while it is being shown
 	void			ShowScreenType(MainScreenType inType, StoreType = StoreType::NONE);
 	void			OnStoreClicked()								{ ShowScreenType(MainScreenType::STORE); }
+	void			OnBagClicked()									{ ShowScreenType(MainScreenType::STORE, StoreType::GACHA); }
 	void			OnBallsClicked()								{ ShowScreenType(MainScreenType::INVENTORY); }
 	void			OnLockerRoomClicked()							{ ShowScreenType(MainScreenType::LOCKERROOM); }
 	MainScreenType	pStartScreenType() const						{ return mStartScreenType; }	// that is being left
@@ -110,7 +111,7 @@ public:
 		_CareerLocked, _ChallengeFriendsActiveAnim, _MiniGameActiveAnim, _vsFrindsBtnAnim, _CareerModeBtnAnim, _ModeUnlockPopUp, _FreeCashVideoAdBtn,
 		_MiniGameNotification, _TournamentNotificationWidget, _OpenChallengesWidget, _SpecialOffersCount, _BagAnim3D, _TieredSepnder, dailyRewardVFX,
 		_PlayerPosition_9_16, _PlayerPosition_3_4, _PlayerPosition_iPhoneX, _BonusBagIntervalCheck, _RefreshTime, _ResetDelayForSwipe, _ResetSwipeSpeed, TAG(InjectSignal, mSigShowGenericPopup),
-		METHOD(OnVersusClicked), METHOD(OnModeSelect), METHOD(OnModePlayclick), METHOD(OnHideAnimationDone), METHOD(OnBackToPitch), METHOD(OnBack), METHOD(OnProfileClicked), METHOD(OnStoreClicked), METHOD(OnBallsClicked), METHOD(OnFreeCashClicked),
+		METHOD(OnVersusClicked), METHOD(OnModeSelect), METHOD(OnModePlayclick), METHOD(OnHideAnimationDone), METHOD(OnBackToPitch), METHOD(OnBack), METHOD(OnProfileClicked), METHOD(OnStoreClicked), METHOD(OnBagClicked), METHOD(OnBallsClicked), METHOD(OnFreeCashClicked),
 		METHOD(OnClickVIP), METHOD(OnClickingLB), METHOD(OnLoadingCompleted), METHOD(OnAcceptChallenge), METHOD(OnPlayImmediateClick), METHOD(ToggleStages),
 		METHOD(OnPlayedInOnMiniGameButton), METHOD(OnLockerRoomClicked))
 
@@ -121,7 +122,6 @@ protected:
 	void			Disabled() override;
 	void			AppPaused(bool inPaused) override;
 	void			OnShown() override;
-	void			OnAnimOutComplete() override					{ mShowBagForCurrentVisit = true; }
 
 private:
 	static void		TellWaiting();
@@ -177,7 +177,7 @@ private:
 
 	bool _ModeChangedInSession = false, _LastShownVsStageUI = false, _LastShownTournamentUI = false;
 	bool _IsFreeSpinAvailable = false, mFreeKickAvailable = false, mIsInCooldown = true, mIsPlayedIn = false;
-	bool mShowBagForCurrentVisit = true;
+	bool mShowBagForCurrentVisit = false;
 	bool mShowTopBottomAnim = false;
 	bool mIsGearGachaApiCalled = false, mShowingMainMenu = false;
 	MainScreenType mStartScreenType = MainScreenType::NONE, mEndScreenType = MainScreenType::NONE;

@@ -20,6 +20,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/ProgressBar.h"
 #include "screens/arenas/UIArenas.h"
+#include "screens/balls/UICard.h"
 #include "screens/menu/UiModeSelection.h"
 #include "screens/menu/UserNotifyManager.h"
 #include "screens/profile/UIPlayerProfile.h"
@@ -152,7 +153,10 @@ void UiMainMenu::VideoAdStateHandler(AdState inState)
 {
 	GuiManager::HideTransitionPanel();
 	if (inState == AdState::AdRewardValid)
-		return VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Coins);
+	{
+		VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Coins);
+		return CheckBagStatus();
+	}
 	if (inState != AdState::ReachedMaxLimit)
 	{
 		GenericPopup message;
@@ -233,9 +237,13 @@ void UiMainMenu::HighlightvsFriendsButton()
 	CallLater(1.7f, {*this, [this] { Play(_vsFrindsBtnAnim, "Show"); }});
 }
 
-/// Free coins are offered to those who have few; the bag comes once with each visit.
+/// Who can pay for a bag is reminded of them; the others are offered cash for a video, in the same place.
 void UiMainMenu::CheckBagStatus()
 {
+	mShowBagForCurrentVisit = std::ranges::any_of(GSConfiguration::pVirtualGoods(), [](const auto& inGood) {
+		const auto price = inGood.second.currencyCosts.find(Currencies::softCurrency);
+		return UICard::Has(inGood.second, VirtualGood::VGoodTags::catBags) && price != inGood.second.currencyCosts.end() && price->second <= UserData::GetSoftcurrency();
+	});
 	const int few = GSConfiguration::mCatalog().GetIntProperty("BelowCashToShowFreeCashButton", 3000);
 	if (UserData::GetSoftcurrency() > few && !mShowBagForCurrentVisit)
 		return;
