@@ -1,25 +1,14 @@
 #include "app/start/Game.h"
 #include "avatar/articles/BallData.h"
-#include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/Mannequin.h"
-#include "avatar/figure/PrototypePlayer.h"
 #include "devtools/ShotRunner.h"
-#include "gameplay/kick/AimControlManager.h"
-#include "gameplay/kick/ControlUI.h"
 #include "gameplay/powers/PowerupType.h"
-#include "gameplay/scenario/ScenarioLogic.h"
-#include "match/MatchLogic.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Routine.h"
 #include "platform/data/Files.h"
 #include "platform/data/Json.h"
 #include "platform/desktop/Headless.h"
-#include "platform/input/Input.h"
-#include "platform/physics/Body.h"
-#include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
-#include "platform/ui/HitBox.h"
-#include "platform/ui/Widget.h"
 
 #include <filesystem>
 #include <gtest/gtest.h>
@@ -98,31 +87,6 @@ TEST_F(PowersTest, EachPowerChangesTheShotInItsOwnWay)
 	EXPECT_GT(std::abs(missed - aimed), 0.1f);
 	EXPECT_NEAR(*Play("open_goal", "EagleEye").x, aimed, 0.001f);
 	EXPECT_NEAR(*Play("open_goal").x, missed, 0.0005f) << "the ball is as inaccurate as before";
-}
-
-TEST_F(PowersTest, ABallPulledBackToTheLeftFliesToTheRight)
-{
-	SceneObject& screen = SceneObject::Create("Aim screen");
-	SceneObject& control = SceneObject::Create("Control", screen);
-	SceneObject& marker = SceneObject::Create("Marker", screen);
-	control.pLayer(Layers::Number("UI"));
-	control.Add<Widget>();
-	control.Add<HitBox>();
-	AimControlManager& aim = *AimControlManager::Instance();
-	aim._ControlUI = screen.Add<ControlUI>([&](ControlUI& c) { c.Use(control, marker); });
-	aim.SubscribeEvents();
-	MatchLogic::StageLoaded()();
-
-	mRunner->Play("open_goal");
-	Engine::Advance(30);
-	const Vec3 ball = Camera::pMain()->WorldToScreen(AvatarManager::pCurrentPlayer()->GhostBallPosition());
-	Input::Script({ScriptedTouch::Swipe({ball.XY(), ball.XY() + Vec2{-20, -60}}, 0.3f)});
-	Engine::Advance(60);
-	ASSERT_TRUE(AimControlManager::pBallControlWasPositioned());
-	aim.ApplyKick();
-	Engine::Advance(70);
-	EXPECT_TRUE(Scenes::First<ScenarioLogic>()->GoalHappened());
-	EXPECT_GT(AvatarManager::pCurrentPlayer()->ballRigidbody->pPosition().x, 0.3f);
 }
 
 TEST_F(PowersTest, TwentyScenariosLeaveNothingBehind)

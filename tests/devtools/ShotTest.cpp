@@ -103,6 +103,26 @@ TEST_F(ShotTest, ABallThatWentInStaysInTheGoal)
 		}
 }
 
+TEST_F(ShotTest, AFingerAfterTheKickLeavesTheBallItsCurl)
+{
+	Scenario("open_goal");
+	const Sight sight = Look();
+	const Vec2 start = Screen::At({sight.mStart.x, sight.mStart.y}), beside = Screen::At({sight.mStart.x + 0.1f, sight.mStart.y});
+	const auto crossing = [&](const std::vector<ScriptedTouch>& inLater) {
+		mRunner->Play(mScenario);									// it waits for the swipe
+		std::vector<ScriptedTouch> touches{{{{0.0f, start}, {0.1f, Screen::At({0.7f, 0.4f})}, {0.2f, Screen::At({0.5f, 0.55f})}}}};
+		touches.insert(touches.end(), inLater.begin(), inLater.end());
+		Input::Script(touches);
+		const Ref<Body> ball = AvatarManager::pCurrentPlayer()->ballRigidbody;
+		for (int frame = 0; frame < 240 && ball->pPosition().z < 0.0f; ++frame)
+			Engine::Advance();
+		return ball->pPosition().x;
+	};
+	const float left = crossing({});
+	EXPECT_NEAR(crossing({ScriptedTouch{{{0.4f, beside}, {0.45f, beside}}}}), left, 0.01f);
+	EXPECT_NEAR(crossing({ScriptedTouch{{{0.4f, beside}, {0.6f, Screen::At({0.2f, 0.6f})}}}}), left, 0.01f);
+}
+
 TEST_F(ShotTest, NoTrailLeadsFromTheLastShotToTheNextSpot)
 {
 	Scenario("open_goal");

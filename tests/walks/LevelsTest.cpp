@@ -2,6 +2,7 @@
 
 #include "app/flow/NoPlayFlowManager.h"
 #include "career/play/CareerModeUtility.h"
+#include "gameplay/kick/AimControlManager.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Widget.h"
@@ -115,4 +116,25 @@ TEST_F(LevelWalk, NobodyWaitsLongForTheNextKickOrLevel)
 	since = Time::pGame();
 	Need(Wait([] { return Reads("Next"); }), "no way on");
 	EXPECT_LE(Time::pGame() - since, 1.5f);
+}
+
+TEST_F(LevelWalk, WhoPullsTheBallBackAimsAndThenSwipes)
+{
+	Need(Wait([] { return AimControlManager::Instance(); }), "no pitch");
+	AimControlManager::Instance()->SubscribeEvents();				// as the scene does where `_DragToAim` is set
+	WaitForSwipes();
+	Engine::Advance(30);
+	const auto place = [](const char* inName) { return Ui::pCamera()->WorldToScreen(Scenes::Find("Gui/Panel - Aim")->Child(inName)->pTransform().pPosition()).XY(); };
+	const Vec2 ball = Ball(), before = place("Aim");
+	EXPECT_LT(Distance(place("Control"), ball), 10.0f);
+	Input::Script({ScriptedTouch::Swipe({ball, ball + Vec2{-20, -60}}, 0.3f)});
+	Engine::Advance(40);
+	EXPECT_GT(place("Aim").x, before.x + 20.0f) << "it goes to the other side";
+	EXPECT_FALSE(Scenes::First<ScenarioLogic>()->Kicked());
+
+	Shoot({2, 1});
+	EXPECT_TRUE(Scenes::First<ScenarioLogic>()->GoalHappened());
+	WaitForSwipes();
+	Engine::Advance(30);
+	EXPECT_LT(Distance(place("Control"), Ball()), 10.0f) << "ready for the next aim";
 }

@@ -37,6 +37,16 @@ struct GoalRecipe
 	DESCRIBE(GoalRecipe, _Color)
 };
 
+/// What shows how far a ball bends and how true it flies: a strip of light that opens from the ball towards the goal.
+struct CurveConeRecipe
+{
+	Color _Color;
+
+	void Make(MadeAssets& outAssets) const;
+
+	DESCRIBE(CurveConeRecipe, _Color)
+};
+
 /// The room with the platform on which the player's figure changes clothes. Written into the bundle "lockerroom".
 struct LockerRoomRecipe
 {

@@ -30,7 +30,8 @@ void FlickTracker::Deinitialize()
 
 Vec3 FlickTracker::GetBallViewPortPos() const
 {
-	return {cam->WorldToViewport(ballKickPos).x, cam->WorldToViewport(ballKickPos).y, 0.0f};
+	const Vec3 place = cam->WorldToViewport(ballKickPos);
+	return {place.x, place.y, 0.0f};
 }
 
 Vec3 FlickTracker::DeviceScreenToCameraViewport(const Camera& inCamera, Vec3 inScreen)

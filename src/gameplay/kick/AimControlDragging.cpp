@@ -180,10 +180,9 @@ void AimControlManager::SimulateTrajectory(Vec3 inTarget)
 {
 	if (!_TrajectorySimulator || !_TrajectorySimulator->pObject().pActiveInTree())
 		return;
-	UpdateKickDataWithWorldTarget(inTarget);
 	const KickHandler& kick = *pKickHandler();
 	const Vec3 ball = pPlayer()->GhostBallPosition();
-	_TrajectorySimulator->UpdateTrajectory(kick.pKickImpulse(), {}, ball, Distance(ball, inTarget), inTarget, kick.curlRampDownDuration);
+	_TrajectorySimulator->UpdateTrajectory(kick.GetKickImpulseFor(inTarget), {}, ball, Distance(ball, inTarget), inTarget, kick.curlRampDownDuration);
 }
 
 void AimControlManager::HandleGameplayAreaClicked()

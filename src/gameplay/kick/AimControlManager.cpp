@@ -50,8 +50,10 @@ void AimControlManager::Created()
 void AimControlManager::Started()
 {
 	DisableTrajectory();
-	pEnabled(false);												// nothing to do in each frame before `SubscribeEvents`
+	pEnabled(false);												// nothing to do in each frame while no ball is aimed by dragging
 	pFlickInterpreter()->OnKick.Add(*this, &AimControlManager::OnSwipeComplete);		// behind the kick handler, which keeps the data
+	if (_DragToAim)
+		SubscribeEvents();
 }
 
 Ref<PrototypePlayer>	AimControlManager::pPlayer() const				{ return _MatchLogic->scenarioLogic->player; }
@@ -70,20 +72,18 @@ void AimControlManager::UpdateKickDataWithWorldTarget(Vec3 inWorldTarget)
 	pKickHandler()->pKickData(std::move(data));
 }
 
-Vec3 AimControlManager::ImplPredictedEndPoint(Vec3 inKickImpulse, Vec3 inWorldTarget)
+Vec3 AimControlManager::ImplPredictedEndPoint(Vec3 inKickImpulse, Vec3 inWorldTarget) const
 {
-	UpdateKickDataWithWorldTarget(inWorldTarget);
 	const KickHandler& kick = *pKickHandler();
 	const Vec3 ball = pPlayer()->GhostBallPosition();
 	return TrajectorySimulator::GetPredictedEndPoint(Distance(ball, inWorldTarget), inKickImpulse.Length(), kick.curlRampDownDuration,
 													 Flight::CurlAxis(kick.pCurrentCurlData().x, kick.curlMaxForceX), inKickImpulse, ball, inWorldTarget);
 }
 
-Vec3 AimControlManager::GetAdjustedKickImpulseWrtCurl(Vec3 inTargetPoint)
+Vec3 AimControlManager::GetAdjustedKickImpulseWrtCurl(Vec3 inTargetPoint) const
 {
 	constexpr float cStep = Time::cPhysicsStep;						// its seconds serve as metres here
-	UpdateKickDataWithWorldTarget(inTargetPoint);
-	Vec3 velocity = pKickHandler()->pKickImpulse();
+	Vec3 velocity = pKickHandler()->GetKickImpulseFor(inTargetPoint);
 	Vec3 error = ImplPredictedEndPoint(velocity, inTargetPoint) - inTargetPoint;
 	if (error.Length() <= cStep)
 		return velocity;
@@ -110,6 +110,7 @@ void AimControlManager::UpdateKickImpulseWrtAccuracyForTarget(Vec3 inTarget)
 {
 	AimControlManager& self = *Instance();
 	self.pKickHandler()->Reset();
+	self.UpdateKickDataWithWorldTarget(inTarget);
 	self.pKickHandler()->UpdateKickImpulse(self.DecideAccuracy(self.GetAdjustedKickImpulseWrtCurl(inTarget)));
 }
 
@@ -120,11 +121,7 @@ void AimControlManager::UpdateKickImpulseWrtAccuracyUsingPredictedPoint()
 
 Vec3 AimControlManager::GetPredictedEndPointOnKick()
 {
-	KickHandler& kick = *Instance()->pKickHandler();
-	const KickData aimed = kick.pKickData();						// asking must not change it
-	const Vec3 end = GetPredictedEndPoint(kick.pKickImpulse(), pPredictedPoint());
-	kick.pKickData(aimed);
-	return end;
+	return GetPredictedEndPoint(Instance()->pKickHandler()->pKickImpulse(), pPredictedPoint());
 }
 
 Vec3 AimControlManager::GetPredictedEndPoint(Vec3 inKickImpulse, Vec3 inGoalProximityTarget)
@@ -134,8 +131,7 @@ Vec3 AimControlManager::GetPredictedEndPoint(Vec3 inKickImpulse, Vec3 inGoalProx
 
 Vec3 AimControlManager::GetKickImpulseFor(Vec3 inTarget)
 {
-	Instance()->UpdateKickDataWithWorldTarget(inTarget);
-	return Instance()->pKickHandler()->pKickImpulse();
+	return Instance()->pKickHandler()->GetKickImpulseFor(inTarget);
 }
 
 // The ball in use ----------------------------------------------------------------------------------------------------
@@ -238,6 +234,8 @@ float AimControlManager::pGoalHalfWidth()							{ return Instance()->pGoal()->go
 
 void AimControlManager::OnSwipeComplete(const KickData&)
 {
+	if (_ControlUI)
+		_ControlUI->ShowAim(false);									// the reticle takes its place
 	SetReticleState(true);
 	SetReticle3dAtTrajectoryEndPoint();
 }

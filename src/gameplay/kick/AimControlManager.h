@@ -27,7 +27,7 @@ public:
 	static void	UpdateKickImpulseWrtAccuracyForTarget(Vec3 inTarget);
 	static void	UpdateKickImpulseWrtAccuracyUsingPredictedPoint();
 
-	// Where a shot ends. Each prediction leaves the kick handler aiming at its target.
+	// Where a shot ends.
 	static Vec3	GetPredictedEndPointOnKick();
 	static Vec3	GetPredictedEndPoint(Vec3 inKickImpulse, Vec3 inGoalProximityTarget);
 	static Vec3	GetKickImpulseFor(Vec3 inTarget);
@@ -52,7 +52,7 @@ public:
 	static void	SetLineRendererWidth(float inWidth);
 	static void	SetKickDelay(float inDelay, float inMaxDelay);		// seconds left and in all, on the aim control's timer
 
-	// The drag-to-aim style: AimControlDragging.cpp. It rests until somebody subscribes it.
+	// The drag-to-aim style: AimControlDragging.cpp. It rests unless the scene switches it on.
 	void		SubscribeEvents();
 	static bool	ControlBall();										// the ball control is held
 	static void	ControlBall(bool inControls);
@@ -70,6 +70,7 @@ public:
 	Ref<ControlUI> _ControlUI;
 	Ref<SceneObject> _Reticle3d;									// a flat marker in the world
 	float _MaxAccuracyRange = 3.0f;									// error of a ball with accuracy 0, metres per second
+	bool _DragToAim = false;										// the player pulls the ball back to aim before he swipes
 
 protected:
 	void Created() override;
@@ -84,8 +85,8 @@ private:
 	Ref<Goal>				pGoal() const;
 
 	void	UpdateKickDataWithWorldTarget(Vec3 inWorldTarget);
-	Vec3	ImplPredictedEndPoint(Vec3 inKickImpulse, Vec3 inWorldTarget);
-	Vec3	GetAdjustedKickImpulseWrtCurl(Vec3 inTargetPoint);
+	Vec3	ImplPredictedEndPoint(Vec3 inKickImpulse, Vec3 inWorldTarget) const;
+	Vec3	GetAdjustedKickImpulseWrtCurl(Vec3 inTargetPoint) const;
 	Vec3	DecideAccuracy(Vec3 inAdjustedImpulse) const;
 	void	SetAccuracy(float inValue);
 	void	AdjustAccuracyWidthForCurveCone(float inPart);
@@ -130,5 +131,5 @@ private:
 	const GameItem* mCurrentBall = nullptr;							// in the catalogue, which lives as long as the game
 
 	DESCRIBE(AimControlManager, _MatchLogic, _ControlUI, _CurveConeParent, mCurveConeEndPoint, _CurveScaleRange, mCurveBlendIndex, mCurveConeScalePerUnit,
-			  _TrajectorySimulator, _Reticle3d, _MaxAccuracyRange, mCurveConeRenderer, mAccuracyBlendIndex, mCurveConeAccuracyRange)
+			  _TrajectorySimulator, _Reticle3d, _MaxAccuracyRange, _DragToAim, mCurveConeRenderer, mAccuracyBlendIndex, mCurveConeAccuracyRange)
 };

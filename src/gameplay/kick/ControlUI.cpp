@@ -71,16 +71,14 @@ void ControlUI::Setup3DBall(const Renderer& inBall, Vec3 inEulerAngles)
 
 void ControlUI::SetAimAndBallControlState(bool inState)
 {
-	if (_ShotDelayTimer)
-		_ShotDelayTimer->pObject().pActive(inState);
-	if (_BallControl)
-		_BallControl->pActive(inState);
+	ShowPart(_ShotDelayTimer, inState);
+	ShowPart(_BallControl, inState);
+	ShowAim(inState);
 }
 
 void ControlUI::ShowConnector(bool inShow)
 {
-	if (_BallControlConnectorParticles)
-		_BallControlConnectorParticles->pObject().pActive(inShow);
+	ShowPart(_BallControlConnectorParticles, inShow);
 }
 
 void ControlUI::FaceConnector()
@@ -134,8 +132,7 @@ void ControlUI::OnControlBall(SceneObject&, bool inPressed)
 {
 	AimControlManager::ControlBall(inPressed);
 	ShowConnector(inPressed);
-	if (_BallRenderer3D)
-		_BallRenderer3D->pObject().pActive(inPressed);
+	ShowPart(_BallRenderer3D, inPressed);
 	if (const Ref<CrowdAudioController> crowd = CrowdAudioController::pInstance(); crowd && inPressed)
 		crowd->StartAimToGoalCrowdAudio(0);
 }
@@ -196,6 +193,7 @@ void ControlUI::ControlBall(Vec2 inMoved)
 void ControlUI::OnAdjustingAimDone()
 {
 	SetAimAndBallControlState(false);
+	ShowAim(true);													// until the swipe
 	AimControlManager::ControlBall(false);
 	AimControlManager::pBallControlWasPositioned(true);
 	mLockPosition = false;

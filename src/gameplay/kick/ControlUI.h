@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/scene/Component.h"
+#include "ui/panels/ScreenParts.h"
 
 class ParticleFlow;
 class Renderer;
@@ -13,9 +13,6 @@ class ControlUI : public Component
 public:
 	Event<> OnClickAreaSelected;									// a double tap on the play area
 
-	/// For those who build the screen in code.
-	void	Use(SceneObject& inBallControl, SceneObject& inAim)		{ _BallControl = inBallControl; _Aim = inAim; }
-
 	void	Show()													{ pObject().pActive(true); }
 	void	Hide()													{ pObject().pActive(false); }
 	void	InitGhostballScreenPosition(Vec3 inGhostBallPosition);	// in the world
@@ -24,7 +21,8 @@ public:
 	void	SetupDelayTimer();
 	void	SetKickDelay(float inDelay, float inMaxDelay);
 	void	SetAimAndBallControlState(bool inState);
-	void	SetClickAreaState(bool inState)							{ if (clickArea) clickArea->pActive(inState); }
+	void	SetClickAreaState(bool inState)							{ ShowPart(clickArea, inState); }
+	void	ShowAim(bool inShow)									{ ShowPart(_Aim, inShow); }
 
 	Vec3	pAimScreenPosition() const;								// pixels
 	Vec3	pBallToGhostBallUIPosition() const;

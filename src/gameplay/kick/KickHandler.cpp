@@ -72,7 +72,8 @@ void KickHandler::Deinitialize()
 
 void KickHandler::HandleOnFlickStart()
 {
-	if (!initialized)
+	mIsLate = stopNewKicks;
+	if (!initialized || mIsLate)									// the ball flies on as it was kicked
 		return;
 	bounced = kicked = false;
 	kickElapsedTime = 0.0f;
@@ -83,7 +84,7 @@ void KickHandler::HandleOnFlickStart()
 
 void KickHandler::HandleOnCurlDataUpdated(CurlData inCurl)
 {
-	if (initialized)
+	if (initialized && !mIsLate)
 		currentCurlForce = {inCurl.curlForce.x, inCurl.curlForce.y, 0.0f};
 }
 
@@ -116,16 +117,16 @@ void KickHandler::HandleOnKick(const KickData& inData)
 
 void KickHandler::Kick(Vec3 inWorldTarget, Vec3 inCurl)
 {
-	HandleOnFlickStart();
 	stopNewKicks = false;
+	HandleOnFlickStart();
 	currentCurlForce = inCurl;
 	HandleOnKick({nullptr, true, inWorldTarget, {}});
 }
 
-Vec3 KickHandler::GetKickImpulse() const
+Vec3 KickHandler::GetKickImpulseFor(Vec3 inTarget) const
 {
 	const Flight::Range range = ballInAir ? Flight::Range{minNormalHeaderDistance, maxNormalHeaderDistance} : Flight::Range{minNormalKickDistance, maxNormalKickDistance};
-	return Flight::LaunchVelocity(ball ? ball->pPosition() : playerPos, kickData.worldTarget, Physics::pGravity(), range, ballInAir);
+	return Flight::LaunchVelocity(ball ? ball->pPosition() : playerPos, inTarget, Physics::pGravity(), range, ballInAir);
 }
 
 void KickHandler::UpdateKickImpulse(Vec3 inVelocity)

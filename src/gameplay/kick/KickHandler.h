@@ -33,7 +33,8 @@ public:
 	void Kick(Vec3 inWorldTarget, Vec3 inCurl);
 	/// The foot meets the ball.
 	void ApplyKickImpact();
-	Vec3 GetKickImpulse() const;									// towards the target, without any correction
+	Vec3 GetKickImpulse() const										{ return GetKickImpulseFor(kickData.worldTarget); }
+	Vec3 GetKickImpulseFor(Vec3 inTarget) const;					// without any correction
 	Vec3 pKickImpulse() const										{ return mKickImpulseWasUpdated ? kickImpulse : GetKickImpulse(); }
 	void UpdateKickImpulse(Vec3 inVelocity);						// it is launched with this one
 	void Reset()													{ bounced = kicked = mKickImpulseWasUpdated = false; }
@@ -85,6 +86,7 @@ private:
 	bool initialized = false, kicked = false, bounced = false;
 	bool autoKick = false, stopNewKicks = false, ballInAir = false;
 	bool mKickImpulseWasUpdated = false;
+	bool mIsLate = false;											// this finger came after the one that kicked
 	float kickElapsedTime = 0.0f;									// seconds of physics
 	float mReticleHideDelay = 1.0f;									// game seconds
 	Vec3 currentCurlForce;
