@@ -2,7 +2,10 @@
 
 #include "app/flow/NoPlayFlowManager.h"
 #include "career/play/CareerModeUtility.h"
+#include "gameplay/defenders/Defender.h"
+#include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/kick/AimControlManager.h"
+#include "modes/league/UiLeaderboard.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Widget.h"
@@ -137,4 +140,31 @@ TEST_F(LevelWalk, WhoPullsTheBallBackAimsAndThenSwipes)
 	WaitForSwipes();
 	Engine::Advance(30);
 	EXPECT_LT(Distance(place("Control"), Ball()), 10.0f) << "ready for the next aim";
+}
+
+TEST_F(LevelWalk, WallAndKeeperStayBehindTheResult)
+{
+	for (int kick = 0; kick < 3; ++kick)
+		Shoot(cGoal);
+	Need(Wait([] { return Reads("Level complete!"); }), "no result");
+	Engine::Advance(30);
+	EXPECT_FALSE(Scenes::All<Defender>().empty());
+	EXPECT_TRUE(Scenes::First<GoalieController>());
+}
+
+TEST_F(LevelWalk, TheLeagueLeavesByATapOrByItself)
+{
+	const auto isOpen = [] { const auto league = Scenes::First<UiLeaderboard>(); return league && league->isShown; };
+	for (const bool taps : {true, false})
+	{
+		Begin(1);
+		for (int kick = 0; kick < 3; ++kick)
+			Shoot(cGoal);
+		Need(Wait(isOpen), "no league");
+		Engine::Advance(15);
+		if (taps)
+			Input::Script({ScriptedTouch::Tap(Screen::pSize() * 0.5f)});
+		EXPECT_TRUE(Wait([&] { return !isOpen(); }, taps ? 0.2f : 2.0f)) << (taps ? "tapped" : "left alone");
+		GoOn();
+	}
 }

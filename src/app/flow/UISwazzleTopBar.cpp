@@ -75,7 +75,7 @@ void UISwazzleTopBar::Hide()
 {
 	ShowMatchPanels(true);
 	if (const Ref<UISwazzleTopBar> bar = State<TopBar>().topBar)
-		bar->GuiPanel::Hide(true);
+		bar->GuiPanel::Hide(false);									// at once: they are where it was
 	else if (State<TopBar>().mIsLoading)
 		State<TopBar>().mIsWanted = false;
 	else

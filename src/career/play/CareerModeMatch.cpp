@@ -133,7 +133,7 @@ void CareerModeMatch::LoadLevel(const char* inLogLine)
 	Log::Info(Format(inLogLine, mCurrentLevel(), mapped));
 	mAutoFirstShotRevive.Stop();
 	mShowPostMatchFail.Stop();
-	if (MatchLogic::pIsMatchOngoing())								// left in its middle
+	if (MatchLogic::pIsMatchOngoing() || !mCareerModeRoundHandler)	// left in its middle, or won
 		mMatchLogic->DeInitialize();
 	if (!mLevelPath.empty())
 		ResourceManager::Unload(mLevelPath);
@@ -252,13 +252,17 @@ void CareerModeMatch::OnRoundCompleted(bool inWon)
 		++mCurrentRound();
 		DisposeCareerModeRoundHandler();
 	}
-	mMatchLogic->DeInitialize();
-	if (!inWon)														// its handler stays: the round may go on
-		mShowPostMatchFail = CallLater(cResultDelay, CallbackTo<&CareerModeMatch::ShowPostMatchFail>(*this));
-	else if (mCurrentRound() > std::ssize(mCurrentCareerModeLevel->_Rounds))
+	if (inWon && mCurrentRound() > std::ssize(mCurrentCareerModeLevel->_Rounds))
+	{
+		mMatchLogic->SwazzleNextScenario(false, 0.0f);				// wall and keeper stay behind the result
 		CallLater(cResultDelay, CallbackTo<&CareerModeMatch::ShowPostMatchSuccess>(*this));
-	else
+		return OnMatchEnded()();
+	}
+	mMatchLogic->DeInitialize();
+	if (inWon)
 		StartMatch(false, 0);
+	else															// its handler stays: the round may go on
+		mShowPostMatchFail = CallLater(cResultDelay, CallbackTo<&CareerModeMatch::ShowPostMatchFail>(*this));
 	OnMatchEnded()();
 }
 
@@ -302,6 +306,7 @@ void CareerModeMatch::CompleteLevel()
 	if (TarrowFSM::pCurrentStateName() != States::CareerMode || !mCareerModeRoundHandler || std::exchange(State<Chosen>().isLevelCompletedCheatUsed, true))
 		return;
 	mCurrentRound() = static_cast<int>(mCurrentCareerModeLevel->_Rounds.size());
+	mMatchLogic->DeInitialize();									// no goal has ended the free kick
 	OnRoundCompleted(true);
 }
 

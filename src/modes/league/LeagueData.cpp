@@ -38,20 +38,28 @@ int LeaderBoardPromotionData::TrophiesFor(float inSeconds) const
 
 LeagueBots LeagueBots::GenerateRandomBotData(const LeaderBoardLeagueData& inLeague, const std::vector<std::string>& inNames, const std::vector<std::string>& inFlags)
 {
-	static constexpr int gaps[]{5, 10, 15, 20};
-	const auto any = [](const auto& inList) { return inList.empty() ? std::string() : inList[static_cast<size_t>(Random::Whole(0, static_cast<int>(inList.size())))]; };
+	std::vector<std::string> names = inNames;						// nobody is there twice
+	Random::Shuffle(names);
+	const float range = static_cast<float>(inLeague.leagueTrophiesRequiredToPass - 1 - inLeague.leagueStartingTrophies);
 
 	LeagueBots bots;
-	int above = inLeague.leagueTrophiesRequiredToPass;
 	for (int rank = 1; rank <= inLeague.botsCount; ++rank)
 	{
-		int trophies = above - gaps[Random::Whole(0, std::size(gaps))];
-		if (trophies <= 0)
-			trophies = above - gaps[0];
-		above = std::clamp(trophies, 0, inLeague.leagueTrophiesRequiredToPass);
-		bots.leagueBotsData.push_back({any(inNames), rank, above, any(inFlags)});
+		const float height = 1.0f - (static_cast<float>(rank) - Random::Value()) / static_cast<float>(inLeague.botsCount);
+		const int trophies = inLeague.leagueStartingTrophies + static_cast<int>(range * height * height);
+		const auto index = static_cast<size_t>(rank - 1);
+		bots.leagueBotsData.push_back({names.empty() ? "" : names[index % names.size()], rank, trophies,
+			inFlags.empty() ? "" : inFlags[static_cast<size_t>(Random::Whole(0, static_cast<int>(inFlags.size())))]});
 	}
 	return bots;
+}
+
+void LeagueBots::PlayOn(const LeaderBoardLeagueData& inLeague)
+{
+	constexpr int cMost = 2;										// less than any level brings the player
+	int above = inLeague.leagueTrophiesRequiredToPass - 1;
+	for (LeagueBotData& bot : leagueBotsData)
+		above = bot._BotTrophies = std::min(bot._BotTrophies + Random::Whole(0, cMost + 1), above);
 }
 
 LeagueBots LeagueBots::Stored(const std::string& inLeagueName)

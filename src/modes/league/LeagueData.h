@@ -65,8 +65,10 @@ struct LeagueBots
 {
 	static constexpr int cPlaces = 100;
 
-	/// Each bot has fewer trophies than the one above it, and the first one fewer than the league asks for.
+	/// No bot has more trophies than the one above it, and the first one fewer than the league asks for. Most stand near the
+	/// start, so that a player climbs with each level, and nobody leaps to the top.
 	static LeagueBots GenerateRandomBotData(const LeaderBoardLeagueData& inLeague, const std::vector<std::string>& inNames, const std::vector<std::string>& inFlags);
+	void PlayOn(const LeaderBoardLeagueData& inLeague);				// the others win trophies, too
 	static LeagueBots Stored(const std::string& inLeagueName);		// empty when there is none
 	void Store(const std::string& inLeagueName) const;
 

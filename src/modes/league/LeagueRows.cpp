@@ -104,6 +104,7 @@ void UiLeaderboard::FillPopup()
 	{
 		UiLeaderboardPlayerTemplate& row = *_LeaderboardTemplates[static_cast<size_t>(i)];
 		const size_t place = static_cast<size_t>(first + i);
+		row.pTransform().pLocalPosition(mRowPlaces[static_cast<size_t>(i)]);
 		if (first + i == player)
 		{
 			SetUpPlayer(row);

@@ -4,7 +4,7 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "modes/levels/LevelMessages.h"
 #include "modes/levels/SwazzleManager.h"
-#include "platform/animation/AnimationController.h"
+#include "platform/core/Time.h"
 #include "platform/data/Preferences.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -13,13 +13,15 @@
 
 REGISTER(UiLeaderboard)
 
-static constexpr const char* cFlip = "Flip";
+static constexpr float cClimbTime = 0.5f;							// seconds
 
 static SwazzleUserData& Profile()									{ return SwazzleManager::Instance().userData; }
 
 void UiLeaderboard::Created()
 {
 	GuiPanel::Created();
+	for (const Ref<UiLeaderboardPlayerTemplate>& row : _LeaderboardTemplates)
+		mRowPlaces.push_back(row->pTransform().pLocalPosition());
 	ScenarioLogic::OnAcceptingSwipes().Add(*this, &UiLeaderboard::KeepSwipesOff);
 }
 
@@ -98,22 +100,33 @@ void UiLeaderboard::TakeScoreOfAccount()
 void UiLeaderboard::UpdateTrophyAddition(int inTrophies)
 {
 	Profile().SetTrophies(inTrophies);
-	_PlayerTemplate->UpdateTrophiesAdded(inTrophies, timeToDisableTrophyAdded);
+	if (const LeaderBoardLeagueData* league = pLeagues().Find(Profile().playerLeagueId))
+		leagueBots.PlayOn(*league);
 	CheckForPromotion();
 	mAutoHide.Stop();
-	StartRoutine(Climb());
+	StartRoutine(Climb(inTrophies));
 }
 
-Routine UiLeaderboard::Climb()
+/// All others stand in their new places at once, so that only the player's row is seen to move.
+Routine UiLeaderboard::Climb(int inTrophies)
 {
 	co_await RealSeconds{flipAnimationDelay};
-	if (_Flip)
+	const Vec3 from = _PlayerTemplate->pTransform().pLocalPosition();
+	const int rank = Profile().playerLeagueRank;
+	FillPopup();
+	_PlayerTemplate->UpdateTrophiesAdded(inTrophies, timeToDisableTrophyAdded);
+	_PlayerTemplate->pObject().pSiblingIndex(static_cast<int>(_LeaderboardTemplates.size()) - 1);		// before the others
+	const Vec3 to = _PlayerTemplate->pTransform().pLocalPosition();
+	for (float part = 0.0f; part < 1.0f && rank != oldRank; part += Time::pRealStep() / cClimbTime)
 	{
-		_Flip->Trigger(cFlip);
+		const float way = part * part * (3.0f - 2.0f * part);
+		_PlayerTemplate->pTransform().pLocalPosition(Blend(from, to, way));
+		_PlayerTemplate->ShowRank(static_cast<int>(Blend(static_cast<float>(oldRank), static_cast<float>(rank), way)));
 		co_await NextFrame{};
-		co_await Until{[this] { return _Flip->State().mName != cFlip; }};		// closed; now it opens again
 	}
-	Populate();
+	_PlayerTemplate->pTransform().pLocalPosition(to);
+	_PlayerTemplate->ShowRank(rank);
+	ShowPromotion();
 }
 
 void UiLeaderboard::CheckForPromotion()

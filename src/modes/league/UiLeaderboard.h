@@ -5,7 +5,6 @@
 #include "services/adverts/AdLogic.h"
 #include "ui/messages/PopupPanel.h"
 
-class AnimationController;
 class Button;
 class Grid;
 class Sprite;
@@ -36,7 +35,7 @@ public:
 		flipAnimationDelay, timeToDisableTrophyAdded, timeToAutoHidePostAd, _PromotedEffects, _AdParticleCoin, _AdSpriteBg1, _AdSpriteBg2, _BotsCountToShow, _GridParent,
 		_BotTemplateToUse, _PlayerTemplateToUse, _StaticPlayerTemplateToUse, _Tabs, _Global, _Friends, _FacebookContainer, _FacebookFriendsPlayerTemplate,
 		_FbFakeProfilesToShow, _FbFakeFriendProfileTemplate, _FbFakeProfileParent, _BotsBgSpriteColor, _PlayerBgSpriteColor, _PlayerFlagCode, _LeagueName, _LeagueIcon,
-		rewardLabel, _LeaguePromotionLabel, _LeaguePromotionSprite, _PromotionNormalColor, _PromotedColor, _LeaguePromotionTrophiesLabel, _Flip,
+		rewardLabel, _LeaguePromotionLabel, _LeaguePromotionSprite, _PromotionNormalColor, _PromotedColor, _LeaguePromotionTrophiesLabel,
 		TAG(InjectSignal, mSigShowGenericPopup), TAG(InjectSignal, mSigOnLeaderboardHidden), TAG(InjectSignal, mSigShowPlumvaneMoreGames),
 		TAG(InjectSignal, mSigSendCustomEventPlumvane), TAG(InjectSignal, mSigOnLoginMerge), TAG(InjectModel, mAvailableDummyNames), TAG(InjectModel, mAvailableFlagsModel),
 		TAG(InjectModel, mLeaderBoardDataModel), TAG(InjectModel, mPVLeaderboardUserModel), METHOD(OnCollectRewardClicked), METHOD(OnWatchAdClicked),
@@ -51,7 +50,7 @@ private:
 	// The league: UiLeaderboard.cpp
 	void TakeScoreOfAccount();
 	void UpdateTrophyAddition(int inTrophies);
-	Routine Climb();
+	Routine Climb(int inTrophies);
 	void CheckForPromotion();
 	int  CalculateNewPlayerRank(int inTrophies);
 	void Promote();
@@ -88,7 +87,7 @@ private:
 	float flipAnimationDelay = 1.0f, timeToDisableTrophyAdded = 1.0f, timeToAutoHidePostAd = 2.0f;
 	Ref<SceneObject> _PromotedEffects, _AdParticleCoin;
 	Ref<Sprite> _AdSpriteBg1, _AdSpriteBg2;
-	Ref<AnimationController> _Flip;									// turns the rows over
+	std::vector<Vec3> mRowPlaces;
 
 	// The board
 	int _BotsCountToShow = 10;

@@ -66,6 +66,7 @@ void UiLeaderboardPlayerTemplate::UpdateTrophiesAdded(int inAdded, float inTime)
 	mHideAddition = CallLater(inTime, {*this, [this] { _PlayerTrophiesAddition->pObject().pActive(false); }});
 }
 
+void UiLeaderboardPlayerTemplate::ShowRank(int inRank)				{ _PlayerRank->pText(std::to_string(inRank)); }
 void UiLeaderboardPlayerTemplate::ResetColor()						{ _BgSprite->pColor(cPlainRow); }
 
 // Pictures -----------------------------------------------------------------------------------------------------------

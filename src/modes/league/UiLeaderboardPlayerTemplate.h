@@ -18,6 +18,7 @@ public:
 	void SetupFriendsTemplate(const LeaderboardUserScore& inFriend, int inRank);
 	void SetupFakeFacebookProfile();								// a place for somebody who is still to be invited
 	void UpdateTrophiesAdded(int inAdded, float inTime);			// shown so many seconds
+	void ShowRank(int inRank);										// while the player climbs
 	void ResetColor();
 	void HandleUserPicReceived(ResourceEvent inEvent, const std::string& inAddress, const Asset& inPicture);
 

@@ -34,7 +34,8 @@ namespace
 	constexpr const char* cAssets[]{"strikoradata/BallData", "strikoradata/CostumeData", "strikoradata/RewardData"};
 	constexpr const char* cLastReward = "lastGivenReward";
 	constexpr float cCountTime = 0.8f;								// seconds
-	constexpr float cSeenTime = 1.8f;								// until something covers score and coins
+	constexpr float cSeenTime = 1.5f;								// until something covers score and coins
+	constexpr float cFadeTime = 0.2f;								// as long as the dimmer of what covers the result
 	constexpr int cOtherPicks = 6;									// at most, in place of the last reward
 
 	struct CompleteScreen
@@ -218,7 +219,7 @@ void SwazzleLevelComplete::ShowReward(const std::string& inItem)
 {
 	if (mRewardPopup)
 	{
-		uipanel->pAlpha(0.0f);										// until the league has been shown
+		Fade(0.0f, cFadeTime);										// until the league has been shown
 		mRewardPopup->Init(inItem);
 		return mRewardPopup->Show(true);
 	}
@@ -233,10 +234,16 @@ void SwazzleLevelComplete::ShowReward(const std::string& inItem)
 	}});
 }
 
+void SwazzleLevelComplete::ShowLeaderboard()
+{
+	Fade(0.0f, cFadeTime);
+	mSigShowLeaderboard->Dispatch(false);
+}
+
 void SwazzleLevelComplete::OnLeaderBoardHidden()
 {
 	mNextLevelContainer->pActive(true);
-	uipanel->pAlpha(1.0f);
+	Fade(1.0f, 0.0f);
 	ShowCrossPromo();
 }
 

@@ -43,7 +43,7 @@ private:
 	void ShowRewardIfRequired();
 	void ShowReward(const std::string& inItem);
 	std::string PickReward() const;									// an item that the player doesn't own, or none
-	void ShowLeaderboard()											{ mSigShowLeaderboard->Dispatch(false); }
+	void ShowLeaderboard();
 	void OnLeaderBoardHidden();
 	void ShowMoreGames(bool inShow);
 	void ShowCrossPromo();
