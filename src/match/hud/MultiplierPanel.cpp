@@ -30,7 +30,7 @@ void MultiplierPanel::ShowMultiplier(int inMultiplier)
 	if (std::exchange(mShown, inMultiplier) != inMultiplier && inMultiplier >= 1 && inMultiplier <= std::ssize(cNames))
 		for (const Ref<Anim3D>& anim : mMultiplierAnims)
 			if (anim)
-				anim->Play(cNames[static_cast<size_t>(inMultiplier - 1)]);
+				anim->pObject().pActiveInTree() ? anim->Play(cNames[static_cast<size_t>(inMultiplier - 1)]) : anim->ShowEnd(cNames[static_cast<size_t>(inMultiplier - 1)]);
 	if (!_BkgSplash)
 		return;
 	const bool isVisible = inMultiplier > 1;
