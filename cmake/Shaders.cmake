@@ -40,7 +40,7 @@ function(embed_shaders inTarget)
 		string(APPEND text "__asm__(\".section .rodata\\n.balign 16\\n.global cShader${name}\\ncShader${name}:\\n.incbin \\\"${file}\\\"\\n"
 			".global cShader${name}End\\ncShader${name}End:\\n.byte 0\\n.text\");\n")
 	endforeach()
-	set(source ${CMAKE_BINARY_DIR}/shaders/Shaders.c)
+	set(source ${CMAKE_BINARY_DIR}/shaders/Shaders.cpp)
 	file(CONFIGURE OUTPUT ${source} CONTENT "${text}" @ONLY)
 	set_source_files_properties(${source} PROPERTIES OBJECT_DEPENDS "${files}")
 	target_sources(${inTarget} PRIVATE ${source})

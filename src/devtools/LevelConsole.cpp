@@ -40,8 +40,7 @@ void LevelConsole::UnlockAll(const Words& inArgs, bool inUnlock)
 		return UiConsole::WriteLine("Invalid number of args. Usage level unlock all/levelNum");
 	if (inArgs[1] != "all")
 		return;
-	if (const Ref<StageManager> stages = StageManager::Instance())	// a setting of the scene that nothing else changes
-		*static_cast<bool*>(StageManager::StaticClass().Field("_unlockAllMatches")->In(stages.Get())) = inUnlock;
+	StageManager::UnlockAllMatches(inUnlock);
 	UiConsole::WriteLine(inUnlock ? "Unlocked all levels." : "Locked all levels.");
 }
 

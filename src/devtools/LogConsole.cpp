@@ -19,7 +19,7 @@ namespace
 	constexpr const char* cEngineVersion = "1.0";
 	constexpr const char* cSessionCount = "usr-SessionCount";
 
-	struct Listening
+	struct Console
 	{
 		Ref<LogConsole> mInstance;
 		int mNumExceptions = 0;
@@ -35,8 +35,8 @@ namespace
 	std::terminate_handler sHandlerBefore;							// when nobody catches an error
 }
 
-Ref<LogConsole> LogConsole::pInstance()		{ return State<Listening>().mInstance; }
-int LogConsole::pNumExceptions()			{ return State<Listening>().mNumExceptions; }
+Ref<LogConsole> LogConsole::pInstance()		{ return State<Console>().mInstance; }
+int LogConsole::pNumExceptions()			{ return State<Console>().mNumExceptions; }
 
 void LogConsole::Created()
 {
@@ -50,10 +50,8 @@ void LogConsole::Created()
 	pObject().pPersistent(true);
 	if (!sHandlerBefore)
 		sHandlerBefore = std::set_terminate(&OnUnresolvedExceptionHandler);
-	mListener = Log::AddListener([this](const std::string& inText, LogKind inKind, const std::string& inCallStack) {
-		OnDebugLogCallbackHandler(inText, inCallStack, inKind);
-	});
-	State<Listening>().mInstance = *this;
+	mListener = Log::AddListener([this](const std::string& inText, LogKind inKind) { OnDebugLogCallbackHandler(inText, inKind); });
+	State<Console>().mInstance = *this;
 	mSessionCount = static_cast<int>(Preferences::Whole(cSessionCount, 1));
 	Preferences::SetWhole(cSessionCount, mSessionCount + 1);
 }
@@ -82,24 +80,24 @@ bool LogConsole::IsWritten(LogKind inType) const
 	return inType == LogKind::Info ? _ShowLog : inType == LogKind::Warning ? _ShowWarning : _ShowError;
 }
 
-void LogConsole::OnDebugLogCallbackHandler(const std::string& inLogString, const std::string& inStack, LogKind inType)
+void LogConsole::OnDebugLogCallbackHandler(const std::string& inLogString, LogKind inType)
 {
-	UiConsole::LogHandler(inLogString, inType, inStack);
+	UiConsole::LogHandler(inLogString);
 	if (!_EnableLog || !IsWritten(inType))
 		return;
 	if (IsCounted(inLogString, inType))
-		++State<Listening>().mNumExceptions;
+		++State<Console>().mNumExceptions;
 	if (!mWriter)
 		return;
 	mWriter->Line(inLogString);
 	if (_ShowStackTrace)
-		mWriter->Line("\n" + inStack);
+		mWriter->Line("\n" + Log::CallStack());
 	mWriter->Line(std::string(124, '-'));
 }
 
 void LogConsole::OnUnresolvedExceptionHandler()
 {
-	++State<Listening>().mNumExceptions;
+	++State<Console>().mNumExceptions;
 	if (const Ref<LogConsole> console = pInstance(); console && console->mWriter)
 	{
 		const std::type_info* type = abi::__cxa_current_exception_type();

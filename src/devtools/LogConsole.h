@@ -36,7 +36,7 @@ protected:
 	void			Destroyed() override;
 
 private:
-	void			OnDebugLogCallbackHandler(const std::string& inLogString, const std::string& inStack, LogKind inType);
+	void			OnDebugLogCallbackHandler(const std::string& inLogString, LogKind inType);
 	static void		OnUnresolvedExceptionHandler();					// nobody has caught it: the program ends, the file keeps why
 	bool			IsWritten(LogKind inType) const;
 	void			WriteHeader();

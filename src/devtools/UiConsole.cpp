@@ -85,7 +85,7 @@ void UiConsole::WriteLine(const std::string& inLine)
 		view->ResetPosition();
 }
 
-void UiConsole::LogHandler(const std::string& inLogString, LogKind, const std::string&)
+void UiConsole::LogHandler(const std::string& inLogString)
 {
 	if (inLogString.empty() || !pInstance())
 		return;

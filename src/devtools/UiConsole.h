@@ -19,7 +19,7 @@ public:
 	/// The word is kept in lower case, and so it must be typed. Who comes first keeps it.
 	static void		Register(const std::string& inBaseCommand, IConsole& inListener);
 	static void		WriteLine(const std::string& inLine);
-	static void		LogHandler(const std::string& inLogString, LogKind inType, const std::string& inStackTrace);		// shows the first three lines
+	static void		LogHandler(const std::string& inLogString);		// shows the first three lines
 
 	// Whether the touches that open the console are watched.
 	static bool		pEnableConsole();

@@ -119,7 +119,7 @@ void MatchLogic::Initialize(AssetOf<MatchData> inMatch, const std::string& inCut
 
 void MatchLogic::Listen(bool inListens)
 {
-	const auto each = [this, inListens](auto& ioEvent, auto inMethod) { inListens ? ioEvent.AddOnce(*this, inMethod) : ioEvent.Remove(*this, inMethod); };
+	const Listening each{*this, inListens};
 	each(QuestTimer::OnTimerStarted(), &MatchLogic::OnQuestTimerStarted);
 	each(QuestTimer::OnTimerFinished(), &MatchLogic::OnQuesTimerFinished);
 	each(QuestTimer::OnTimerUpdate(), &MatchLogic::OnQuestTimerUpdated);

@@ -386,6 +386,11 @@ std::vector<Value>&		StageManager::oldMatchBalls()				{ return Now().mOldBalls; 
 std::vector<uint8_t>&	StageManager::newMatchBalls()				{ return Now().mNewBalls; }
 
 bool StageManager::UnlockAllMatches()								{ return Now().mInstance && Now().mInstance->_unlockAllMatches; }
+void StageManager::UnlockAllMatches(bool inUnlock)
+{
+	if (Now().mInstance)
+		Now().mInstance->_unlockAllMatches = inUnlock;
+}
 const std::vector<std::string>& StageManager::UnlockedStageGates()	{ return Now().mUnlockedGates; }
 
 bool StageManager::IsGateUnlocked(std::string_view inStage)

@@ -95,6 +95,7 @@ public:
 	static void			OnFacebookLogin();
 
 	static bool			UnlockAllMatches();
+	static void			UnlockAllMatches(bool inUnlock);
 	static const std::vector<std::string>& UnlockedStageGates();
 	static bool			IsGateUnlocked(std::string_view inStage);
 	static void			UnlockGate(const std::string& inStage);

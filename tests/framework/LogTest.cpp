@@ -8,7 +8,7 @@ namespace
 {
 	struct LogTest : testing::Test
 	{
-		LogTest()							{ Log::AddListener([this](const std::string& inText, LogKind, const std::string&) { mLines.push_back(inText); }); }
+		LogTest()							{ Log::AddListener([this](const std::string& inText, LogKind) { mLines.push_back(inText); }); }
 		~LogTest() override					{ Engine::Reset(); }
 
 		std::vector<std::string> mLines;

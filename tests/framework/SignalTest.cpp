@@ -113,7 +113,7 @@ TEST_F(SignalTest, AFailureEndsTheSequenceUnlessItMayGoOn)
 TEST_F(SignalTest, BindingMistakesAreReportedAndChangeNothing)
 {
 	std::vector<std::string> lines;
-	Log::AddListener([&](const std::string& inText, LogKind, const std::string&) { lines.push_back(inText); });
+	Log::AddListener([&](const std::string& inText, LogKind) { lines.push_back(inText); });
 	Bind([](CommandBinder& b) {
 		b.On<SigNever>().Do<CmdNamed<'a'>>();
 		b.On<SigWork>().Once();

@@ -14,7 +14,7 @@ TEST(StartTest, TheRealGameComesToItsFirstSceneWithoutAnError)
 	const auto program = std::filesystem::canonical("/proc/self/exe").parent_path();
 	Files::SetFolder(Place::Shipped, program.parent_path() / "shipped");
 	std::vector<std::string> errors, loaded;
-	Log::AddListener([&](const std::string& inText, LogKind inKind, const std::string&) {
+	Log::AddListener([&](const std::string& inText, LogKind inKind) {
 		if (inKind >= LogKind::Error)
 			errors.push_back(inText);
 	});

@@ -22,7 +22,7 @@ struct BoosterDataTest : testing::Test
 		Engine::Advance(30);
 
 		std::vector<std::string> errors;
-		Log::AddListener([&](const std::string& inText, LogKind inKind, const std::string&) {
+		Log::AddListener([&](const std::string& inText, LogKind inKind) {
 			if (inKind >= LogKind::Error)
 				errors.push_back(inText);
 		});

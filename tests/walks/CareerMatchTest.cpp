@@ -190,7 +190,7 @@ TEST_F(CareerMatch, OneThatCantBePlayedIsNamedAndLeadsBackToTheMap)
 {
 	OpenMap();
 	std::string errors;
-	const int listener = Log::AddListener([&](const std::string& inText, LogKind inKind, const std::string&) { errors += inKind == LogKind::Error ? inText + "\n" : ""; });
+	const int listener = Log::AddListener([&](const std::string& inText, LogKind inKind) { errors += inKind == LogKind::Error ? inText + "\n" : ""; });
 	const auto matches = StageManager::GetMatches(Stage::Career);
 	matches[1]->_QuestData = {};
 	matches[2]->_QuestData->_RoundData[0]._Scenarios.clear();

@@ -18,7 +18,7 @@ static constexpr const char* cLayers[] = {"Default", "Ball", "Defender", "Player
 
 ContentWorld::ContentWorld(const SourceTree& inSources, Faults& outFaults)
 {
-	Log::AddListener([&outFaults](const std::string& inText, LogKind inKind, const std::string&) {
+	Log::AddListener([&outFaults](const std::string& inText, LogKind inKind) {
 		if (inKind == LogKind::Info || inKind == LogKind::Warning)
 			return;
 		const size_t end = inText.find(": ");

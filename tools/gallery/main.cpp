@@ -105,7 +105,7 @@ int main(int inCount, char** inArguments)
 	{
 		if (inCount > 4 && std::none_of(inArguments + 4, inArguments + inCount, [&](const char* inName) { return still.mName.starts_with(inName); }))
 			continue;
-		Log::AddListener([](const std::string& inText, LogKind, const std::string&) { std::fprintf(stderr, "%s\n", inText.c_str()); });
+		Log::AddListener([](const std::string& inText, LogKind) { std::fprintf(stderr, "%s\n", inText.c_str()); });
 		Clock::UseVirtual({});
 		const auto window = Window::Open("Gallery", 720, 1280);
 		if (!window)

@@ -133,7 +133,7 @@ namespace
 	public:
 		Studio(const std::filesystem::path& inShipped, int inWidth, int inHeight)
 		{
-			Log::AddListener([](const std::string& inText, LogKind, const std::string&) { std::fprintf(stderr, "%s\n", inText.c_str()); });
+			Log::AddListener([](const std::string& inText, LogKind) { std::fprintf(stderr, "%s\n", inText.c_str()); });
 			Clock::UseVirtual({});
 			mWindow = Window::Open("Icons", inWidth, inHeight);
 			if (!mWindow)

@@ -20,7 +20,7 @@ void CareerModeMatch::Listen(bool inListens)
 {
 	if (std::exchange(isOnGoalSubscribed, inListens) == inListens)
 		return;
-	const auto each = [this, inListens](auto& ioEvent, auto inMethod) { inListens ? ioEvent.Add(*this, inMethod) : ioEvent.Remove(*this, inMethod); };
+	const Listening each{*this, inListens};
 	each(Goal::OnGoal(), &CareerModeMatch::OnGoal);
 	each(Goal::OnMiss(), &CareerModeMatch::OnGoalMiss);
 	each(ScenarioLogic::OnKick(), &CareerModeMatch::Onkick);

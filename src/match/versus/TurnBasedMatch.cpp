@@ -316,14 +316,9 @@ void TurnBasedMatch::DeInit()
 
 void TurnBasedMatch::Listen(bool inListens)
 {
-	const auto set = [&](auto& ioEvent, auto inMethod) {
-		if (inListens)
-			ioEvent.AddOnce(*this, inMethod);
-		else
-			ioEvent.Remove(*this, inMethod);
-	};
-	set(ScenarioLogic::OnAcceptingSwipes(), &TurnBasedMatch::HandleOnAcceptingSwipes);
-	set(ScenarioLogic::OnKick(), &TurnBasedMatch::HandleOnKick);
-	set(ScenarioLogic::OnGoal(), &TurnBasedMatch::HandleOnGoal);
-	set(ScenarioLogic::OnMiss(), &TurnBasedMatch::HandleOnMiss);
+	const Listening each{*this, inListens};
+	each(ScenarioLogic::OnAcceptingSwipes(), &TurnBasedMatch::HandleOnAcceptingSwipes);
+	each(ScenarioLogic::OnKick(), &TurnBasedMatch::HandleOnKick);
+	each(ScenarioLogic::OnGoal(), &TurnBasedMatch::HandleOnGoal);
+	each(ScenarioLogic::OnMiss(), &TurnBasedMatch::HandleOnMiss);
 }

@@ -69,7 +69,7 @@ void VraskLogic::MakeMatch()
 
 void VraskLogic::Listen(bool inListens)
 {
-	const auto each = [this, inListens](auto& ioEvent, auto inMethod) { inListens ? ioEvent.AddOnce(*this, inMethod) : ioEvent.Remove(*this, inMethod); };
+	const Listening each{*this, inListens};
 	each(ScenarioLogic::OnKick(), &VraskLogic::HandleOnKick);
 	each(ScenarioLogic::OnGoal(), &VraskLogic::HandleOnGoal);
 	each(ScenarioLogic::OnMiss(), &VraskLogic::HandleOnMiss);

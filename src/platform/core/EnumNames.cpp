@@ -2,18 +2,11 @@
 
 #include <algorithm>
 
-/// The values that `EnumText::Read` asks for, as the enumeration holds them.
-static std::vector<int64_t> AskedValues(size_t inSize, bool inIsSigned)
+/// A value as an enumeration of that size holds it.
+static int64_t Held(int64_t inValue, size_t inSize, bool inIsSigned)
 {
-	std::vector<int64_t> values{-2, -1, 1000};
-	for (int64_t i = 0; i < 128; ++i)
-		values.push_back(i);
-	for (int bit = 7; bit <= 30; ++bit)
-		values.push_back(1ll << bit);
 	const int unused = 64 - static_cast<int>(inSize) * 8;
-	for (int64_t& value : values)
-		value = inIsSigned ? value << unused >> unused : static_cast<int64_t>(static_cast<uint64_t>(value) << unused >> unused);
-	return values;
+	return inIsSigned ? inValue << unused >> unused : static_cast<int64_t>(static_cast<uint64_t>(inValue) << unused >> unused);
 }
 
 // The text ends in "V... = <E::First, (E)1, E::Second>]"; a value without a name stands there with a cast. An unnamed
@@ -21,7 +14,7 @@ static std::vector<int64_t> AskedValues(size_t inSize, bool inIsSigned)
 EnumNames::EnumNames(std::string_view inCompilerText, size_t inSize, bool inIsSigned)
 {
 	size_t at = inCompilerText.rfind('<') + 1;
-	for (const int64_t value : AskedValues(inSize, inIsSigned))
+	for (const int64_t value : EnumText::cValues)
 	{
 		const size_t end = std::min(inCompilerText.find(", ", at), inCompilerText.rfind('>'));
 		const std::string_view text = inCompilerText.substr(at, end - at);
@@ -31,7 +24,7 @@ EnumNames::EnumNames(std::string_view inCompilerText, size_t inSize, bool inIsSi
 		const size_t colon = text.rfind(':');
 		std::string name(colon == std::string_view::npos ? text : text.substr(colon + 1));
 		if (!Value(name))
-			mEntries.push_back({value, std::move(name)});
+			mEntries.push_back({Held(value, inSize, inIsSigned), std::move(name)});
 	}
 	std::sort(mEntries.begin(), mEntries.end(), [](const Entry& a, const Entry& b) { return a.mValue < b.mValue; });
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -9,7 +10,7 @@
 #include <vector>
 
 /// Names and values of one enumeration, read from what the compiler calls them. Made on first use.
-/// Knows values from -2 to 127, single bits, and 1000.
+/// Knows the values in `EnumText::cValues`.
 class EnumNames
 {
 public:
@@ -27,20 +28,25 @@ private:
 
 namespace EnumText
 {
+	/// From -2 to 127, single bits, and those of some enumerations. Any other value needs a place here: without one it has no
+	/// name, neither in files nor in the log, and nothing tells.
+	constexpr auto cValues = [] {
+		std::array<int64_t, 156> values{-2, -1, 200, 1000};
+		size_t count = 4;
+		for (int64_t value = 0; value < 128; ++value)
+			values[count++] = value;
+		for (int bit = 7; bit <= 30; ++bit)
+			values[count++] = 1ll << bit;
+		return values;
+	}();
+
 	template <class E, E... Values>
 	constexpr std::string_view Text()								{ return __PRETTY_FUNCTION__; }
 
-	template <class E, int64_t... Numbers>
-	EnumNames Read(std::integer_sequence<int64_t, Numbers...>)
+	template <class E, size_t... Places>
+	EnumNames Read(std::index_sequence<Places...>)
 	{
-		return EnumNames(Text<E, static_cast<E>(-2), static_cast<E>(-1), static_cast<E>(1000), static_cast<E>(Numbers)...,
-							 static_cast<E>(1ll << 7), static_cast<E>(1ll << 8), static_cast<E>(1ll << 9), static_cast<E>(1ll << 10),
-							 static_cast<E>(1ll << 11), static_cast<E>(1ll << 12), static_cast<E>(1ll << 13), static_cast<E>(1ll << 14),
-							 static_cast<E>(1ll << 15), static_cast<E>(1ll << 16), static_cast<E>(1ll << 17), static_cast<E>(1ll << 18),
-							 static_cast<E>(1ll << 19), static_cast<E>(1ll << 20), static_cast<E>(1ll << 21), static_cast<E>(1ll << 22),
-							 static_cast<E>(1ll << 23), static_cast<E>(1ll << 24), static_cast<E>(1ll << 25), static_cast<E>(1ll << 26),
-							 static_cast<E>(1ll << 27), static_cast<E>(1ll << 28), static_cast<E>(1ll << 29), static_cast<E>(1ll << 30)>(),
-						 sizeof(E), std::is_signed_v<std::underlying_type_t<E>>);
+		return EnumNames(Text<E, static_cast<E>(cValues[Places])...>(), sizeof(E), std::is_signed_v<std::underlying_type_t<E>>);
 	}
 }
 
@@ -48,7 +54,7 @@ template <class E>
 const EnumNames& NamesOf()
 {
 	static_assert(std::is_enum_v<E>);
-	static const EnumNames names = EnumText::Read<E>(std::make_integer_sequence<int64_t, 128>());
+	static const EnumNames names = EnumText::Read<E>(std::make_index_sequence<EnumText::cValues.size()>());
 	return names;
 }
 

@@ -185,3 +185,15 @@ private:
 	std::shared_ptr<List> mListeners;
 	uint64_t mLastToken = 0;
 };
+
+/// One list of listeners that serves both to add them and to remove them:
+/// `const Listening each{*this, inListens}; each(Goal::OnGoal(), &Net::HandleGoal);`
+template <class Owner>
+struct Listening
+{
+	Owner& mOwner;
+	bool mListens;
+
+	template <class E, class M>
+	void operator()(E& ioEvent, M inMethod) const					{ mListens ? ioEvent.AddOnce(mOwner, inMethod) : ioEvent.Remove(mOwner, inMethod); }
+};

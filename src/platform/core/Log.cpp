@@ -16,7 +16,6 @@ namespace
 	{
 		std::string mText;
 		LogKind mKind;
-		std::string mCallStack;
 	};
 
 	struct LogState
@@ -71,7 +70,7 @@ namespace
 			const int before = std::exchange(state.mRunning, id);
 			try
 			{
-				listener(inLine.mText, inLine.mKind, inLine.mCallStack);
+				listener(inLine.mText, inLine.mKind);
 			}
 			catch (...)
 			{
@@ -98,13 +97,10 @@ std::string Log::CallStack()
 
 void Log::Write(LogKind inKind, std::string_view inText)
 {
-	const bool onMainThread = std::this_thread::get_id() == MainThread();
 	std::fprintf(stderr, "%s%.*s\n", Prefix(inKind), static_cast<int>(inText.size()), inText.data());
 
-	Line line{std::string(inText), inKind, {}};
-	if (onMainThread && !State<LogState>().mListeners.empty())
-		line.mCallStack = CallStack();
-	if (onMainThread)
+	Line line{std::string(inText), inKind};
+	if (std::this_thread::get_id() == MainThread())
 		return Deliver(line);
 
 	Waiting& waiting = FromThreads();

@@ -10,7 +10,7 @@ enum class LogKind { Info, Warning, Error, Assert, Exception, UncaughtFailure };
 /// Takes ready text, from any thread.
 namespace Log
 {
-	using Listener = std::function<void(const std::string& inText, LogKind inKind, const std::string& inCallStack)>;
+	using Listener = std::function<void(const std::string& inText, LogKind inKind)>;
 
 	void Info(std::string_view inText);
 	void Warning(std::string_view inText);
@@ -27,7 +27,7 @@ namespace Log
 	/// Hands over what other threads have logged. Part of the input phase.
 	void DeliverFromThreads();
 
-	/// Where the program stands now, one call a line.
+	/// Where the program stands now, one call a line. Dear: 0.02 ms.
 	std::string CallStack();
 
 	/// Lines of kind Error and above since the start or the last reset.

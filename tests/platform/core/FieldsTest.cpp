@@ -45,6 +45,7 @@ TEST(FieldsTest, CopiesReachDownToTheLastRecord)
 TEST(FieldsTest, EnumerationsKnowTheirNames)
 {
 	EXPECT_EQ(EnumName(Side::Left), "Left");
+	EXPECT_EQ(EnumName(Side::Right), "Right");
 	EXPECT_EQ(EnumName(static_cast<Side>(7)), "7");
 	EXPECT_EQ(EnumValue<Side>("Left"), Side::Left);
 	EXPECT_FALSE(EnumValue<Side>("left"));

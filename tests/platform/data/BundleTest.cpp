@@ -103,7 +103,7 @@ TEST(BundleTest, BrokenAssetsGiveOneErrorLine)
 {
 	const TempFolder temp;
 	std::vector<std::string> lines;
-	Log::AddListener([&](const std::string& inText, LogKind, const std::string&) { lines.push_back(inText); });
+	Log::AddListener([&](const std::string& inText, LogKind) { lines.push_back(inText); });
 	const auto bundle = Bundle::FromBytes("setup", Bundle::Pack({
 		Pack("NoJson", AssetKind::Data, "{\n\"class\": \"Settings\"\n\"x\"}"), Pack("NoClass", AssetKind::Data, "{\"class\": \"Nobody\"}"),
 		Pack("NoDataClass", AssetKind::Data, "{\"class\": \"PlainRecord\"}"), Pack("NoReader", AssetKind::Mesh, ""),

@@ -97,7 +97,7 @@ TEST(JsonTest, OneWrongMemberIsSaidOnceAndTheRestIsRead)
 {
 	Engine::Reset();
 	std::vector<std::string> lines;
-	Log::AddListener([&](const std::string& inText, LogKind, const std::string&) { lines.push_back(inText); });
+	Log::AddListener([&](const std::string& inText, LogKind) { lines.push_back(inText); });
 	const auto profile = Json::Read<Profile>(R"({"mCash": "many", "unknown": {"mId": [7]}, "mId": 7, "mSecret": "x", "doubled": 3, "mOld": 4})");
 	ASSERT_TRUE(profile);
 	EXPECT_EQ(profile->mId, 7);

@@ -231,7 +231,7 @@ TEST_F(SceneTest, AScenesPartsAddToItsObjectsAndReferToEachOther)
 TEST_F(SceneTest, FilesBuildTreesOnOtherTemplatesAndReportWhatIsWrong)
 {
 	std::vector<std::string> errors;
-	Log::AddListener([&](const std::string& inText, LogKind, const std::string&) { errors.push_back(inText); });
+	Log::AddListener([&](const std::string& inText, LogKind) { errors.push_back(inText); });
 	SceneFiles::Install();
 	const auto bundle = Bundle::FromBytes("things", Bundle::Pack({{"lamp", AssetKind::Template, BytesOf(R"({
 		"name": "Lamp", "position": [0, 1, 0],
