@@ -10,12 +10,14 @@ namespace
 		"parameters": {
 			"IdleVariation": "int 0", "Wall": "bool", "Alert": "bool", "Direction": "int 0", "ShuffleDirection": "int 0", "Approach": "int 0",
 			"HitRightLeg": "trigger", "HitLeftLeg": "trigger", "ReactToRight": "trigger", "ReactToLeft": "trigger", "JumpUp": "trigger",
-			"HitCenter": "trigger", "Reset": "trigger", "RunTowards": "trigger"},
+			"HitCenter": "trigger", "Reset": "trigger", "RunTowards": "trigger",
+			"HopRight": "trigger", "HopLeft": "trigger", "TurnRight": "trigger", "TurnLeft": "trigger", "Beaten": "bool"},
 		"layers": [{
 			"states": {
 				"Idle": {"length": 1, "loop": true}, "Wall": {}, "Run": {"loop": true, "velocity": [0, 0, 3]},
 				"Strafe_R": {"loop": true, "velocity": [2, 0, 0]}, "Strafe_L": {"loop": true, "velocity": [-2, 0, 0]},
-				"HitRightLeg": {}, "HitLeftLeg": {}, "ReactToRight": {}, "ReactToLeft": {}, "HitJumpUp": {}, "HitCenter": {}
+				"HitRightLeg": {}, "HitLeftLeg": {}, "ReactToRight": {}, "ReactToLeft": {}, "HitJumpUp": {}, "HitCenter": {},
+				"HopRight": {}, "HopLeft": {}, "TurnRight": {}, "TurnLeft": {}
 			},
 			"transitions": [
 				{"from": "any", "to": "HitRightLeg", "when": "HitRightLeg"}, {"from": "any", "to": "HitLeftLeg", "when": "HitLeftLeg"},
@@ -25,7 +27,10 @@ namespace
 				{"from": ["Idle", "Strafe_L"], "to": "Strafe_R", "when": "Direction == 1"}, {"from": ["Idle", "Strafe_R"], "to": "Strafe_L", "when": "Direction == -1"},
 				{"from": ["Strafe_L", "Strafe_R"], "to": "Idle", "when": "Direction == 0"},
 				{"from": "Idle", "to": "Run", "when": "Approach == 1"}, {"from": "Run", "to": "Idle", "when": "Approach == -1"},
-				{"from": "Idle", "to": "Wall", "when": "Wall"}
+				{"from": "Idle", "to": "Wall", "when": "Wall"},
+				{"from": "Wall", "to": "HopRight", "when": "HopRight"}, {"from": "Wall", "to": "HopLeft", "when": "HopLeft"},
+				{"from": ["Idle", "Wall", "HopRight", "HopLeft"], "to": "TurnRight", "when": "TurnRight"},
+				{"from": ["Idle", "Wall", "HopRight", "HopLeft"], "to": "TurnLeft", "when": "TurnLeft"}
 			]
 		}]
 	})";
@@ -65,7 +70,7 @@ TEST_F(DefenderTest, EachKindMeetsTheBallInItsOwnWay)
 	struct Case { ObstacleType mKind; Vec3 mBall; const char* mShown; };		// the ball's place beside the wall; its right is at -x
 	for (const Case& c : {Case{StationaryDefender, {-0.5f, 0.5f, 0}, "HitRightLeg"}, Case{StationaryDefender, {0.5f, 0.5f, 0}, "HitLeftLeg"},
 						  Case{StationaryDefender, {-2, 0.5f, 0}, "ReactToRight"}, Case{StationaryDefender, {2, 0.5f, 0}, "ReactToLeft"},
-						  Case{WallDefender, {-0.6f, 2.5f, 0}, "HitJumpUp"}, Case{WallDefender, {0.6f, 0.5f, 0}, "Wall"}, Case{WallDefender, {3, 2.5f, 0}, "Wall"},
+						  Case{WallDefender, {-0.6f, 2.5f, 0}, "HitJumpUp"}, Case{WallDefender, {0.6f, 0.5f, 0}, "Wall"}, Case{WallDefender, {3, 2.5f, 0}, "HopLeft"},
 						  Case{AlertDefender, {0.5f, 0.5f, 0}, "Idle"}})
 	{
 		SCOPED_TRACE(testing::Message() << EnumName(c.mKind) << " and a ball at " << c.mBall.x << ", " << c.mBall.y);
@@ -76,6 +81,23 @@ TEST_F(DefenderTest, EachKindMeetsTheBallInItsOwnWay)
 		Advance(0.4f);
 		EXPECT_EQ(Shown(defender), c.mShown);
 		EXPECT_LE(std::abs(BodyOf(defender).x), 0.3f);				// it doesn't fly there
+		defender.pObject().DestroyNow();
+	}
+}
+
+TEST_F(DefenderTest, WhoCantReachTheBallHopsAndTurnsAfterIt)
+{
+	for (const auto& [ball, hop, turn] : {std::tuple{-3.0f, "HopRight", "TurnRight"}, std::tuple{3.0f, "HopLeft", "TurnLeft"}, std::tuple{0.9f, "Wall", "TurnLeft"}})
+	{
+		SCOPED_TRACE(ball);
+		Defender& defender = Place(ObstacleType::WallDefender);
+		Advance(0.3f);
+		Shoot({ball, 0.5f, cWallLine});
+		std::vector<std::string> shown{Shown(defender)};
+		for (int frame = 0; frame < 60; ++frame, Engine::Advance())
+			if (shown.back() != Shown(defender))
+				shown.push_back(Shown(defender));
+		EXPECT_EQ(shown, hop == shown.front() ? (std::vector<std::string>{"Wall", turn}) : (std::vector<std::string>{"Wall", hop, turn}));
 		defender.pObject().DestroyNow();
 	}
 }

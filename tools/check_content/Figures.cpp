@@ -104,9 +104,10 @@ namespace
 			{{"IdleVariation", Kind::Int}, {"Wall", Kind::Bool}, {"Alert", Kind::Bool}, {"Direction", Kind::Int}, {"ShuffleDirection", Kind::Int}, {"Approach", Kind::Int},
 				{"RunTowards", Kind::Trigger}, {"HitRightLeg", Kind::Trigger}, {"HitLeftLeg", Kind::Trigger}, {"ReactToRight", Kind::Trigger}, {"ReactToLeft", Kind::Trigger},
 				{"JumpUp", Kind::Trigger}, {"HitCenter", Kind::Trigger}, {"HitHead", Kind::Trigger}, {"HitLeft", Kind::Trigger}, {"HitRight", Kind::Trigger},
-				{"HitPowerupLow", Kind::Trigger}, {"HitPowerup", Kind::Trigger}, {"HitPowerupSel", Kind::Float}, {"Reset", Kind::Trigger}},
+				{"HitPowerupLow", Kind::Trigger}, {"HitPowerup", Kind::Trigger}, {"HitPowerupSel", Kind::Float}, {"Reset", Kind::Trigger},
+				{"HopRight", Kind::Trigger}, {"HopLeft", Kind::Trigger}, {"TurnRight", Kind::Trigger}, {"TurnLeft", Kind::Trigger}, {"Beaten", Kind::Bool}},
 			{"HitJumpUp"}},
-		{"match/NetMoves", {{"Location", Kind::Int}}, {}}};
+		{"match/NetMoves", {{"Location", Kind::Int}, {"Across", Kind::Float}, {"Height", Kind::Float}}, {}}};
 
 	constexpr const char* cKickClips[] = {"figures/VolleyApproach", "figures/VolleyKick", "figures/VolleyFollowthrough"};
 	constexpr const char* cLoops[] = {"figures/Idle1", "figures/Win_Loop", "figures/Loss_Loop"};

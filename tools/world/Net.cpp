@@ -66,21 +66,24 @@ MeshData NetMesh(const Net& inNet)
 			return std::pair(Vec3{side * (cWidth * 0.5f - belly), cut.y, depth}, Vec2{depth, cut.y});
 		});
 
-	// It gives way where the ball strikes: the sheet swings out there and is drawn in beside it.
+	// It gives way where the ball strikes: a pocket as deep as the ball gets, with the cords beside it drawn in. Places between
+	// these shapes are blends of them.
+	constexpr float cWide = 1.0f, cHigh = 0.8f, cEnd = 2.1f;		// metres; where the ball is held, behind the line
 	MeshData mesh = net.Finish();
-	for (const auto& [name, middle] : {std::pair("Left", -2.35f), std::pair("Center", 0.0f), std::pair("Right", 2.35f)})
-	{
-		MeshData::BlendShape shape{name};
-		for (const MeshData::Vertex& vertex : mesh.mVertices)
+	for (const float height : {0.55f, 1.75f})
+		for (const float middle : {-2.9f, -1.45f, 0.0f, 1.45f, 2.9f})
 		{
-			const Vec3 p = vertex.mPosition;
-			const float away = (p.x - middle) / 1.5f, height = (p.y - 1.1f) / 1.1f, held = Clamp01(p.z / 0.9f) * Clamp01(p.y / 0.4f);
-			const float push = std::exp(-(away * away + height * height)) * held;
-			shape.mMoves.push_back({-0.55f * away * push, (0.12f - 0.45f * height) * push, 0.75f * push});
-			shape.mNormalMoves.emplace_back();
+			MeshData::BlendShape shape{"Pocket"};
+			for (const MeshData::Vertex& vertex : mesh.mVertices)
+			{
+				const Vec3 p = vertex.mPosition;
+				const float across = (p.x - middle) / cWide, up = (p.y - height) / cHigh, held = Clamp01(p.z / 0.6f) * Clamp01(p.y / 0.25f);
+				const float push = std::exp(-(across * across + up * up)) * held;
+				shape.mMoves.push_back({-0.68f * across * push, -0.5f * up * push, std::max(cEnd - p.z, 0.3f) * push});
+				shape.mNormalMoves.emplace_back();
+			}
+			mesh.mBlendShapes.push_back(std::move(shape));
 		}
-		mesh.mBlendShapes.push_back(std::move(shape));
-	}
 	return mesh;
 }
 

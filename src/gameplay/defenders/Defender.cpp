@@ -23,6 +23,7 @@ void Defender::Created()
 	BaseBehaviour::Created();
 	SetupReferences();
 	ScenarioLogic::OnKick().Add(*this, &Defender::HandleOnKick);
+	ScenarioLogic::OnGoal().Add(*this, &Defender::HandleOnGoal);
 	OnDefenderReactingToBall().Add(*this, &Defender::HandleOnDefenderReacting);
 	OnDefenderSelected().Add(*this, &Defender::OnTriggerDefender);
 }
@@ -93,7 +94,7 @@ void Defender::Initialize(const ObstacleData& inData, float inMoveDistance, floa
 	FreezeBall::OnFreezeActivated().AddOnce(*this, &Defender::Freeze);
 	FreezeBall::OnFreezeDeactivated().AddOnce(*this, &Defender::Thaw);
 	initialized = true;
-	_Blocking = mBallKicked = false;
+	_Blocking = mBallKicked = mWatchesBall = mHops = false;
 	if (_BlobShadow)
 		_BlobShadow->pActive(false);
 	mDefenderApproach = ReactDirection::NONE;
@@ -106,7 +107,7 @@ void Defender::ResetAnimator()
 	if (!animator->pReady())
 		return;
 	animator->pSpeed(1.0f);
-	for (const char* parameter : {"Wall", "Alert", "Direction", "ShuffleDirection", "Approach"})
+	for (const char* parameter : {"Wall", "Alert", "Direction", "ShuffleDirection", "Approach", "Beaten"})
 		animator->Set(parameter, 0);
 	animator->Advance(0.0f);
 }
@@ -186,6 +187,8 @@ void Defender::Frame()
 			break;
 	}
 	const bool blocks = type == ObstacleType::StationaryDefender || type == ObstacleType::WallDefender || type == ObstacleType::AlertDefender;
+	if (blocks && mWatchesBall && !somebodyWasHit)
+		WatchBall();
 	if (blocks && mBallKicked && !somebodyWasHit)
 		TryBlockBall();
 }

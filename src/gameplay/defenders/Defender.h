@@ -9,6 +9,7 @@ class AnimationController;
 class DefenderMarker;
 class ObLookAt;
 class Particles;
+class ScenarioLogic;
 class SkinnedRenderer;
 
 /// A player between the kicker and the goal.
@@ -142,9 +143,11 @@ private:
 	ObLookAt& LookAt();
 
 	// After the kick: DefenderReactions.cpp
-	void	HandleOnKick()											{ mBallKicked = true; }
+	void	HandleOnKick()											{ mBallKicked = mWatchesBall = true; }
+	void	HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone);
 	void	HandleOnDefenderReacting(Defender& inDefender);
 	void	TryBlockBall();
+	void	WatchBall();
 	void	ApproachBall();
 	void	Jump();
 	Routine	LiftJump();
@@ -187,6 +190,8 @@ private:
 	// The ball
 	bool mBallKicked = false;										// it is still this defender's affair
 	bool _Blocking = false;											// it has decided what to do
+	bool mWatchesBall = false;										// until it has passed
+	bool mHops = false;												// has done so in this shot
 	ReactDirection mDefenderApproach = ReactDirection::NONE;
 	float mApproachSpeed = 2.0f;
 

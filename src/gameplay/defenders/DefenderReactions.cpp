@@ -31,6 +31,35 @@ void Defender::HandleOnDefenderReacting(Defender& inDefender)
 	_Blocking = mReactToBallParamName.empty();
 }
 
+/// Who won't get to the ball, and doesn't try, hops as it comes by; everybody turns round after it. The wall stops no more and no less
+/// than if it stood still.
+void Defender::WatchBall()
+{
+	constexpr float cTakeOff = 0.25f;								// seconds before the ball comes by
+	constexpr float cOutOfReach = 0.4f;								// metres beyond its reach
+	const Ref<Body> body = ball ? ball->Get<Body>() : nullptr;
+	if (!body)
+		return;
+	const Transform& root = pTransform();
+	const Vec3 place = root.ToLocal(body->pPosition()), way = root.pRotation().Inverse() * body->pVelocity();
+	const float left = way.z < 0.0f ? place.z / -way.z : cTakeOff;
+	const float beside = place.x + way.x * std::max(left, 0.0f);
+	const bool isIdle = type != ObstacleType::StationaryDefender || !mBallKicked;
+	if (place.z < 0.0f)
+	{
+		mWatchesBall = false;
+		animator->Trigger(beside > 0.0f ? "TurnRight" : "TurnLeft");
+	}
+	else if (isIdle && left < cTakeOff && std::abs(beside) > mProximityCheckRange + cOutOfReach && !std::exchange(mHops, true))
+		animator->Trigger(beside > 0.0f ? "HopRight" : "HopLeft");
+}
+
+void Defender::HandleOnGoal(ScenarioLogic&, float, Vec2, int)
+{
+	if (initialized)
+		animator->Set("Beaten", true);
+}
+
 // The block attempt --------------------------------------------------------------------------------------------------
 
 void Defender::TryBlockBall()

@@ -50,7 +50,7 @@ void NetAnimCollider::Started()
 		announcer->OnTrigger.Add(*this, &NetAnimCollider::TriggerGoal);
 }
 
-void NetAnimCollider::TriggerGoal(Collider&, Collider& inOwn)
+void NetAnimCollider::TriggerGoal(Collider& inOther, Collider& inOwn)
 {
 	if (mAnimId != -1)
 		return;
@@ -60,7 +60,12 @@ void NetAnimCollider::TriggerGoal(Collider&, Collider& inOwn)
 	{
 		mAnimId = static_cast<int>(zone - std::begin(zones)) + 1;
 		if (mAnimator)
+		{
+			const Vec3 place = pTransform().ToLocal(inOther.pObject().pTransform().pPosition());
+			mAnimator->Set("Across", place.x);
+			mAnimator->Set("Height", place.y);
 			mAnimator->Set("Location", mAnimId);
+		}
 	}
 	mResetTimer = _ResetTimer;
 }

@@ -24,7 +24,7 @@ static const PlantedFault cFaults[] = {
 	{&CheckLoading, {"match"}, "match/Net", "\"_Trigger\"", "\"_Triger\"", "_Triger"},
 	{&CheckLoading, {"match"}, "match/Net", "match/NetMoves", "match/netmoves", "there is no asset \"match/netmoves\""},
 	{&CheckLoading, {"match"}, "match/Net", "./LeftGoalTrigger", "./LeftTrigger", "there is no CollisionAnnouncer at \"./LeftTrigger\""},
-	{&CheckLoading, {"match"}, "match/NetMoves", "\"Location == 1\"", "\"Place == 1\"", "Place"},
+	{&CheckLoading, {"match"}, "match/NetMoves", "\"Location != 0\"", "\"Place == 1\"", "Place"},
 	{&CheckLoading, {"figures", "skin"}, "figures/Defender", "\"EASY\"", "\"EASIER\"", "EASIER"},
 	{&CheckFigures, {"figures", "skin"}, "figures/Kicker", "\"Pants_Geo\"", "\"Pants\"", "Kicker.object.json:1: expected an object \"Pants_Geo\""},
 	{&CheckFigures, {"figures", "skin"}, "figures/TouchBones", "CapsuleCollider", "SphereCollider", "must not have sphere colliders"},

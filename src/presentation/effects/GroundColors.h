@@ -1,0 +1,25 @@
+#pragma once
+
+#include "match/MatchTypes.h"
+#include "platform/scene/Component.h"
+
+/// Gives the particles of its object the colours of the ground that they are torn from.
+class GroundColors : public Component
+{
+public:
+	struct Ground
+	{
+		Stage _Stage{};
+		std::vector<Color> _Colors;
+
+		DESCRIBE(Ground, AS_NAME(_Stage), _Colors)
+	};
+
+protected:
+	void Enabled() override;
+
+private:
+	std::vector<Ground> _Grounds;									// in other stadiums the particles keep their own
+
+	DESCRIBE(GroundColors, _Grounds)
+};
