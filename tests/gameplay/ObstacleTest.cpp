@@ -138,5 +138,10 @@ TEST_F(ObstacleTest, ASlidingBodyWithoutATimeStandsStill)
 		slider.Add<BackAndForth>([&](BackAndForth& b) { b.distanceLeft = 1; b.moveTime = time; });
 		Advance(1);
 		EXPECT_NEAR(slider.pTransform().pPosition().x, time, 0.1f);
+		slider.pActive(false);
+		slider.pTransform().pPosition({0, 0, 5});					// in another free kick
+		slider.pActive(true);
+		Advance(1);
+		EXPECT_NEAR(slider.pTransform().pPosition().z, 5, 0.1f);
 	}
 }

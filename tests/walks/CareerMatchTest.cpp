@@ -1,6 +1,7 @@
 #include "walks/Walk.h"
 
 #include "app/profile/UserData.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
@@ -207,4 +208,27 @@ TEST_F(CareerMatch, OneThatCantBePlayedIsNamedAndLeadsBackToTheMap)
 	Play(1);
 	Begin();
 	Shoot(cGoal);
+}
+
+TEST_F(CareerMatch, TheKickerStandsOnAPlatformAtSeaAndOnTheGroundElsewhere)
+{
+	const auto isOnPlatform = [] {
+		const Ref<ScenarioLogic> scenario = Scenes::First<ScenarioLogic>();
+		const Ref<SceneObject> platform = scenario->pPlayerPlatformParent();
+		return platform && platform->pActive() && platform->Below<PrototypePlayer>() == scenario->player
+			&& Distance(platform->pTransform().pPosition(), scenario->player->GhostBallPosition()) < 0.5f;
+	};
+	Enter(9);
+	Shoot(cGoal);
+	EXPECT_TRUE(isOnPlatform());
+	Need(WaitForSwipes(), "no next kick");
+	Tap("Hud/Pause");
+	Tap("Give up");
+	Tap("Panel - PostMatchFail/Frame/Map");
+	Await("Career Map");
+	Play(1);
+	Begin();
+	Shoot(cGoal);
+	EXPECT_TRUE(Scenes::First<ScenarioLogic>()->GoalHappened());
+	EXPECT_FALSE(isOnPlatform());
 }

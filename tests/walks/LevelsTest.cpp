@@ -1,6 +1,7 @@
 #include "walks/Walk.h"
 
 #include "app/flow/NoPlayFlowManager.h"
+#include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeUtility.h"
 #include "gameplay/defenders/Defender.h"
 #include "gameplay/goalkeeper/GoalieController.h"
@@ -167,4 +168,30 @@ TEST_F(LevelWalk, TheLeagueLeavesByATapOrByItself)
 		EXPECT_TRUE(Wait([&] { return !isOpen(); }, taps ? 0.2f : 2.0f)) << (taps ? "tapped" : "left alone");
 		GoOn();
 	}
+}
+
+TEST_F(LevelWalk, TheFireballIsExplainedInTheFirstFreeKickAfterAStart)
+{
+	WaitForSwipes();
+	SwazzleManager::LevelCompleted(3);
+	SwazzleManager::Save();
+	Start();
+	WaitForSwipes();
+	EXPECT_TRUE(Wait([] { return Reads("Burn through the wall!"); }, 1));
+}
+
+TEST_F(LevelWalk, ARoundThatIsOverCantBeGoneOnWith)
+{
+	Shoot({2, 1});
+	WaitForSwipes();
+	CareerModeUtility::_CareerModeMatch()->ForceRoundFail();		// as its clock does
+	Need(Wait([] { return Reads("Restart level"); }), "no result");
+	EXPECT_FALSE(Reads("Repeat kick") || Reads("Skip shot"));
+	Tap("Restart level");
+	WaitForSwipes();
+	Shoot({2, 1});
+	WaitForSwipes();
+	Shoot(cOver);
+	Need(Wait([] { return Reads("Restart level"); }), "no result");
+	EXPECT_TRUE(Reads("Repeat kick") && Reads("Skip shot"));
 }

@@ -1,5 +1,7 @@
 #include "check_content/Checks.h"
 
+#include "common/Source.h"
+#include "gameplay/obstacles/ScenarioObstacles.h"
 #include "gameplay/scenario/ScenarioData.h"
 #include "platform/physics/Collider.h"
 #include "platform/render/Camera.h"
@@ -90,8 +92,24 @@ void CheckGoal(const SourceTree& inSources, Faults& outFaults)
 			CheckFraming(distance, aspect, outFaults);
 }
 
+/// All entries of the lists with that name, wherever they stand.
+template <class Entry>
+static void Collect(const Source& inSource, std::string_view inList, std::vector<Entry>& outEntries)
+{
+	if (const Source* list = inSource.Find(inList))
+		for (size_t i = 0; i < list->Size(); ++i)
+			(*list)[i].Into(outEntries.emplace_back());
+	for (size_t i = 0; i < inSource.Size(); ++i)
+		Collect(inSource[i], inList, outEntries);
+}
+
 void CheckFreeKicks(const SourceTree& inSources, Faults& outFaults)
 {
+	static constexpr const char* cPitch = "mainscene/Pitch";
+	std::vector<ObstcalesPath> scenery;
+	const SourceFile* pitch = inSources.Find(cPitch);
+	if (pitch)
+		Collect(Source::Read(pitch->mFile), "_ObstaclesPath", scenery);
 	static constexpr float cNearest = 16.0f, cFarthest = 25.5f, cWall = 9.0f;			// metres; a wall stands 9.15 from the ball
 	for (const auto& [bundle, assets] : inSources.mBundles)
 		for (const SourceFile& asset : assets)
@@ -108,7 +126,12 @@ void CheckFreeKicks(const SourceTree& inSources, Faults& outFaults)
 			if (kick->goaliePos.y != kick->lookAt.y)
 				outFaults.AddAt(path, "lookAt", "must be as high as the keeper stands, or the kicker tilts");
 			for (const ObstacleData& obstacle : kick->obstacles)
+			{
+				const bool isScenery = obstacle.type == ObstacleType::Boat || obstacle.type == ObstacleType::CliffObstacles;
+				if (pitch && isScenery && std::ranges::none_of(scenery, [&](const ObstcalesPath& p) { return p._Type == obstacle.type && p._Difficulty == obstacle._DefenderDifficulty; }))
+					outFaults.AddAt(path, EnumName(obstacle.type), fmt::format("_ObstaclesPath in {} has no {} that is {}", cPitch, EnumName(obstacle.type), EnumName(obstacle._DefenderDifficulty)));
 				if (const float away = Distance(obstacle.position.Flat(), kick->playerPosition.Flat()); away < cWall)
 					outFaults.AddAt(path, "obstacles", fmt::format("obstacle {} stands {:.1f} m from the ball, nearer than the rules allow", obstacle.id, away));
+			}
 		}
 }

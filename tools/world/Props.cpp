@@ -99,6 +99,71 @@ namespace
 			}
 	}
 
+	/// With a sail, 3 m long, seen from its side. It stands on a cradle.
+	void Boat(MeshBuilder& outMesh)
+	{
+		outMesh.mColor = Color::FromHex(0xE8503A);
+		Slab(outMesh, std::array{Vec2{-1.15f, 0.12f}, Vec2{-1.50f, 0.72f}, Vec2{1.50f, 0.72f}, Vec2{1.28f, 0.12f}}, 0.46f);
+		outMesh.mColor = Color::FromHex(0xFFFFFF);
+		Slab(outMesh, std::array{Vec2{-1.54f, 0.70f}, Vec2{-1.60f, 0.84f}, Vec2{1.56f, 0.84f}, Vec2{1.52f, 0.70f}}, 0.52f);
+		outMesh.mColor = Color::FromHex(0x9A6B3F);
+		for (const float x : {-0.75f, 0.75f})
+			outMesh.Box({x - 0.08f, 0.0f, -0.5f}, {x + 0.08f, 0.16f, 0.5f});
+		outMesh.Bar(std::array{Vec3{0.1f, 0.80f, 0.0f}, Vec3{0.1f, 2.35f, 0.0f}}, 0.04f, 10);
+		outMesh.mColor = Color::FromHex(0xFFF4DC);
+		Slab(outMesh, std::array{Vec2{-1.20f, 1.02f}, Vec2{0.04f, 2.28f}, Vec2{0.04f, 1.02f}}, 0.02f);
+		outMesh.mColor = Color::FromHex(0x1C5E9E);
+		Slab(outMesh, std::array{Vec2{0.16f, 1.02f}, Vec2{0.16f, 2.05f}, Vec2{1.10f, 1.02f}}, 0.02f);
+	}
+
+	/// A piece of a cliff with snow on it: steep stones side by side.
+	void Rock(MeshBuilder& outMesh)
+	{
+		struct Stone { Vec2 mPlace; float mRadius, mHeight; uint32_t mColor; };
+		for (const Stone& stone : {Stone{{0.0f, 0.1f}, 0.52f, 2.1f, 0x7B889C}, Stone{{-0.42f, -0.08f}, 0.40f, 1.35f, 0x6E7A8E}, Stone{{0.40f, -0.12f}, 0.44f, 1.6f, 0x8793A6}})
+		{
+			const float r = stone.mRadius, h = stone.mHeight;
+			outMesh.mPlace = {{stone.mPlace.x, 0.0f, stone.mPlace.y}, Quat::FromEuler({0.0f, 70.0f * h, 0.0f})};
+			outMesh.mColor = Color::FromHex(stone.mColor);
+			outMesh.Turned(std::array{Vec2{r * 1.15f, 0.0f}, Vec2{r, h * 0.35f}, Vec2{r * 0.86f, h * 0.84f}}, 5);
+			outMesh.mColor = Color::FromHex(0xF4F9FD);
+			outMesh.Turned(std::array{Vec2{r * 0.98f, h * 0.82f}, Vec2{r * 0.80f, h * 0.95f}, Vec2{0.0f, h}}, 5);
+		}
+		outMesh.mPlace = {};
+	}
+
+	/// Where the kicker stands at sea: planks between two beams, hardly higher than the ground.
+	void Raft(MeshBuilder& outMesh)
+	{
+		static constexpr int cPlanks = 9;
+		static constexpr float cHalf = 1.7f, cWide = 2.0f * cHalf / cPlanks, cTop = 0.012f;
+		for (int i = 0; i < cPlanks; ++i)
+		{
+			const float left = -cHalf + cWide * static_cast<float>(i);
+			outMesh.mColor = Shaded(Color::FromHex(0xC99A62), i % 2 == 0 ? 1.0f : 0.9f);
+			outMesh.Box({left, -0.1f, -cHalf}, {left + cWide, cTop, cHalf});
+		}
+		outMesh.mColor = Color::FromHex(0xE8503A);
+		for (const float side : {-1.0f, 1.0f})
+			outMesh.Bar(std::array{Vec3{side * cHalf, 0.04f, -cHalf - 0.1f}, Vec3{side * cHalf, 0.04f, cHalf + 0.1f}}, 0.09f, 12);
+	}
+
+	/// Where the kicker stands on a cliff: trodden snow with stones around it, but for the side towards the goal.
+	void Ledge(MeshBuilder& outMesh)
+	{
+		static constexpr int cStones = 15;
+		outMesh.mColor = Color::FromHex(0xFFFFFF);
+		outMesh.Turned(std::array{Vec2{1.85f, -0.05f}, Vec2{1.8f, 0.012f}, Vec2{0.0f, 0.012f}}, 28);
+		for (int i = 0; i < cStones; ++i)
+		{
+			const float turn = cPi * (0.28f + 1.44f * static_cast<float>(i) / (cStones - 1)), size = 0.16f + 0.07f * std::sin(static_cast<float>(i) * 2.4f);
+			outMesh.mColor = Shaded(Color::FromHex(0x8793A6), i % 3 == 0 ? 0.88f : 1.0f);
+			outMesh.mPlace = {{std::sin(turn) * 1.85f, 0.0f, std::cos(turn) * 1.85f}, Quat::FromEuler({0.0f, 50.0f * static_cast<float>(i), 0.0f})};
+			outMesh.Turned(std::array{Vec2{size * 1.2f, -0.05f}, Vec2{size, size * 0.6f}, Vec2{0.0f, size}}, 6);
+		}
+		outMesh.mPlace = {};
+	}
+
 	/// A flat box with a picture on both large sides, which look along -z and +z.
 	void Board(MeshBuilder& outMesh, Vec3 inLow, Vec3 inHigh, Square inSquare, Color inEdge, Rect inPart = {0.0f, 0.0f, 1.0f, 1.0f})
 	{
@@ -201,6 +266,10 @@ void PropsRecipe::Make(MadeAssets& outAssets) const
 			m.Bar(std::array{Vec3{0.0f, -0.8f, 0.1f}, Vec3{x, -1.0f, 0.3f}}, 0.04f, 8);
 	});
 	add("car", &Car);
+	add("boat", &Boat);
+	add("rock", &Rock);
+	add("raft", &Raft);
+	add("ledge", &Ledge);
 	add("TrainingDummy", [](MeshBuilder& m) {
 		Turn(m, std::array{Vec2{0.02f, 0.0f}, Vec2{0.20f, 0.02f}, Vec2{0.30f, 0.14f}, Vec2{0.30f, 0.40f}, Vec2{0.26f, 0.75f}, Vec2{0.27f, 1.05f}, Vec2{0.23f, 1.28f}, Vec2{0.12f, 1.38f}, Vec2{0.17f, 1.52f}, Vec2{0.15f, 1.68f}, Vec2{0.01f, 1.78f}}, TrainingDummy);
 	});

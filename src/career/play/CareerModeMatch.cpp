@@ -259,6 +259,7 @@ void CareerModeMatch::OnRoundCompleted(bool inWon)
 		return OnMatchEnded()();
 	}
 	mMatchLogic->DeInitialize();
+	checkDoRevive = false;
 	if (inWon)
 		StartMatch(false, 0);
 	else															// its handler stays: the round may go on

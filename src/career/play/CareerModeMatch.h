@@ -46,6 +46,7 @@ public:
 	static void SetStats();											// of the ball, from the settings
 
 	Ref<MatchLogic> pMatchLogic() const								{ return mMatchLogic; }
+	bool	pGoesOn() const											{ return checkDoRevive; }	// after a miss; not when the round is over
 	const AssetOf<CareerModeLevel>& pCurrentCareerModeLevel() const	{ return mCurrentCareerModeLevel; }
 	int		CurrentObjectiveIndex() const							{ return trackKicks; }
 

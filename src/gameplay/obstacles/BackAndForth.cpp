@@ -5,8 +5,10 @@
 
 REGISTER(BackAndForth)
 
-void BackAndForth::Started()
+void BackAndForth::Place()
 {
+	mIsPlaced = goingLeft = true;
+	timeSinceReverse = 0.0f;
 	mBody = Get<Body>();
 	left = pTransform().pPosition() + Vec3::Right() * distanceLeft;
 	right = pTransform().pPosition() - Vec3::Right() * distanceLeft;
@@ -14,6 +16,8 @@ void BackAndForth::Started()
 
 void BackAndForth::Frame()
 {
+	if (!mIsPlaced)
+		Place();
 	if (!mBody || moveTime <= 0.0f)
 		return;
 	const float part = timeSinceReverse / moveTime;

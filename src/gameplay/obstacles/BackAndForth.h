@@ -14,12 +14,15 @@ public:
 	DESCRIBE(BackAndForth, distanceLeft, moveTime)
 
 protected:
-	void Started() override;
+	void Enabled() override										{ mIsPlaced = false; }
 	void Frame() override;
 
 private:
+	void Place();
+
 	Ref<Body> mBody;
 	Vec3 left, right;
+	bool mIsPlaced = false;											// it may be used again elsewhere
 	bool goingLeft = true;
 	float timeSinceReverse = 0.0f;
 };

@@ -33,7 +33,8 @@ void CarFire::OnCollision(const Contact& inContact, SceneObject& inPart)
 			return Reset();
 		if (!triggered && part != colliders.end() && part->_HitPoints >= 1)
 		{
-			if (--part->_HitPoints == 0)
+			mHits.resize(colliders.size());
+			if (++mHits[static_cast<size_t>(part - colliders.begin())] == part->_HitPoints)
 				Ignite();
 			return;
 		}
@@ -45,6 +46,12 @@ void CarFire::Ignite()
 	triggered = true;
 	if (fireParticles)
 		fireParticles->Play();
+}
+
+void CarFire::Disabled()
+{
+	mHits.clear();
+	Reset();
 }
 
 void CarFire::Reset()

@@ -28,10 +28,12 @@ public:
 
 protected:
 	void	Created() override;
+	void	Disabled() override;									// it may come back in another free kick
 
 private:
 	void	OnCollision(const Contact& inContact, SceneObject& inPart);
 	void	Ignite();
 
 	bool triggered = false;
+	std::vector<int> mHits;											// of each collider
 };

@@ -26,6 +26,14 @@ void StrikoraPowerUpUI::Created()
 	manager.OnPowerUpTimerUpdating.Add(*this, &StrikoraPowerUpUI::OnPowerUpTimerUpdating);
 }
 
+/// The first free kick begins before the bar is there.
+void StrikoraPowerUpUI::Started()
+{
+	const Ref<CareerModeMatch> match = CareerModeUtility::_CareerModeMatch();
+	if (match && match->pMatchLogic()->scenarioLogic->pScenarioData())
+		OnPowerUpEnabled(FireBall);
+}
+
 StrikoraPowerUpUIElement& StrikoraPowerUpUI::Element(StrikoraPowerUpType inType)
 {
 	return *std::ranges::find(_UIElements, inType, &StrikoraPowerUpUIElement::type);

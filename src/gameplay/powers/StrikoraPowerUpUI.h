@@ -28,6 +28,7 @@ public:
 
 protected:
 	void Created() override;
+	void Started() override;
 
 private:
 	void OnPowerUpShowHide(bool inShow)								{ _PowerUpContainer->pActive(inShow); }

@@ -181,7 +181,7 @@ void ScenarioLogic::SetupSeaItems()
 		mPlayerPlatformParent = SceneObject::Copy(model);
 		mPlatform = mPlayerPlatformParent->Descendant("PlayerPlatform_Gr");
 	}
-	mPlayerPlatformParent->pTransform().pPosition(data->_PlayerPlatformPosition);
+	mPlayerPlatformParent->pTransform().pPosition(data->_PlayerPlatformPosition == Vec3{} ? data->playerPosition : data->_PlayerPlatformPosition);
 	if (player && mPlatform && player->pObject().pParent())
 		player->pObject().pParent()->SetParent(mPlatform);
 	mPlayerPlatformParent->pActive(true);
@@ -193,8 +193,9 @@ void ScenarioLogic::RemovePlayerPlatform(bool inDestroy)
 {
 	if (!mPlayerPlatformParent)
 		return;
-	if (player && player->pObject().pParent())
-		player->pObject().pParent()->SetParent(_ContentObject, Placement::Zero);
+	if (mPlatform)
+		for (const Ref<PrototypePlayer>& kicker : mPlatform->AllBelow<PrototypePlayer>(true))		// somebody else may kick by now
+			kicker->pObject().pParent()->SetParent(_ContentObject, Placement::Zero);
 	if (inDestroy)
 		mPlayerPlatformParent->DestroyNow();
 	else

@@ -178,6 +178,7 @@ void SwazzleGamePlayHud::OnLevelFailed()
 
 void SwazzleGamePlayHud::OnBtnSkipLevelClicked()
 {
+	mSigSendCustomEventPlumvane->Dispatch("SwazzleGamePlayHud::OnBtnSkipLevelClicked");
 	if (!LevelMessages::CheckNetwork())
 		return;
 	TDAnalyticsManager::SendCustomEvent("LevelSkip", {{"SkipLV" + std::to_string(SwazzleManager::CurrentLevelNo()), true}});

@@ -42,7 +42,7 @@ public:
 	void OnLevelFailed();
 	void OnBtnSkipLevelClicked();
 
-	DESCRIBE(SwazzleGamePlayHud, BASE(GuiPanel), gridContainer, goalSpriteObject, mlbCurrentLevel, mlbNextLevel, mSkipContainer, TAG(InjectSignal, _SigOnFTUEMsg),
+	DESCRIBE(SwazzleGamePlayHud, BASE(GuiPanel), gridContainer, goalSpriteObject, mlbCurrentLevel, mlbNextLevel, mSkipContainer, TAG(InjectSignal, _SigOnFTUEMsg), TAG(InjectSignal, mSigSendCustomEventPlumvane),
 		METHOD(OnBtnSkipLevelClicked))
 
 private:
@@ -58,6 +58,7 @@ private:
 	Ref<Label> mlbCurrentLevel, mlbNextLevel;
 	Ref<SceneObject> mSkipContainer;
 	Ref<SigOnFTUEMsg> _SigOnFTUEMsg;
+	Ref<SigSendCustomEventPlumvane> mSigSendCustomEventPlumvane;
 
 	std::vector<Ref<SwazzleGamePlayGoalElement>> goals;				// as many as any round had; the first ones are on show
 	size_t mCount = 0;												// of this round

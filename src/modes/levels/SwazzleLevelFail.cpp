@@ -19,6 +19,7 @@
 #include "services/reports/TDAnalyticsManager.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(SwazzleLevelFail)
 
@@ -64,7 +65,10 @@ void SwazzleLevelFail::SetUp()
 	mVideoIcon->pActive(true);
 	SetSkipText();
 	ShowFact();
-	if (!SwazzleManager::Instance().userData.IsRetryFTUEDone)
+	const bool goesOn = CareerModeUtility::_CareerModeMatch()->pGoesOn();
+	for (const Ref<SceneObject>& button : _GoesOn)
+		ShowPart(button, goesOn);
+	if (goesOn && !SwazzleManager::Instance().userData.IsRetryFTUEDone)
 		TellTutorial("FTUE_RETRY_INIT");
 }
 
@@ -99,6 +103,7 @@ void SwazzleLevelFail::ShowFact()
 
 void SwazzleLevelFail::OnSkipShot()
 {
+	mSigSendCustomEventPlumvane->Dispatch("SwazzleLevelFail::SkipShot");
 	if (!LevelMessages::CheckNetwork())
 		return;
 	if (AdLogic::CanShowRewardedAds())

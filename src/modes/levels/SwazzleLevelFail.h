@@ -27,8 +27,8 @@ public:
 	void OnClaimRevive(AdState inState);
 	static bool IsItLastShot();										// then a skip is one of the whole level
 
-	DESCRIBE(SwazzleLevelFail, BASE(GuiPanel), mlbLevelNo, mlbTotalScore, mlbNoRevives, mLblMotivationalFact, mLblSkip, mVideoIcon, mTransformRevive,
-		TAG(InjectSignal, _SigOnFTUE),
+	DESCRIBE(SwazzleLevelFail, BASE(GuiPanel), mlbLevelNo, mlbTotalScore, mlbNoRevives, mLblMotivationalFact, mLblSkip, mVideoIcon, mTransformRevive, _GoesOn,
+		TAG(InjectSignal, _SigOnFTUE), TAG(InjectSignal, mSigSendCustomEventPlumvane),
 		METHOD(OnReviveClick), METHOD(OnLifeClick), METHOD(OnRestartClick), METHOD(OnHomeClick))
 
 protected:
@@ -48,5 +48,7 @@ private:
 	Ref<Label> mlbLevelNo, mlbTotalScore, mlbNoRevives, mLblMotivationalFact, mLblSkip;
 	Ref<SceneObject> mVideoIcon;
 	Ref<SceneObject> mTransformRevive;								// the tutorial points at it
+	std::vector<Ref<SceneObject>> _GoesOn;							// buttons that lead back to the match
 	Ref<SigOnFTUE> _SigOnFTUE;
+	Ref<SigSendCustomEventPlumvane> mSigSendCustomEventPlumvane;
 };

@@ -36,6 +36,7 @@ static const PlantedFault cFaults[] = {
 	{&CheckGoal, {"match"}, "match/Goal", "[0.0, 7.0, 4.0]", "[0.0, 7.0, 0.5]", "\"MissBehind\" touches the zone"},
 	{&CheckFreeKicks, {"freekicks"}, "freekicks/wall_left", "\"playerPosition\": [", "\"playerPosition\": [40", "from the goal; the camera shows it well"},
 	{&CheckFreeKicks, {"freekicks"}, "freekicks/wall_left", "\"positionFixed\": true", "\"positionFixed\": false", "wall_left.data.json:3: must be true"},
+	{&CheckFreeKicks, {"chapter1", "mainscene"}, "chapter1/l06a", "\"_DefenderDifficulty\": \"EASY\"", "\"_DefenderDifficulty\": \"EXTREAMLYHARD\"", "l06a.data.json:10: _ObstaclesPath in mainscene/Pitch has no CliffObstacles that is EXTREAMLYHARD"},
 	{&CheckLevels, {"chapter1"}, "chapter1/level2", "\"l02b\"", "\"l02d\"", "there is no free kick \"chapter1/l02d\""},
 	{&CheckLevels, {"chapter1"}, "chapter1/level2", "\"_TargetNumber\": 3", "\"_TargetNumber\": 4", "_TargetNumber must be 3"},
 	{&CheckTables, {"flagicons"}, "leaderboard.json", "\"botsCount\": 100", "\"botsCount\": 10", "leaderboard.json:3: botsCount must be 100"},

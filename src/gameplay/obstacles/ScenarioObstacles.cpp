@@ -1,0 +1,4 @@
+#include "gameplay/obstacles/ScenarioObstacles.h"
+
+REGISTER(ScenarioObstacles)
+REGISTER(ObstaclesParent)
