@@ -30,13 +30,16 @@ bool DebugConsole::OnExecute(const Words& inArgs, const std::string&)
 	{
 		const std::vector<std::string> parts = Split(Join(inArgs, " "), "*");
 		if (parts.size() < 2)
+		{
+			Refuse(inArgs);
 			return true;
+		}
 		Log::Error(parts[1] + "  " + parts[0]);
 		if (parts[0] == "hide")
 			HideForAWhile(parts[1]);
 	}
-	else
-		FindTexture(name);
+	else if (!FindTexture(name))
+		Refuse(inArgs);
 	return true;
 }
 
@@ -57,12 +60,17 @@ Routine DebugConsole::show(Ref<SceneObject> inObject)
 		inObject->pActive(true);
 }
 
-void DebugConsole::FindTexture(const std::string& inName)
+bool DebugConsole::FindTexture(const std::string& inName)
 {
+	bool isShown = false;
 	for (const Ref<TextureWidget>& widget : Scenes::All<TextureWidget>())
 		if (widget->pTexture() && widget->pTexture()->pName() == inName)
 			for (Ref<SceneObject> object = widget->pObject(); object; object = object->pParent())
+			{
 				Log::Error(object->pName());
+				isShown = true;
+			}
+	return isShown;
 }
 
 void DebugConsole::OnResultRecieved(const Rewards& inRewards)

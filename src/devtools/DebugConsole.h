@@ -26,7 +26,7 @@ public:
 
 private:
 	static Routine show(Ref<SceneObject> inObject);
-	static void	FindTexture(const std::string& inName);				// logs the widgets that show it
+	static bool	FindTexture(const std::string& inName);				// logs the widgets that show it
 };
 
 /// One sub-command. Its words begin with its own name. A line with fewer words than it reads does nothing.

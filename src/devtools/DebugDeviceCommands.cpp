@@ -20,7 +20,7 @@ namespace
 	{
 		const DeviceFacts device = Device::Get().pFacts();
 		const std::string text = Format("Model : {0}\n Graphics Memory : {1}\n RAM(Vantor API) : {2}\n graphicsDeviceName : {3}\n graphicsDeviceType : {4}\n graphicsDeviceVendor : {5}",
-			device.mModel, device.mGraphicsMemory, device.mMemory, device.mGraphicsCard, Graphics::pHasScreen() ? "OpenGL" : "None", "");
+			device.mModel, device.mGraphicsMemory, device.mMemory, device.mGraphicsCard, Graphics::pHasScreen() ? "OpenGL" : "None", device.mGraphicsVendor);
 		UiConsole::WriteLine(text);
 		Log::Info(text);
 	}
@@ -28,7 +28,7 @@ namespace
 	void SetFrameRate(DebugConsole&, const Words& inWords)
 	{
 		if (inWords.size() < 2)
-			return;
+			return IConsole::Refuse(inWords);
 		Time::pFrameRate(static_cast<int>(ParseWhole(inWords[1]).value_or(0)));
 		UiConsole::WriteLine(Format("Target Frame Rate set to : {0}", Time::pFrameRate()));
 	}
@@ -105,7 +105,7 @@ namespace
 	void SwitchPreference(const Words& inWords, const char* inKey, int inValue, const char* inText)
 	{
 		if (inWords.size() != 2)
-			return;
+			return IConsole::Refuse(inWords);
 		const bool isOn = inWords[1] == "on";
 		isOn ? Preferences::SetWhole(inKey, inValue) : Preferences::Delete(inKey);
 		Preferences::Save();
@@ -115,7 +115,7 @@ namespace
 	void UseLocalTime(DebugConsole&, const Words& inWords)
 	{
 		if (inWords.size() < 2)
-			return;
+			return IConsole::Refuse(inWords);
 		const bool isOn = inWords[1] == "on";
 		isOn ? Preferences::SetWhole("UseLocalTime", 1) : Preferences::Delete("UseLocalTime");
 		UiConsole::WriteLine(isOn ? "Using local time." : "Use Server time.");

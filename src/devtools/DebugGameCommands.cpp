@@ -85,6 +85,8 @@ namespace
 	void ReportMatches(DebugConsole& ioConsole, const Words& inWords)
 	{
 		const int count = inWords.size() < 2 ? 0 : static_cast<int>(ParseWhole(inWords[1]).value_or(0));
+		if (count == 0)
+			return IConsole::Refuse(inWords);
 		const bool won = count > 0;
 		for (int i = 0; i < std::abs(count); ++i)
 			GSPVPResults::PostResult(5, won ? 3 : 1, won ? 1 : 3, won, won ? 4 : 1, false, UserData::mPlayer().arenaTier - 1, false, {},
@@ -104,6 +106,8 @@ const std::vector<DebugCommand> cGameCommands{
 	{"autopopup", [](DebugConsole&, const Words&) {
 		if (const Ref<UserNotifyManager> popups = UserNotifyManager::pInstance())
 			popups->ToggleAutoPopup();
+		else
+			UiConsole::WriteLine("The main menu must have been open once.");
 	}},
 	{"getsprite", &ListWidgets<Sprite>},
 	{"gettexture", &ListWidgets<TextureWidget>},

@@ -72,9 +72,10 @@ namespace
 
 	void ShowInfo(DebugConsole&, const Words& inWords)
 	{
-		if (inWords.size() == 2)
-			for (const Ref<UiDebugInfo>& info : Scenes::All<UiDebugInfo>(true))
-				info->pObject().pActive(inWords[1] == "on");
+		if (inWords.size() != 2)
+			return IConsole::Refuse(inWords);
+		for (const Ref<UiDebugInfo>& info : Scenes::All<UiDebugInfo>(true))
+			info->pObject().pActive(inWords[1] == "on");
 	}
 
 	void ShowInspector(DebugConsole&, const Words& inWords)
@@ -87,7 +88,7 @@ namespace
 	void TraceAnimations(DebugConsole&, const Words& inWords)
 	{
 		if (inWords.size() != 2)
-			return;
+			return IConsole::Refuse(inWords);
 		NamedAnim::pDebugAll() = inWords[1] == "on";
 		UiConsole::WriteLine(Format("UI Anim Debug enabled? : {0}", NamedAnim::pDebugAll()));
 	}

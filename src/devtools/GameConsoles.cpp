@@ -48,6 +48,8 @@ bool BallConsole::OnExecute(const Words& inArgs, const std::string&)
 		else
 			UiConsole::WriteLine("Invalid arguments!, try \"ball level level_id\"");
 	}
+	else
+		Refuse(inArgs);
 	return true;
 }
 
@@ -59,6 +61,8 @@ bool CacheConsole::OnExecute(const Words& inArgs, const std::string&)
 		ClearAll();
 	else if (EqualsIgnoringCase(inArgs[0], "vantorcls"))
 		ClearDownloads();
+	else
+		Refuse(inArgs);
 	return true;
 }
 
@@ -140,6 +144,8 @@ bool QualityConsole::OnExecute(const Words& inArgs, const std::string&)
 	}
 	else if (inArgs[0] == "set" && inArgs.size() >= 2)
 		SetLevel(inArgs);
+	else
+		Refuse(inArgs);
 	return true;
 }
 
@@ -162,7 +168,10 @@ void QualityConsole::SetLevel(const Words& inArgs)
 bool GPGSConsole::OnExecute(const Words& inArgs, const std::string&)
 {
 	if (inArgs[0] != "ach" || inArgs.size() < 3)
+	{
+		Refuse(inArgs);
 		return true;
+	}
 	const int index = Whole(inArgs[1]), increment = Whole(inArgs[2]);
 	const auto table = ResourceManager::LoadFromResources<TDGooglePlayAchievementsData>("TDGooglePlayAchievements");
 	if (table && index >= 0 && index < std::ssize(table->_Achievements))

@@ -47,7 +47,7 @@ class StoreConsole : public IConsole
 {
 public:
 	StoreConsole() : IConsole("store", "Help from StoreConsole")	{ }
-	bool OnExecute(const Words&, const std::string&) override		{ return true; }
+	bool OnExecute(const Words& inArgs, const std::string&) override	{ Refuse(inArgs); return true; }
 	DESCRIBE(StoreConsole, BASE(IConsole))
 };
 

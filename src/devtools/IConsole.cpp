@@ -7,6 +7,8 @@
 void IConsole::Started()	{ UiConsole::Register(mCommand, *this); }
 void IConsole::OnHelp()		{ UiConsole::WriteLine(mHelp); }
 
+void IConsole::Refuse(const Words& inArgs)							{ UiConsole::WriteLine("Not understood : " + Join(inArgs, " ")); }
+
 int IConsole::Whole(const std::string& inWord)
 {
 	const auto number = ParseWhole(inWord);

@@ -12,6 +12,9 @@ public:
 	/// Gets the words after its own, at least one. False: the help follows. An error ends the line, and the log says why.
 	virtual bool	OnExecute(const Words& inArgs, const std::string& inBaseCommand) = 0;
 
+	/// The answer to a line that no command takes.
+	static void		Refuse(const Words& inArgs);
+
 	DESCRIBE(IConsole)
 
 protected:

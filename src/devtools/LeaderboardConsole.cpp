@@ -116,15 +116,13 @@ bool LeaderboardConsole::OnExecute(const Words& inArgs, const std::string&)
 		if (name == word)
 			name = whole;
 	const std::string kind = inArgs.size() > 1 ? inArgs[1] : std::string();
-	for (const Command& command : cCommands)
-		if (name == command.mName && (!command.mKind || kind == command.mKind))
-		{
-			if (command.mWords == 0 || inArgs.size() == command.mWords)
-				command.mRun(inArgs);
-			else
-				UiConsole::WriteLine(command.mUsage);
-			break;
-		}
+	const auto command = std::ranges::find_if(cCommands, [&](const Command& c) { return name == c.mName && (!c.mKind || kind == c.mKind); });
+	if (command == std::end(cCommands))
+		Refuse(inArgs);
+	else if (command->mWords == 0 || inArgs.size() == command->mWords)
+		command->mRun(inArgs);
+	else
+		UiConsole::WriteLine(command->mUsage);
 	return true;
 }
 
@@ -169,7 +167,7 @@ void LeaderboardConsole::PostFriends(const Words& inWords)
 void LeaderboardConsole::GetRank(const Words& inWords)
 {
 	if (inWords.size() < 3 || (inWords[1] != "zone" && inWords[1] != "glb"))
-		return;
+		return Refuse(inWords);
 	UiConsole::WriteLine("getting my rank in global leaderboard");
 	const std::string& table = Table(inWords[2], true);
 	const WebServiceEventHandler handler = To(&OnGetGlobalLeaderboard);

@@ -4,6 +4,7 @@
 #include "career/map/CareerMap.h"
 #include "career/play/CareerModeMatch.h"
 #include "devtools/UiConsole.h"
+#include "framework/core/TarrowFSM.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
@@ -21,16 +22,22 @@ bool LevelConsole::OnExecute(const Words& inArgs, const std::string&)
 	{
 		if (const AssetOf<ScenarioData> scenario = StageManager::GetScenarioData())
 			UiConsole::WriteLine(scenario.pName());
+		else
+			UiConsole::WriteLine("No free kick is on.");
 	}
 	else if (name == "max" && inArgs.size() == 2)
 		SetProgress(Whole(inArgs[1]));
 	else if (name == "complete")
 	{
-		if (const Ref<CareerModeMatch> match = Scenes::First<CareerModeMatch>())
+		if (const Ref<CareerModeMatch> match = Scenes::First<CareerModeMatch>(); match && TarrowFSM::pCurrentStateName() == States::CareerMode)
 			match->CompleteLevel();
+		else
+			UiConsole::WriteLine("No level is on.");
 	}
 	else if (name == "fail")
 		FailLevel();
+	else
+		Refuse(inArgs);
 	return true;
 }
 
@@ -39,7 +46,7 @@ void LevelConsole::UnlockAll(const Words& inArgs, bool inUnlock)
 	if (inArgs.size() != 2)
 		return UiConsole::WriteLine("Invalid number of args. Usage level unlock all/levelNum");
 	if (inArgs[1] != "all")
-		return;
+		return Refuse(inArgs);
 	StageManager::UnlockAllMatches(inUnlock);
 	UiConsole::WriteLine(inUnlock ? "Unlocked all levels." : "Locked all levels.");
 }
@@ -47,7 +54,8 @@ void LevelConsole::UnlockAll(const Words& inArgs, bool inUnlock)
 void LevelConsole::SetProgress(int inLevels)
 {
 	std::vector<MatchInfo> progress;
-	for (int i = 0; i < inLevels; ++i)
+	const auto levels = static_cast<int>(CareerMap::MapSlots().size());		// none until the map has been made
+	for (int i = 0; i < (levels > 0 ? std::min(inLevels, levels) : inLevels); ++i)
 		progress.push_back({.highScore = 1, .matchBalls = {true, true, true}, .matchID = CareerMap::GetMatchIDByIndex(i), .stageID = CareerMap::GetStageByIndex(i), .index = i + 1});
 	if (UserData* profile = UserData::pInstance())
 		profile->pCareerProgress() = progress;

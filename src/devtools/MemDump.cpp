@@ -10,6 +10,7 @@
 #include "platform/data/LoadedAssets.h"
 #include "platform/render/AllOf.h"
 #include "platform/render/Mesh.h"
+#include "platform/render/Shaders.h"
 
 #include <malloc.h>
 
@@ -33,7 +34,7 @@ namespace
 	MemDumpData Describe(const Material& inMaterial)
 	{
 		const AssetOf<Texture> texture = inMaterial.pMainTexture();
-		return {inMaterial.pName(), inMaterial.pShader() + (texture ? ", Texture : " + texture->pName() : ""), static_cast<int64_t>(inMaterial.pMemory()), {}};
+		return {inMaterial.pName(), inMaterial.pShader() + (texture ? ", Texture : " + texture->pName() : ""), static_cast<int64_t>(sizeof(Material) + inMaterial.pShaderInfo().mProperties.size() * (sizeof(Vec4) + sizeof(AssetOf<Texture>))), {}};
 	}
 
 	template <class T> constexpr AssetKind cKind = AssetKind::Sound;

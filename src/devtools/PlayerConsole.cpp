@@ -34,18 +34,16 @@ bool PlayerConsole::OnExecute(const Words& inArgs, const std::string&)
 		Reset();
 	else if (inArgs.size() == 2 && name == "unlock" && inArgs[1] == "inventory")
 		UnlockInventory();
-	else if (inArgs.size() == 2)
+	else if (const auto row = std::ranges::find_if(cSwitches, [&](const Switch& s) { return inArgs.size() == 2 && name == s.mCommand && inArgs[1] == s.mWhat; }); row != std::end(cSwitches))
 	{
-		for (const Switch& row : cSwitches)
-			if (name == row.mCommand && inArgs[1] == row.mWhat)
-			{
-				row.mSets ? Preferences::SetWhole(row.mKey, 1) : Preferences::Delete(row.mKey);
-				Preferences::Save();
-				Log::Error(row.mText);
-			}
+		row->mSets ? Preferences::SetWhole(row->mKey, 1) : Preferences::Delete(row->mKey);
+		Preferences::Save();
+		Log::Error(row->mText);
 	}
 	else if (inArgs.size() == 3 && (name == "add" || (name == "level" && inArgs[1] == "set")))
 		Give(name == "add" ? inArgs[1] : name, inArgs[2]);
+	else
+		Refuse(inArgs);
 	return true;
 }
 
@@ -71,6 +69,8 @@ void PlayerConsole::Give(const std::string& inWhat, const std::string& inNumber)
 		profile.AddLives(value);
 	else if (inWhat == "level")
 		profile.LevelCompleted = std::max(value, 0) - 1;
+	else
+		return Refuse({"add", inWhat, inNumber});
 	profile.Save();
 }
 

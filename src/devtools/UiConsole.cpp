@@ -191,8 +191,11 @@ void UiConsole::Run(const std::string& inText)
 	if (!console)
 		return;
 	words.erase(words.begin());
+	const std::string before = _TextField->pText();
 	if (!console->OnExecute(words, command) && console)
 		console->OnHelp();
+	if (_TextField->pText() == before)								// no line stays without an answer
+		WriteLine("Done.");
 	mHistory.push_back(line);
 	mCommandIndex = static_cast<int>(mHistory.size()) - 1;
 	_InputField->pText({});

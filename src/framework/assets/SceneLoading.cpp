@@ -58,7 +58,7 @@ namespace
 		state.mCurrentScene = Scenes::pCurrent();
 		if (state.mUiLoadingScreen)
 			state.mUiLoadingScreen->Destroy();
-		TellOfMissingFile(Callback<>::Free([inScene] { TryAgain(inScene); }), false);
+		TellOfMissingFile(Callback<>::Free([inScene] { TryAgain(inScene); }), Scenes::pCurrent() != "Startup");
 	}
 
 	void OnStreamedLevelLoaded(ResourceEvent inEvent, const std::string& inScene, const Asset&)

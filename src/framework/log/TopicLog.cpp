@@ -58,7 +58,5 @@ template class TopicLog<KDebugMask>;
 
 std::string KDebug::GetStack()
 {
-	std::vector<std::string> lines = Split(::Log::CallStack(), "\n");
-	lines.erase(lines.begin(), lines.begin() + std::min<std::ptrdiff_t>(3, std::ssize(lines)));
-	return Join(lines, "\n");
+	return ::Log::CallStack();
 }

@@ -3,6 +3,8 @@
 #include "platform/core/Service.h"
 
 #include <cstdio>
+#include <cxxabi.h>
+#include <dlfcn.h>
 #include <execinfo.h>
 #include <map>
 #include <mutex>
@@ -81,17 +83,36 @@ namespace
 	}
 }
 
+/// Looking one up takes a while, and errors come from the same places again and again.
+static const std::string& NameOf(void* inPlace)
+{
+	thread_local std::map<void*, std::string> sNames;
+	const auto [found, isNew] = sNames.try_emplace(inPlace);
+	if (!isNew)
+		return found->second;
+	Dl_info place{};
+	if (dladdr(inPlace, &place) && place.dli_sname)
+	{
+		int status = 0;
+		char* name = abi::__cxa_demangle(place.dli_sname, nullptr, nullptr, &status);
+		found->second = name ? name : place.dli_sname;
+		free(name);
+	}
+	else if (char** names = backtrace_symbols(&inPlace, 1))
+	{
+		found->second = names[0];
+		free(names);
+	}
+	return found->second;
+}
+
 std::string Log::CallStack()
 {
 	void* frames[32];
 	const int count = backtrace(frames, 32);
 	std::string text;
-	if (char** names = backtrace_symbols(frames, count))
-	{
-		for (int i = 3; i < count; ++i)
-			(text += names[i]) += '\n';
-		free(names);
-	}
+	for (int i = 3; i < count; ++i)
+		(text += NameOf(frames[i])) += '\n';
 	return text;
 }
 

@@ -5,6 +5,7 @@
 #include "platform/data/Files.h"
 #include "platform/data/Json.h"
 #include "platform/desktop/AdvertCard.h"
+#include "platform/desktop/GraphicsCard.h"
 #include "platform/device/OutsideServices.h"
 #include "platform/device/RemoteSettings.h"
 #include "platform/scene/Scenes.h"
@@ -42,6 +43,10 @@ DeviceFacts DesktopDevice::pFacts()
 		facts.mSystem = std::string(system.sysname) + " " + system.release;
 	facts.mMemory = SDL_GetSystemRAM();
 	facts.mLocale = Locale();
+	static const GraphicsCard card = GraphicsCard::Find("/sys/class/drm", "/usr/share/misc/pci.ids");
+	facts.mGraphicsCard = card.mName;
+	facts.mGraphicsVendor = card.mVendor;
+	facts.mGraphicsMemory = card.mMemory;
 	return facts;
 }
 

@@ -11,7 +11,7 @@ struct DeviceFacts
 {
 	std::string mModel;
 	std::string mSystem;											// name and version
-	std::string mGraphicsCard;
+	std::string mGraphicsCard, mGraphicsVendor;
 	int mMemory = 0;												// MB
 	int mGraphicsMemory = 0;										// MB
 	std::string mLocale;											// "pt-BR"

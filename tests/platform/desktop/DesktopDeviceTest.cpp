@@ -3,6 +3,7 @@
 #include "platform/core/Engine.h"
 #include "platform/core/Time.h"
 #include "platform/data/Files.h"
+#include "platform/desktop/GraphicsCard.h"
 #include "platform/device/Adverts.h"
 #include "platform/device/RemoteSettings.h"
 #include "platform/scene/Scenes.h"
@@ -91,4 +92,18 @@ TEST_F(DesktopDeviceTest, AnAddressIsHandedOverAsOneArgument)
 	std::getline(std::ifstream(told), text);
 	EXPECT_EQ(text, "1 " + address);
 	setenv("PATH", path.c_str(), 1);
+}
+
+TEST_F(DesktopDeviceTest, TheGraphicsCardIsCalledByItsName)
+{
+	const std::string device = mFolder + "/card0/device";
+	std::filesystem::create_directories(device);
+	for (const auto& [file, text] : {std::pair{"vendor", "0x1af4"}, {"device", "0x1050"}, {"mem_info_vram_total", "536870912"}})
+		std::ofstream(device + "/" + file) << text << "\n";
+	std::ofstream(mFolder + "/names") << "# list\n1af3  Other\n\t1050  Wrong\n1af4  Maker Ltd.\n\t1041  Network\n\t1050  Quick 3D\n\t\t1af4 1100  Board\n";
+	const GraphicsCard card = GraphicsCard::Find(mFolder, mFolder + "/names"), plain = GraphicsCard::Find(mFolder, "none");
+	EXPECT_EQ(card.mVendor + ", " + card.mName, "Maker Ltd., Quick 3D");
+	EXPECT_EQ(card.mMemory, 512);
+	EXPECT_EQ(plain.mVendor + ", " + plain.mName, "0x1af4, 0x1050");
+	EXPECT_EQ(GraphicsCard::Find("nowhere", mFolder + "/names").mName, "");
 }
