@@ -3,6 +3,7 @@
 #include "modes/levels/SwazzleManager.h"
 #include "platform/data/Preferences.h"
 #include "platform/desktop/Headless.h"
+#include "platform/device/SocialNetwork.h"
 #include "screens/arenas/UIArena.h"
 #include "screens/profile/UIPlayerLevel.h"
 #include "screens/profile/UIPlayerProfile.h"
@@ -64,6 +65,10 @@ TEST_F(ProfileTest, NamesHaveTwoLettersAtLeastThatCanBeRead)
 TEST_F(ProfileTest, ConnectingIsProposedInTheNamedSessions)
 {
 	UserData::Initialize();
+	Common("fb_notify_session_rules", "1");
+	SwazzleManager::Instance().userData.SetMiscUserData(UserData::SESSION_COUNT_KEY, 1);
+	EXPECT_FALSE(UiFacebookNotifyPopup::CanShow()) << "there is no network";
+	SocialNetwork::Use<ScriptedSocialNetwork>();
 	struct Case { const char* mRules; int mShown; bool mIsDayLater; int mSession; bool mComes; };
 	for (const Case& c : {Case{"1,3,10", 0, false, 1, true}, {"1,3,10", 0, false, 2, false}, {"1,3,10", 1, false, 3, false}, {"1,3,10", 1, true, 3, true}, {"1,3,10", 1, true, 5, false},
 			{"1,3,10", 1, true, 11, true}, {"1,3,10", 3, true, 20, false}, {"0,2", 0, false, 2, false}})

@@ -169,5 +169,5 @@ AssetOf<Texture> UserData::pPicture()
 
 AssetOf<Texture> UserData::GetCountryFlag(const std::string& inCountry)
 {
-	return ResourceManager::LoadAssetFromBundle<Texture>("countryflags/" + (inCountry.empty() ? "NoCountry" : inCountry));
+	return ResourceManager::LoadAssetFromBundle<Texture>("flagicons/" + (inCountry.empty() ? "NoCountry" : inCountry));
 }

@@ -3,6 +3,7 @@
 #include "app/configuration/ServerTime.h"
 #include "app/profile/Data.h"
 #include "app/profile/PlayerIOManager.h"
+#include "app/updates/ProductVersionController.h"
 #include "career/play/CareerProgress.h"
 #include "economy/energy/EnergyManager.h"
 #include "economy/purchases/PurchaseManager.h"
@@ -98,8 +99,7 @@ void CareerMapHUD::Started()
 		kicks->OnActivateFreeKick.AddOnce(*this, &CareerMapHUD::HandleOnActivateFreeKick);
 	}
 	StartRoutine(HighlightLater());
-	if (mSigCheckAppUpdate)
-		mSigCheckAppUpdate->Dispatch();
+	ProductVersionController::Init({}, true);
 }
 
 Routine CareerMapHUD::HighlightLater()

@@ -57,7 +57,7 @@ public:
 		_SalePromoButton, _LivesBtn, _ChallengeFriends, _GiftsBtn, _ClashBtn, _MultiplayerBtn, _LockerBtn, _FreeKickHighlight, _MultiplayerHighlight, _BuyLivesPanel,
 		_FreeRewardWidget, _FreeRewardAnim, _FreeEnergyButton, _FreeCoinsButton, _FreeCashButton, _FreeEnergyButtonShiner, _FreeCoinsButtonShiner,
 		_FreeCashButtonShiner, _DownArrow, _UpArrow, _InitialRepeatLevel, _RepeaterLevel, TAG(InjectSignal, mSigShowGenericPopup),
-		TAG(InjectSignal, mSigCheckAppUpdate), METHOD(OnClickTournament), METHOD(OnRealTimeTournamentClick), METHOD(OnFreeButtonClick), METHOD(OnFreeHeartClick),
+		METHOD(OnClickTournament), METHOD(OnRealTimeTournamentClick), METHOD(OnFreeButtonClick), METHOD(OnFreeHeartClick),
 		METHOD(OnFreeCoinsClick), METHOD(OnFreeCashClick), METHOD(OnClickBegin), METHOD(OnClickGifts), METHOD(HandleOnHiddenGatePanel))
 
 protected:
@@ -117,7 +117,6 @@ private:
 	Ref<SceneObject> _FreeEnergyButtonShiner, _FreeCoinsButtonShiner, _FreeCashButtonShiner, _DownArrow, _UpArrow;
 	int _InitialRepeatLevel = 6, _RepeaterLevel = 3;				// the first glow, and how many levels lie between the others
 	Ref<SigShowGenericPopup> mSigShowGenericPopup;
-	Ref<SigCheckAppUpdate> mSigCheckAppUpdate;
 
 	bool mSetKickState = false, mPlayMultiplayerHighlight = false, mPlayingTournamentHighlight = false, mMultiplayerClicked = false;
 	int mCurrentLevel = 0;											// levels won

@@ -23,6 +23,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/UiPanel.h"
 #include "presentation/effects/ParticleFlow.h"
+#include "services/publisher/CrossPromo.h"
 #include "services/reports/TrackingManager.h"
 #include "ui/panels/GuiManager.h"
 
@@ -244,6 +245,7 @@ void SwazzleLevelComplete::OnLeaderBoardHidden()
 {
 	mNextLevelContainer->pActive(true);
 	Fade(1.0f, 0.0f);
+	mCrossPromoCount = 1;
 	ShowCrossPromo();
 }
 
@@ -255,8 +257,7 @@ void SwazzleLevelComplete::ShowMoreGames(bool inShow)
 
 void SwazzleLevelComplete::ShowCrossPromo()
 {
-	if (mCrossPromoContainer)
-		mCrossPromoContainer->pActive(mCrossPromoCount > 0 && Preferences::Whole("disable_moregames") != 1);
+	CrossPromo::ShowIn(mCrossPromoContainer, mCrossPromoCount > 0);
 }
 
 void SwazzleLevelComplete::OnRewardMultipled()

@@ -133,7 +133,7 @@ void UIPlayerProfile::ShowProfile(PlayerData& ioPlayer, bool inDownloadPic)
 			mPlayerLevelUpdater->SetCurrentLevel(ioPlayer.level);
 	}
 	if (mFlagTexture && !ioPlayer.countryCode.empty())
-		ResourceManager::Load("countryflags/" + ioPlayer.countryCode, {*this, [this](ResourceEvent inEvent, const std::string& inPath, const Asset& inFlag) {
+		ResourceManager::Load("flagicons/" + ioPlayer.countryCode, {*this, [this](ResourceEvent inEvent, const std::string& inPath, const Asset& inFlag) {
 			if (inEvent == ResourceEvent::PROGRESS)
 				return;
 			if (inFlag && inFlag.As<Texture>())

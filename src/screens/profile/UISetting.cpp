@@ -2,16 +2,17 @@
 
 #include "app/profile/PlayerUtilities.h"
 #include "devtools/UiConsole.h"
+#include "framework/assets/PlatformUtilities.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/sound/AudioController.h"
 #include "framework/util/VibrationUtility.h"
 #include "platform/core/Text.h"
-#include "platform/data/Preferences.h"
 #include "platform/ui/Label.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "screens/profile/NotificationsTogglePanel.h"
 #include "screens/profile/UILanguageSelection.h"
+#include "services/publisher/CrossPromo.h"
 #include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/SmallPanels.h"
@@ -51,7 +52,8 @@ void UISetting::OnShown()
 		mLblVersion->pText(ProductSettings::GetVersionInfo());
 	mSigShowPlumvaneMoreGames->Dispatch(false);
 	mSigLanguageSelectionClosed->AddListener(*this, &UISetting::OnLanguageSelectionClosed);
-	CrossPromoContainer(mCrossPromoContainer && mCrossPromoContainer->pActive());
+	CrossPromoContainer(true);
+	ShowPart(mRestorePurchaseBtn, PlatformUtilities::GetCurrentPlatform() == PlatformUtilities::Platform::iOS);		// other stores do it by themselves
 }
 
 void UISetting::OnHidden()
@@ -68,18 +70,7 @@ void UISetting::Destroyed()
 	mSigPurchaseRestored->RemoveListener(*this, &UISetting::OnPurchaseRestored);
 }
 
-void UISetting::CrossPromoContainer(bool inEnable)
-{
-	const bool isOff = Preferences::Whole("disable_moregames") == 1;
-	if (isOff && mRestorePurchaseBtn && mContactUsBtn && mLanguagesBtn)
-	{
-		const float contact = mContactUsBtn->pTransform().pLocalPosition().y;
-		Vec3 place = mRestorePurchaseBtn->pTransform().pLocalPosition();
-		place.y = contact - (mLanguagesBtn->pTransform().pLocalPosition().y - contact);		// one row below
-		mRestorePurchaseBtn->pTransform().pLocalPosition(place);
-	}
-	ShowPart(mCrossPromoContainer, inEnable && !isOff);
-}
+void UISetting::CrossPromoContainer(bool inEnable)					{ CrossPromo::ShowIn(mCrossPromoContainer, inEnable); }
 
 void UISetting::OnSoundBtnClicked()
 {

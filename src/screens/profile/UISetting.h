@@ -13,7 +13,7 @@ class UISetting : public GuiPanel
 public:
 	static void	Initialize();										// shows it; loads it the first time
 
-	DESCRIBE(UISetting, BASE(GuiPanel), mSound, mMusic, mVibration, mLblVersion, mCrossPromoContainer, mLanguagesBtn, mContactUsBtn, mRestorePurchaseBtn,
+	DESCRIBE(UISetting, BASE(GuiPanel), mSound, mMusic, mVibration, mLblVersion, mCrossPromoContainer, mRestorePurchaseBtn,
 		TAG(InjectSignal, mSigRestorePurchases), TAG(InjectSignal, mSigPurchaseRestored), TAG(InjectSignal, mSigShowGenericPopup),
 		TAG(InjectSignal, mSigShowPlumvaneMoreGames), TAG(InjectSignal, mSigLanguageSelectionClosed), METHOD(OnCloseBtnClicked), METHOD(OnSoundBtnClicked),
 		METHOD(OnMusicBtnClicked), METHOD(OnVibrationBtnClicked), METHOD(OnLanguageBtnClicked), METHOD(OnNotificationsBtnClicked),
@@ -41,7 +41,7 @@ private:
 
 	Ref<SceneObject> mSound, mMusic, mVibration;					// seen while each is on
 	Ref<Label> mLblVersion;
-	Ref<SceneObject> mCrossPromoContainer, mLanguagesBtn, mContactUsBtn, mRestorePurchaseBtn;		// any may be absent
+	Ref<SceneObject> mCrossPromoContainer, mRestorePurchaseBtn;		// any may be absent
 	int mOpenCount = 0;
 
 	Ref<SigRestorePurchases> mSigRestorePurchases;

@@ -8,6 +8,7 @@
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
+#include "platform/device/SocialNetwork.h"
 #include "screens/menu/UserNotifyManager.h"
 #include "services/friends/FacebookManager.h"
 #include "ui/panels/OpenScreen.h"
@@ -45,7 +46,7 @@ int UiFacebookNotifyPopup::GetSessionToShow()
 bool UiFacebookNotifyPopup::CanShow()
 {
 	const int session = UserData::mPlayer().GetSessionCount(), next = GetSessionToShow();
-	if (FacebookManager::pIsLoggedIn() || next < 0)
+	if (!SocialNetwork::Get().pAvailable() || FacebookManager::pIsLoggedIn() || next < 0)
 		return false;
 	if (!Preferences::Has(cShowTime))
 		return session == next;

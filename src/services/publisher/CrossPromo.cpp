@@ -72,6 +72,15 @@ void CrossPromo::UpdateButton(Ref<CrossPromoButton> inButton, bool)
 		inButton->HideSelf();
 }
 
+void CrossPromo::ShowIn(const Ref<SceneObject>& inPart, bool inShow)
+{
+	if (!inPart)
+		return;
+	inPart->pActive(inShow && Preferences::Whole("disable_moregames") != 1);
+	if (inPart->pActive())
+		Instance().UpdateButton(inPart->Below<CrossPromoButton>(true), true);
+}
+
 // The list -----------------------------------------------------------------------------------------------------------
 
 void CrossPromo::Created()

@@ -45,6 +45,9 @@ public:
 	/// The next entry whose picture is there; else the built-in promotion, else nothing. The second argument has no effect.
 	void			UpdateButton(Ref<CrossPromoButton> inButton, bool inAllowNativeAds);
 
+	/// Lets a part of a screen show the next one, unless the player has switched them off.
+	static void		ShowIn(const Ref<SceneObject>& inPart, bool inShow);
+
 	void			Fetch();
 	void			SetPromotions(std::vector<Promotion> inPromotions);		// loads their pictures
 	std::vector<Promotion>& pPromotions()							{ return mPromotions; }

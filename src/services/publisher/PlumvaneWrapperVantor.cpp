@@ -145,7 +145,7 @@ void PlumvaneWrapperVantor::Tracking_EnableSendingImpressionData()
 		event.timestamp = static_cast<double>(Utils::GetTimeStamp());
 		event.advertisingId = NativeBridge::Get().pAdvertisingId();
 		event.userId = Device::Get().pId();
-		event.mediation = "mediation";
+		event.mediation = "mopub";
 		event.platform = "android";
 		event.bundleId = Device::Get().pFacts().mAppId;
 		TrackingManager::Instance().SendImpressionData(event);

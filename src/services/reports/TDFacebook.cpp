@@ -1,7 +1,7 @@
 #include "services/reports/TDFacebook.h"
 
 #include "framework/log/TDDebug.h"
-#include "platform/core/Time.h"
+#include "ui/panels/PauseManager.h"
 
 REGISTER(TDFacebook)
 
@@ -55,7 +55,7 @@ void TDFacebook::OnInitComplete()
 
 void TDFacebook::AppFocused(bool inShown)
 {
-	Time::pScale(inShown ? 1.0f : 0.0f);
+	PauseManager::pTimeScale(inShown ? 1.0f : 0.0f);				// a paused match stays so
 }
 
 void TDFacebook::Login()

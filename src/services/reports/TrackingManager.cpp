@@ -47,7 +47,7 @@ void TrackingManager::Queue(TrackingEvent inEvent)
 {
 	inEvent.id = mId;
 	inEvent.cfgId = mCfgId;
-	inEvent.appVersion = ProductSettings::GetVersionInfo();
+	inEvent.appVersion = ProductSettings::GetVersionInfo().substr(2);	// without its "v "
 	mPending.push_back(std::move(inEvent));
 	if (mPending.size() > cMostWaiting)
 		mPending.erase(mPending.begin());

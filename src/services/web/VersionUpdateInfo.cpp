@@ -1,18 +1,20 @@
 #include "services/web/VersionUpdateInfo.h"
 
-#include "platform/ui/Localization.h"
+#include "framework/util/Utilities.h"
+#include "modes/levels/SwazzleManager.h"
 
-/// The entry of the language on show, else the English one.
+/// The entry of the player's language, else the English one.
 template <class Entry>
 static const Entry* InLanguage(const std::vector<Entry>& inEntries)
 {
+	const std::string own = SwazzleManager::HasInstance() ? SwazzleManager::Instance().userData.GetLangaugeCode() : "";
 	const Entry* english = nullptr;
 	for (const Entry& entry : inEntries)
 	{
-		if (entry.Language == Localization::pLanguage())
-			return &entry;
 		if (entry.Language == "ENGLISH")
 			english = &entry;
+		else if (own != "en" && Utilities::GetLanguageCodeFor(entry.Language) == own)
+			return &entry;
 	}
 	return english;
 }

@@ -1,5 +1,6 @@
 #include "ui/panels/SmallPanels.h"
 
+#include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "platform/core/Time.h"
 #include "platform/device/Device.h"
@@ -23,8 +24,10 @@ void UIFlagTexture2D::Created()
 
 void UIFlagTexture2D::SetFlagTexture(const std::string& inCountryCode)
 {
-	ResourceManager::Load("countryflags/" + inCountryCode, CallbackTo<&UIFlagTexture2D::OnFlagLoaded>(*this));
+	ResourceManager::Load("flagicons/" + inCountryCode, CallbackTo<&UIFlagTexture2D::OnFlagLoaded>(*this));
 }
+
+void UIFlagTexture2D::SetLocalPlayerFlag()							{ SetFlagTexture(UserData::mPlayer().countryCode); }
 
 void UIFlagTexture2D::OnFlagLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inFlag)
 {

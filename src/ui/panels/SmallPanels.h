@@ -12,10 +12,11 @@ class UIFlagTexture2D : public BaseBehaviour
 {
 public:
 	void	SetFlagTexture(const std::string& inCountryCode);		// "GB"
+	void	SetLocalPlayerFlag();
 
 	Ref<TextureWidget> flagTexture;									// none: that of the object
 
-	DESCRIBE(UIFlagTexture2D, BASE(BaseBehaviour), flagTexture, METHOD(SetFlagTexture))
+	DESCRIBE(UIFlagTexture2D, BASE(BaseBehaviour), flagTexture, METHOD(SetFlagTexture), METHOD(SetLocalPlayerFlag))
 
 protected:
 	void	Created() override;
