@@ -76,7 +76,7 @@ static Vec2 MapPoint(const std::string& inMapping, Vec3 p, Vec3 inNormal)
 	if (inMapping == "back")
 	{
 		const auto inside = [](float inValue) { return std::clamp(inValue, 0.005f, 0.995f); };
-		return {p.y > 0.87f ? inside(p.x / 0.44f + 0.5f) : inside(p.x * 1e6f), inNormal.z < -0.1f ? inside((p.y - 1.03f) / 0.44f) : inside(1.0f)};
+		return {inside(p.y > 0.98f ? p.x / 0.44f + 0.5f : 0.0f), inNormal.z < -0.1f ? inside((p.y - 1.03f) / 0.44f) : inside(1.0f)};
 	}
 	if (inMapping == "beard")
 	{

@@ -40,7 +40,7 @@ static const std::vector<ShaderInfo>& All()
 		{"Unlit/Tinted", ShaderFile::Flat, With({tint})},
 		{"Unlit/Glow", ShaderFile::Flat, With({tint}), true},
 		{"Unlit/Greying", ShaderFile::Flat, With({{"_Saturation", Kind::Number, {1, 0, 0, 0}, "saturation"}})},
-		{"Unlit/Tinted Picture", ShaderFile::Flat, With({})},
+		{"Unlit/Tinted Picture", ShaderFile::Flat, With({}), false, true},
 		{"Unlit/Two Pictures", ShaderFile::TwoPictures, With({
 			{"_StartTexture", Kind::Texture, {}, "startTexture"}, {"_EndTexture", Kind::Texture, {}, "endTexture"}, {"_LerpValue", Kind::Number, {}, "part"}
 		})},

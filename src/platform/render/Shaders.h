@@ -24,6 +24,7 @@ struct ShaderInfo
 	ShaderFile mFile;
 	std::vector<Property> mProperties;
 	bool mGlows = false;											// adds its light to what is behind
+	bool mIsPrint = false;											// lies over what the vertices paint, as a number over the hoops of a shirt
 
 	int Find(std::string_view inProperty) const;					// -1 for an unknown one
 };

@@ -36,6 +36,7 @@ filament::MaterialInstance* MaterialOnCard::Prepare(Material& inMaterial, bool i
 			use.mInstance->setParameter("tint", float4(1.0f));
 			use.mInstance->setParameter("saturation", 1.0f);
 			use.mInstance->setParameter("glow", inMaterial.pShaderInfo().mGlows ? 0.65f : 0.0f);
+			use.mInstance->setParameter("paint", inMaterial.pShaderInfo().mIsPrint ? 0.0f : 1.0f);
 		}
 	}
 
