@@ -112,14 +112,17 @@ TEST_F(LevelWalk, WhereSomethingMustBeHitOnlyThatIsCheered)
 TEST_F(LevelWalk, NobodyWaitsLongForTheNextKickOrLevel)
 {
 	Shoot(cGoal);
-	float since = Time::pGame();
+	double since = Time::pReal();
+	EXPECT_TRUE(Scenes::Find("CloseUp/Camera")) << "meanwhile the goal is seen from behind the net";
 	WaitForSwipes();
-	EXPECT_LE(Time::pGame() - since, 2.2f);
+	EXPECT_LE(Time::pReal() - since, 2.2);
+	EXPECT_FALSE(Scenes::Find("CloseUp/Camera"));
+	EXPECT_EQ(Time::pScale(), 1.0f);
 	Shoot(cGoal);
 	Shoot(cGoal);
-	since = Time::pGame();
+	since = Time::pReal();
 	Need(Wait([] { return Reads("Next"); }), "no way on");
-	EXPECT_LE(Time::pGame() - since, 1.5f);
+	EXPECT_LE(Time::pReal() - since, 1.5);
 }
 
 TEST_F(LevelWalk, WhoPullsTheBallBackAimsAndThenSwipes)

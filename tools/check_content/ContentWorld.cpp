@@ -14,7 +14,7 @@
 #include "platform/ui/Ui.h"
 
 // As the game sets them up.
-static constexpr const char* cLayers[] = {"Default", "Ball", "Defender", "Player", "TargetBoard", "LoadingScreen", "Goal", "UI"};
+static constexpr const char* cLayers[] = {"Default", "Ball", "Defender", "Player", "TargetBoard", "LoadingScreen", "Goal", "UI", "Signs"};
 
 ContentWorld::ContentWorld(const SourceTree& inSources, Faults& outFaults)
 {

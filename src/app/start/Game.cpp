@@ -9,7 +9,7 @@
 
 namespace
 {
-	constexpr std::array cLayers{"Default", "Ball", "Defender", "Player", "TargetBoard", "LoadingScreen", "Goal", "UI"};
+	constexpr std::array cLayers{"Default", "Ball", "Defender", "Player", "TargetBoard", "LoadingScreen", "Goal", "UI", "Signs"};
 
 	void SetUpLayers()
 	{
