@@ -1,3 +1,4 @@
+#include "framework/util/RectTransformExtensions.h"
 #include "platform/core/Time.h"
 #include "platform/desktop/Headless.h"
 #include "platform/input/Input.h"
@@ -180,4 +181,24 @@ TEST(TransitionTest, StaysUntilAllWhoShowedItHaveHiddenIt)
 	EXPECT_FALSE(GuiManager::IsTransitionPanelActive());
 	GuiManager::ShowTransitionPanel("loading");
 	EXPECT_TRUE(GuiManager::IsTransitionPanelActive());
+}
+
+TEST(BoxTest, IsHeldWhereItsPresetSays)
+{
+	using namespace RectTransformExtensions;
+	Headless world;													// the screen is 720 x 1280 units
+	SceneObject& outer = SceneObject::Create("Outer");
+	outer.Add<Widget>([](Widget& w) { w.pWidth(400); w.pHeight(200); });
+	Widget& box = SceneObject::Create("Box", outer).Add<Widget>([](Widget& w) { w.pWidth(100); w.pHeight(40); });
+	struct Case { AnchorPresets mAnchor; PivotPresets mPivot; Vec2 mOffset; Rect mBounds; };
+	for (const Case& c : {Case{AnchorPresets::TopRight, PivotPresets::TopRight, {-10, -20}, {90, 40, 100, 40}}, {AnchorPresets::MiddleCenter, PivotPresets::MiddleCenter, {}, {-50, -20, 100, 40}},
+			{AnchorPresets::BottomStretch, PivotPresets::MiddleCenter, {5, 5}, {-45, -15, 100, 40}}, {AnchorPresets::VertStretchLeft, PivotPresets::MiddleLeft, {}, {-200, -120, 100, 240}},
+			{AnchorPresets::StretchAll, PivotPresets::MiddleCenter, {}, {-200, -100, 400, 200}}})
+	{
+		SetPivot(box, c.mPivot);
+		SetAnchor(box, c.mAnchor, c.mOffset.x, c.mOffset.y);
+		EXPECT_EQ(GetPivot(box), c.mPivot);
+		const Rect bounds = box.Bounds();
+		EXPECT_TRUE(bounds == c.mBounds) << static_cast<int>(c.mAnchor) << ": " << bounds.x << " " << bounds.y << " " << bounds.mWidth << " " << bounds.mHeight;
+	}
 }
