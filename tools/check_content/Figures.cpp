@@ -98,14 +98,14 @@ namespace
 		{"figures/GoalkeeperMoves",
 			{{"IdleVariation", Kind::Int}, {"Bored", Kind::Bool}, {"SideStep", Kind::Int}, {"StrafeDirection", Kind::Int}, {"DiveRight", Kind::Trigger}, {"DiveLeft", Kind::Trigger},
 				{"ReactToBall", Kind::Trigger}, {"BallPosX", Kind::Float}, {"BallPosY", Kind::Float}, {"JumpHigh", Kind::Trigger}, {"ShuffleLeft", Kind::Trigger},
-				{"ShuffleRight", Kind::Trigger}, {"Reset", Kind::Trigger}},
+				{"ShuffleRight", Kind::Trigger}, {"Reset", Kind::Trigger}, {"Beaten", Kind::Int}, {"Relieved", Kind::Bool}},
 			{"Idle_SideStep_R", "Idle_SideStep_L"}},
 		{"figures/DefenderMoves",
 			{{"IdleVariation", Kind::Int}, {"Wall", Kind::Bool}, {"Alert", Kind::Bool}, {"Direction", Kind::Int}, {"ShuffleDirection", Kind::Int}, {"Approach", Kind::Int},
 				{"RunTowards", Kind::Trigger}, {"HitRightLeg", Kind::Trigger}, {"HitLeftLeg", Kind::Trigger}, {"ReactToRight", Kind::Trigger}, {"ReactToLeft", Kind::Trigger},
 				{"JumpUp", Kind::Trigger}, {"HitCenter", Kind::Trigger}, {"HitHead", Kind::Trigger}, {"HitLeft", Kind::Trigger}, {"HitRight", Kind::Trigger},
 				{"HitPowerupLow", Kind::Trigger}, {"HitPowerup", Kind::Trigger}, {"HitPowerupSel", Kind::Float}, {"Reset", Kind::Trigger},
-				{"HopRight", Kind::Trigger}, {"HopLeft", Kind::Trigger}, {"TurnRight", Kind::Trigger}, {"TurnLeft", Kind::Trigger}, {"Beaten", Kind::Bool}},
+				{"HopRight", Kind::Trigger}, {"HopLeft", Kind::Trigger}, {"TurnRight", Kind::Trigger}, {"TurnLeft", Kind::Trigger}, {"Beaten", Kind::Bool}, {"Relieved", Kind::Bool}},
 			{"HitJumpUp"}},
 		{"match/NetMoves", {{"Location", Kind::Int}, {"Across", Kind::Float}, {"Height", Kind::Float}}, {}}};
 

@@ -23,7 +23,8 @@ void Defender::Created()
 	BaseBehaviour::Created();
 	SetupReferences();
 	ScenarioLogic::OnKick().Add(*this, &Defender::HandleOnKick);
-	ScenarioLogic::OnGoal().Add(*this, &Defender::HandleOnGoal);
+	ScenarioLogic::OnGoal().Add(*this, [this](auto&&...) { ShowFeelings("Beaten"); });
+	ScenarioLogic::OnMiss().Add(*this, [this](auto&&...) { ShowFeelings("Relieved"); });
 	OnDefenderReactingToBall().Add(*this, &Defender::HandleOnDefenderReacting);
 	OnDefenderSelected().Add(*this, &Defender::OnTriggerDefender);
 }
@@ -107,7 +108,7 @@ void Defender::ResetAnimator()
 	if (!animator->pReady())
 		return;
 	animator->pSpeed(1.0f);
-	for (const char* parameter : {"Wall", "Alert", "Direction", "ShuffleDirection", "Approach", "Beaten"})
+	for (const char* parameter : {"Wall", "Alert", "Direction", "ShuffleDirection", "Approach", "Beaten", "Relieved"})
 		animator->Set(parameter, 0);
 	animator->Advance(0.0f);
 }

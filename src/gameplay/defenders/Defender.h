@@ -9,7 +9,6 @@ class AnimationController;
 class DefenderMarker;
 class ObLookAt;
 class Particles;
-class ScenarioLogic;
 class SkinnedRenderer;
 
 /// A player between the kicker and the goal.
@@ -144,7 +143,7 @@ private:
 
 	// After the kick: DefenderReactions.cpp
 	void	HandleOnKick()											{ mBallKicked = mWatchesBall = true; }
-	void	HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone);
+	void	ShowFeelings(const char* inParameter);
 	void	HandleOnDefenderReacting(Defender& inDefender);
 	void	TryBlockBall();
 	void	WatchBall();

@@ -54,10 +54,10 @@ void Defender::WatchBall()
 		animator->Trigger(beside > 0.0f ? "HopRight" : "HopLeft");
 }
 
-void Defender::HandleOnGoal(ScenarioLogic&, float, Vec2, int)
+void Defender::ShowFeelings(const char* inParameter)
 {
 	if (initialized)
-		animator->Set("Beaten", true);
+		animator->Set(inParameter, true);
 }
 
 // The block attempt --------------------------------------------------------------------------------------------------

@@ -27,8 +27,16 @@ void GoalieController::Created()
 	ReplaceGoalie();
 	if (InitOnAwake)
 		Init(nullptr);
-	ScenarioLogic::OnGoal().Add(*this, [this](auto&&...) { ResetStrafingAnimation(); });
-	ScenarioLogic::OnMiss().Add(*this, [this](auto&&...) { ResetStrafingAnimation(); });
+	ScenarioLogic::OnGoal().Add(*this, [this](auto&&...) {
+		ResetStrafingAnimation();
+		if (mInitDone && animator() && lookAtTarget())				// he turns round to where the ball lies
+			animator()->Set("Beaten", animator()->pTransform().ToLocal(lookAtTarget()->pTransform().pPosition()).x < 0.0f ? -1 : 1);
+	});
+	ScenarioLogic::OnMiss().Add(*this, [this](auto&&...) {
+		ResetStrafingAnimation();
+		if (mInitDone && animator())
+			animator()->Set("Relieved", true);
+	});
 	ScenarioLogic::OnKick().Add(*this, &GoalieController::HandleOnKick);
 }
 
@@ -143,7 +151,8 @@ void GoalieController::ResetAnimator()
 	body->Trigger("Reset");
 	for (const char* trigger : {"DiveLeft", "DiveRight", "ShuffleLeft", "ShuffleRight", "ReactToBall"})
 		body->ClearTrigger(trigger);
-	body->Set("Bored", false);
+	for (const char* state : {"Bored", "Beaten", "Relieved"})
+		body->Set(state, false);
 	body->Set("BallPosX", 1);
 	body->Set("BallPosY", 1);
 	body->Set("StrafeDirection", 0);
