@@ -18,6 +18,7 @@ namespace
 	constexpr float cScatter = 1.0f;								// metres beside what was aimed at
 	constexpr float cMostBend = 0.25f;								// of a swipe, in parts of the view's width
 	constexpr int cPoints = 8;
+	constexpr int cFramesToLoad = 600;
 
 	struct Swipe
 	{
@@ -68,9 +69,11 @@ int LevelRunner::Count(int inChapter)
 {
 	for (const std::string& bundle : {std::string("chapter1"), Format("chapter{0}", inChapter)})		// the first one holds all free kicks
 		ResourceManager::Load(bundle, {}, ResourceType::AssetBundle);
-	Engine::Advance(2);
+	const auto has = [inChapter](int inLevel) { return static_cast<bool>(Assets::Find(Format("chapter{0}/level{1}", inChapter, inLevel))); };
+	for (int frame = 0; frame < cFramesToLoad && !has(1); ++frame)
+		Engine::Advance();
 	int count = 0;
-	while (Assets::Find(Format("chapter{0}/level{1}", inChapter, count + 1)))
+	while (has(count + 1))
 		++count;
 	return count;
 }
