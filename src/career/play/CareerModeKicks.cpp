@@ -3,6 +3,7 @@
 #include "career/play/CareerModeMatch.h"
 
 #include "career/play/CareerModeUtility.h"
+#include "career/play/TargetRule.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/powers/StrikoraPowerUpManager.h"
 #include "gameplay/scenario/ScenarioLogic.h"
@@ -85,18 +86,23 @@ void CareerModeMatch::OnCollectablesCollected(int inCount)
 	if (!CareerModeUtility::AsksForTargets())
 		return;
 	const Ref<Goal> goal = mMatchLogic->scenarioLogic->goal;
-	if (inCount != trackKicks)										// the wrong one
-		goal->TriggerMissHelper(Goal::cEveryBall);
-	else if (mIsLevelFailed)										// too late
-		--mCareerModeRoundHandler->pTracker().pTotalCollectiblesCollected;
-	else if (!std::exchange(mHasHit, true))
+	switch (JudgeTarget(inCount, trackKicks, mIsLevelFailed, mHasHit))
 	{
-		TellResult(true);
-		SwazzleGamePlayHud::OnGoal();
-		if (mMatchLogic->matchCrowdAudio)
-			mMatchLogic->matchCrowdAudio->AddGoal(true);
-		goal->pCounts(true);
-		CancelFailInvokes();
+		case TargetVerdict::Wrong:
+			return goal->TriggerMissHelper(Goal::cEveryBall);
+		case TargetVerdict::TooLate:
+			--mCareerModeRoundHandler->pTracker().pTotalCollectiblesCollected;
+			return;
+		case TargetVerdict::Known:
+			return;
+		case TargetVerdict::Hit:
+			mHasHit = true;
+			TellResult(true);
+			SwazzleGamePlayHud::OnGoal();
+			if (mMatchLogic->matchCrowdAudio)
+				mMatchLogic->matchCrowdAudio->AddGoal(true);
+			goal->pCounts(true);
+			CancelFailInvokes();
 	}
 }
 
@@ -156,7 +162,7 @@ void CareerModeMatch::SkipShot()
 {
 	const Ref<ScenarioLogic> scenario = mMatchLogic->scenarioLogic;
 	mIsLevelFailed = false;
-	scenario->GoalMissHappened(false);
+	scenario->TakeBackVerdict();
 	scenario->goal->TriggerGoalForSkipShot();
 	if (mCareerModeRoundHandler)
 		mCareerModeRoundHandler->pTracker().CollectCollectiableForSkipShot();

@@ -3,6 +3,7 @@
 #include "framework/device/GameDataConfig.h"
 #include "framework/util/Utilities.h"
 #include "framework/util/VibrationUtility.h"
+#include "gameplay/defenders/DefenderRule.h"
 #include "gameplay/defenders/DefendersOfShot.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "gameplay/powers/StrikoraPowerUpManager.h"
@@ -87,23 +88,21 @@ void Defender::TryBlockBall()
 		return;
 
 	const bool isRight = seen.x > 0.0f;								// its own right
-	const float reachEnd = (body.pPosition() + pTransform().pRight() * (isRight ? mProximityCheckRange : -mProximityCheckRange)).x;
-	const bool inReach = isRight ? place.x > reachEnd : place.x < reachEnd;
-	const bool isHigh = place.y > (body.pPosition() + body.pUp() * mProximityCheckRange).y;
-	if (type == ObstacleType::StationaryDefender)
-	{
-		if (inReach)
-			animator->Trigger(isRight ? "HitRightLeg" : "HitLeftLeg");
-		else
-			animator->Trigger(isRight ? "ReactToRight" : "ReactToLeft");
-		mDefenderApproach = isRight ? ReactDirection::RIGHT : ReactDirection::LEFT;
-	}
-	else if (!inReach)
+	const Vec3 way = place - body.pPosition();
+	const float toRight = way.x / pTransform().pRight().x;			// along the goal line, which it needn't face straight
+	const DefenderMove move = ChooseMove(type, mProximityCheckRange, isRight ? toRight : -toRight, way.y);
+	if (move == DefenderMove::Wait)
 		return;
-	else if (type == ObstacleType::WallDefender && isHigh)
+	if (move == DefenderMove::Jump)
 	{
 		mDefenderApproach = ReactDirection::UP;
 		Jump();
+	}
+	else if (move != DefenderMove::Stand)
+	{
+		const bool isNear = move == DefenderMove::Stretch;
+		animator->Trigger(isRight ? (isNear ? "HitRightLeg" : "ReactToRight") : isNear ? "HitLeftLeg" : "ReactToLeft");
+		mDefenderApproach = isRight ? ReactDirection::RIGHT : ReactDirection::LEFT;
 	}
 	_Blocking = true;
 	OnDefenderReactingToBall()(*this);

@@ -1,7 +1,6 @@
 #include "gameplay/defenders/Teammate.h"
 
-#include "avatar/figure/AvatarManager.h"
-#include "avatar/figure/PrototypePlayer.h"
+#include "avatar/figure/Mannequin.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/defenders/Defender.h"
@@ -26,17 +25,15 @@ void Teammate::Initialize(Defender& inTarget)
 
 void Teammate::DressAsKicker(SceneObject& inModel) const
 {
-	const Ref<PrototypePlayer> kicker = AvatarManager::pCurrentPlayer();
-	if (!kicker)
+	if (!Mannequin::HasInstance())
 		return;
-	static constexpr std::pair<const char*, const char*> garments[] = {
-		{"Shirt_Geo", "CharM_TShirt"}, {"Pants_Geo", "Pants_Geo"}, {"Socks_Geo", "Socks_Geo"}, {"Player_Geo", "Player_Geo"}};
-	for (const auto& [own, kickers] : garments)
-	{
-		const Ref<SceneObject> to = inModel.Child(own), from = kicker->pObject().Child(kickers);
-		if (const Ref<Renderer> renderer = to ? to->Get<Renderer>() : nullptr; renderer && from && from->Get<Renderer>())
-			renderer->SetMaterials(from->Get<Renderer>()->SharedMaterials());
-	}
+	const Mannequin& kicker = Mannequin::Instance();
+	const std::pair<const char*, Ref<SkinnedRenderer>> garments[] = {
+		{"Shirt_Geo", kicker.shirtRenderer}, {"Pants_Geo", kicker.shortsRenderer}, {"Socks_Geo", kicker.socksRenderer}, {"Player_Geo", kicker.skinRenderer}};
+	for (const auto& [own, worn] : garments)
+		if (const Ref<SceneObject> part = inModel.Child(own); part && worn)
+			if (const Ref<Renderer> renderer = part->Get<Renderer>())
+				renderer->SetMaterials(worn->SharedMaterials());
 }
 
 void Teammate::Deinitialize()

@@ -167,13 +167,12 @@ void ScenarioLogic::DoInitialization(bool inShowObjectiveUI, bool inClimaxShot)
 		GuiManager::HideTransitionPanel(_ObjectivePanelDelay);
 
 	AcceptingSwipes(false);
-	misshappened = kicked = goalHappened = false;
+	mShot = Shot::Placed;
 	if (type == MatchType::Career && !mShowingObjective)
 		StartPlayerApproach();
 
 	CrowdManager::Instance().ScenarioInitialized();
 	OnScenarioStart()(data.pName(), inClimaxShot);
-	initialized = true;
 	TDDebug::Log("Scenario Initialized");
 }
 
@@ -217,7 +216,7 @@ void ScenarioLogic::Cancel()
 {
 	TDDebug::Log("Canceling Scenario");
 	StopRoutines();
-	initialized = kicked = goalHappened = misshappened = mGoalHappened = false;
+	mShot = Shot::None;
 	AcceptingSwipes(false);
 	RemoveDefendersAndTeammates();
 	RemoveCollectibles();
@@ -311,7 +310,7 @@ void ScenarioLogic::HandleCameraOnStateChange(FieldCameraController::State inSta
 /// The camera holds still as soon as the player may aim.
 void ScenarioLogic::TryStartAcceptingSwipes()
 {
-	if (cam && approachComplete && !kicked && cam->GetState() == FieldCameraController::State::PreKickUnlocked)
+	if (cam && approachComplete && !Kicked() && cam->GetState() == FieldCameraController::State::PreKickUnlocked)
 		cam->SetState(FieldCameraController::State::PreKickLocked);
 }
 
@@ -368,13 +367,13 @@ void ScenarioLogic::HandleOnCountDownDone()
 
 void ScenarioLogic::Frame()
 {
-	if (initialized && AcceptingSwipes())
+	if (mShot == Shot::Placed && AcceptingSwipes())
 		timeSinceAcceptingSwipes += Time::pStep();
 }
 
 void ScenarioLogic::HandleOnKickScrubUpdate(float inProgress)
 {
-	if (timeSinceAcceptingSwipes < cScrubDelay || kicked)
+	if (timeSinceAcceptingSwipes < cScrubDelay || Kicked())
 		return;
 	if (player)
 		player->normalizedScrubTime = inProgress;
@@ -408,7 +407,7 @@ void ScenarioLogic::HandlePlayerOnKickImpactTrigger()
 	if (matchCrowdAudio)
 		matchCrowdAudio->UpdateCrowdPitch(1.0f);
 	QuestTimer::pStartTimer() = true;								// the clock of a timed round waits for its first kick
-	kicked = true;
+	mShot = Shot::Kicked;
 	if (goal)
 		goal->SetKickedState(true);
 	if (powers)
@@ -433,7 +432,7 @@ Routine ScenarioLogic::MissAfterTimeout()
 /// counts: the power with several balls ends soon after the kicked one is stopped.
 void ScenarioLogic::TriggerMissOfBallGoingBack()
 {
-	if (!kicked || PowerupManager::PowerupIsActive(PowerupType::MagnetBall) || GoalMissHappened() || !_BallRigidbody || !goal || !goal->bottomCenter)
+	if (mShot != Shot::Kicked || PowerupManager::PowerupIsActive(PowerupType::MagnetBall) || !_BallRigidbody || !goal || !goal->bottomCenter)
 		return;
 	if (_BallRigidbody->pVelocity().z <= 0.0f && _BallRigidbody->pPosition().z < goal->bottomCenter->pTransform().pPosition().z)
 		goal->TriggerMissHelper(1);

@@ -48,20 +48,17 @@ public:
 	void	StartPlayerApproach();
 	void	StartApproach();
 	void	Cancel();
-	bool	AcceptingSwipes() const									{ return _acceptingSwipes && !kicked && !GoalMissHappened(); }
+	bool	AcceptingSwipes() const									{ return _acceptingSwipes && !Kicked(); }
 	void	AcceptingSwipes(bool inAccept);
 	void	ShowCountDown(bool inStatus = true, bool inTimePurchased = true);	// before the first free kick of a match
 	void	SetAnimationSpeeds(float inSpeed);
 	void	InitDefenderOutfit(std::shared_ptr<DefenderOutfitData> inOutfit)	{ if (inOutfit) defenderOutfit = std::move(inOutfit); }
 
-	bool	Kicked() const											{ return kicked; }
-	bool	GoalHappened() const									{ return goalHappened; }
-	void	GoalHappened(bool inHappened)							{ goalHappened = inHappened; }
-	bool	Misshappened() const									{ return misshappened; }
-	void	Misshappened(bool inHappened)							{ misshappened = inHappened; }
-	bool	GoalMissHappened() const								{ return goalHappened || misshappened; }
-	void	GoalMissHappened(bool inHappened)						{ goalHappened = misshappened = inHappened; }
-	bool	pGoalHappened() const									{ return mGoalHappened; }
+	bool	Kicked() const											{ return mShot >= Shot::Kicked; }
+	bool	GoalHappened() const									{ return mShot == Shot::Goal; }
+	bool	Misshappened() const									{ return mShot == Shot::Miss; }
+	bool	GoalMissHappened() const								{ return GoalHappened() || Misshappened(); }
+	void	TakeBackVerdict()										{ mShot = Shot::Kicked; }
 	const ScenarioData* pScenarioData() const						{ return data.Get(); }
 	ScoringSystem& pScoringSystem()									{ return mScoringSystem; }
 	int		pMultiplier() const										{ return mScoringSystem.pCurrentMultiplier(); }
@@ -113,6 +110,8 @@ protected:
 	void	Step() override;
 
 private:
+	enum class Shot { None, Placed, Kicked, Goal, Miss };			// how far it has come
+
 	// Set-up and shot: ScenarioLogic.cpp
 	void	DoInitialization(bool inShowObjectiveUI, bool inClimaxShot);
 	void	ApproachStart();
@@ -141,6 +140,7 @@ private:
 	// Outcome: ScenarioOutcome.cpp
 	void	HandleGoal(Ref<Body> inBall);
 	void	HandleMiss();
+	int		ScoreGoal(int inZone);									// gives what it counts
 	void	EndScenario(bool inGoal);
 
 	// Placement: ScenarioPlacement.cpp
@@ -199,7 +199,7 @@ private:
 	int mStreakBonus = 0;
 	Ref<SceneObject> mClimaxEffects;
 	float mTimer = 0.0f;											// seconds left of a timed round
-	bool initialized = false, kicked = false, goalHappened = false, misshappened = false, mGoalHappened = false;
+	Shot mShot = Shot::None;
 	bool _acceptingSwipes = false, mPreviousSwipeFlag = false;
 	bool approachComplete = false, mStartIntro = false, mShowingObjective = false, mClimaxShot = false, mCamIntroHappened = false;
 	bool mSettingsRequested = false;

@@ -32,32 +32,33 @@ bool ScenarioLogic::ReachedBonusCombo() const
 	return std::find(_BonusValues.begin(), _BonusValues.end(), mStreakBonus) != _BonusValues.end();
 }
 
+int ScenarioLogic::ScoreGoal(int inZone)
+{
+	if (mClimaxShot)
+	{
+		const int ofBanner = _MatchLogic ? _MatchLogic->pClimaxShotMultiplier() : 0;
+		return ofBanner > 0 ? ofBanner : mStreakBonus;
+	}
+	const int extra = State<NextGoal>().mMultiplier;
+	if (StageManager::CurrentMatchType() != MatchType::TurnBasedMultiplayer)
+		return mScoringSystem.OnGoal(inZone) + extra;
+	mScoringSystem.pCurrentMultiplier(std::max(extra, 1));			// against others no combo grows
+	return mScoringSystem.pCurrentMultiplier();
+}
+
 void ScenarioLogic::HandleGoal(Ref<Body> inBall)
 {
 	if (!mClimaxShot)
 		++mStreakBonus;
-	if (!initialized || (GoalMissHappened() && kicked))
+	if (mShot == Shot::None || GoalMissHappened())
 		return;
 
 	const Vec3 place = inBall ? goal->bottomCenter->pTransform().ToLocal(inBall->pPosition()) : Vec3{};
 	const int zone = goal->ShowHitPointSprite();
-	const int extra = State<NextGoal>().mMultiplier;
-	const int ofBanner = mClimaxShot && _MatchLogic ? _MatchLogic->pClimaxShotMultiplier() : 0;
-	float multiplier = static_cast<float>(ofBanner > 0 ? ofBanner : mStreakBonus);
-	if (!mClimaxShot && StageManager::CurrentMatchType() == MatchType::TurnBasedMultiplayer)
-	{
-		mScoringSystem.pCurrentMultiplier(extra == 0 ? 1 : extra);
-		multiplier = static_cast<float>(mScoringSystem.pCurrentMultiplier());
-	}
-	else if (!mClimaxShot)
-	{
-		mScoringSystem.OnGoal(zone);
-		multiplier = static_cast<float>(mScoringSystem.pCurrentMultiplier() + extra);
-	}
-
+	const int multiplier = ScoreGoal(zone);
 	if (inBall)
 		ShotFeedbackPanel::ShowScoreParticleAtPosition(inBall->pPosition(), mScoringSystem.pCurrentMultiplier());
-	OnGoal()(*this, multiplier, place.XY(), zone);
+	OnGoal()(*this, static_cast<float>(multiplier), place.XY(), zone);
 	OnScoreMultiplier(0);
 	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
 		powers->HandleOnGoal();
@@ -71,7 +72,7 @@ void ScenarioLogic::HandleMiss()
 {
 	mScoringSystem.OnMiss();
 	mStreakBonus = 0;
-	if (!initialized || (GoalMissHappened() && kicked))
+	if (mShot == Shot::None || GoalMissHappened())
 		return;
 
 	OnMiss()(*this);
@@ -89,8 +90,7 @@ void ScenarioLogic::EndScenario(bool inGoal)
 {
 	if (GoalMissHappened())
 		return;
-	goalHappened = mGoalHappened = inGoal;
-	misshappened = !inGoal;
+	mShot = inGoal ? Shot::Goal : Shot::Miss;
 	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
 		powers->HandleScenarioEnd();
 	if (mClimaxEffects && !mClimaxShot && !inGoal)

@@ -46,11 +46,11 @@ int ScoringSystem::GetMaxComboAllowed()
 	return 1;
 }
 
-void ScoringSystem::OnGoal(int inZone)
+int ScoringSystem::OnGoal(int inZone)
 {
 	const ScoringSetup* setup = pScoreSetup();
 	if (!setup || setup->_ScorePoints.empty())
-		return;
+		return mCurrentMultiplier;
 	mPreviousMultiplier = mCurrentMultiplier;
 	if (mCurrentMultiplier < setup->_MaxCombo && HasStep())
 		++mCurrentMultiplier;
@@ -58,6 +58,7 @@ void ScoringSystem::OnGoal(int inZone)
 	const size_t zone = static_cast<size_t>(std::clamp(inZone, 0, static_cast<int>(setup->_ScorePoints.size()) - 1));
 	const float progress = setup->_ScorePoints[zone]._ComboProgress * (1.0f + mComboBonus / 100.0f);
 	mMultiplierInProgress = std::min(mMultiplierInProgress + progress, static_cast<float>(setup->_MaxCombo));
+	return mCurrentMultiplier;
 }
 
 void ScoringSystem::OnMiss()

@@ -31,7 +31,7 @@ public:
 	static const ScoringSetup* pScoreSetup();						// none until loaded
 	static int	GetMaxComboAllowed();
 
-	void	OnGoal(int inZone);
+	int		OnGoal(int inZone);										// gives its multiplier
 	void	OnMiss();
 	void	OnShotRetake();											// as before the last goal or miss
 	void	SetComboBonus(float inPercentage)						{ if (inPercentage > 0.0f) mComboBonus = inPercentage; }
