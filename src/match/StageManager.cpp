@@ -2,8 +2,7 @@
 
 #include "app/profile/PlayerIOManager.h"
 #include "app/profile/PostVraskUserData.h"
-#include "framework/assets/ResourceManager.h"
-#include "framework/log/TDDebug.h"
+#include "framework/assets/XmlFile.h"
 #include "match/MatchStateData.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Random.h"
@@ -11,7 +10,6 @@
 #include "platform/core/Text.h"
 #include "platform/data/Bundle.h"
 #include "platform/data/Json.h"
-#include "platform/data/Xml.h"
 
 #include <algorithm>
 #include <numeric>
@@ -20,8 +18,6 @@ REGISTER(StageManager)
 
 namespace
 {
-	constexpr const char* cUnlockFile = "stage_unlock_data.xml";
-	constexpr int cUnlockTries = 3;
 	constexpr int cBallsPerMatch = 3;
 
 	struct Stages
@@ -48,8 +44,8 @@ namespace
 		std::vector<std::string> mUnlockedGates;
 
 		std::vector<Callback<bool>> mOnLoaded;						// all who wait
-		int mStagesToCome = 0, mTotalMatches = 0, mUnlockTries = 0;
-		bool mIsLoaded = false;
+		int mStagesToCome = 0, mTotalMatches = 0;
+		bool mIsLoaded = false, mAsksForDatabase = false;
 	};
 
 	Stages& Now()													{ return State<Stages>(); }
@@ -97,11 +93,8 @@ void StageManager::LoadStage(Callback<bool> inCallback)
 					self->HandleStageLoaded(inEvent, inPath, inBundle, i);
 				}}, ResourceType::AssetBundle);
 	}
-	if (!now.mDatabase && now.mUnlockTries == 0)
-	{
-		now.mUnlockedGates.clear();
-		now.mInstance->LoadUnlockData();
-	}
+	if (!std::exchange(now.mAsksForDatabase, true))
+		LoadXml<StageDatabase>(*now.mInstance, "stage_unlock_data.xml", [](StageDatabase inData) { Now().mDatabase = std::move(inData); }, "StageDataBase");
 }
 
 void StageManager::HandleStageLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inBundle, int inStage)
@@ -134,32 +127,6 @@ void StageManager::HandleStageLoaded(ResourceEvent inEvent, const std::string& i
 	}
 	for (const Callback<bool>& waiting : std::exchange(now.mOnLoaded, {}))
 		waiting(now.mIsLoaded);
-}
-
-void StageManager::LoadUnlockData()
-{
-	++Now().mUnlockTries;
-	ResourceManager::Load(cUnlockFile, CallbackTo<&StageManager::HandleUnlockDataLoaded>(*this), ResourceType::Text);
-}
-
-void StageManager::HandleUnlockDataLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inText)
-{
-	const auto* text = inText ? inText.As<TextAsset>() : nullptr;
-	if (inEvent == ResourceEvent::PROGRESS)
-		return;
-	if (inEvent == ResourceEvent::ERROR || !text)
-		return Fail("Failed to load the stageunlock data xml" + inPath);
-	try
-	{
-		Now().mDatabase = Xml::Read<StageDatabase>(text->mText, "StageDataBase", inPath);
-	}
-	catch (const std::exception& error)
-	{
-		ResourceManager::RemoveFromCache(inPath);
-		Fail("Failed to load : " + inPath + "\n" + error.what());
-		if (Now().mUnlockTries < cUnlockTries)
-			LoadUnlockData();
-	}
 }
 
 // What is being played -----------------------------------------------------------------------------------------------

@@ -111,8 +111,6 @@ protected:
 
 private:
 	void HandleStageLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inBundle, int inStage);
-	void HandleUnlockDataLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inText);
-	void LoadUnlockData();
 
 	int _NumStages = 4;
 	std::vector<AssetOf<ScenarioData>> _ClimaxScenarioData;			// bonus shots

@@ -3,15 +3,13 @@
 #include "app/profile/UserData.h"
 #include "economy/purchases/PurchaseManager.h"
 #include "economy/stores/PurchaseBooster.h"
-#include "framework/assets/ResourceManager.h"
-#include "framework/log/TDDebug.h"
+#include "framework/assets/XmlFile.h"
 #include "gameplay/kick/BallSystemManager.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/hud/MulliganPanel.h"
 #include "platform/core/Service.h"
-#include "platform/data/Xml.h"
 #include "platform/ui/Localization.h"
 #include "services/accounts/TDGooglePlayAchievementManager.h"
 #include "ui/messages/UiLoadingCursor.h"
@@ -26,11 +24,8 @@ namespace
 		Event<PowerupType> mOnActivated;
 		Event<bool> mOnOutOfCurrency;
 		std::optional<BoosterPricingData> mBoosterData;
-		int mFailedReads = 0;
 	};
 
-	constexpr const char* cBoosterFile = "booster_data.xml";
-	constexpr int cMostReads = 3;
 	constexpr int cRetakeAchievement = 13;
 
 	/// What an activation does besides the effect's own work.
@@ -71,7 +66,7 @@ void PowerupManager::Created()
 	PowerUpPanel::OnPowerUpClicked().Add(*this, &PowerupManager::Offer);
 	MulliganPanel::OnPowerUpActivated().Add(*this, &PowerupManager::Offer);
 	if (!IsReady())
-		LoadBoosterData();
+		LoadXml<BoosterPricingData>(*this, "booster_data.xml", [](BoosterPricingData inData) { State<Powerups>().mBoosterData = std::move(inData); });
 }
 
 Ref<PowerupManager>		PowerupManager::Instance()				{ return State<Powerups>().mInstance; }
@@ -324,30 +319,4 @@ BoosterPricingData* PowerupManager::pBoosterData()
 {
 	auto& data = State<Powerups>().mBoosterData;
 	return data ? &*data : nullptr;
-}
-
-void PowerupManager::LoadBoosterData()
-{
-	ResourceManager::Load(cBoosterFile, CallbackTo<&PowerupManager::OnBoosterDataLoaded>(*this), ResourceType::Text);
-}
-
-void PowerupManager::OnBoosterDataLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inText)
-{
-	const TextAsset* text = inEvent == ResourceEvent::COMPLETE && inText ? inText.As<TextAsset>() : nullptr;
-	if (!text)														// who loads has reported a missing file
-		return;
-	Powerups& state = State<Powerups>();
-	try
-	{
-		state.mBoosterData = Xml::Read<BoosterPricingData>(text->mText, {}, inPath);
-	}
-	catch (const std::exception& error)
-	{
-		ResourceManager::RemoveFromCache(inPath);					// a fresh copy may be whole
-		ResourceManager::Unload(inPath);
-		if (++state.mFailedReads < cMostReads)
-			CallLater(0.0f, &PowerupManager::LoadBoosterData, this);
-		else
-			TDDebug::LogError("Failed to load : " + inPath + "\n" + error.what());
-	}
 }

@@ -83,8 +83,6 @@ private:
 	void Clear();
 	Routine PopupPurchasePanel(float inDelay);
 	void OnPurchaseUiClosed();
-	void LoadBoosterData();
-	void OnBoosterDataLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inText);
 
 	std::vector<Ref<SceneObject>> powerupPrefabs;					// see the table in the source file
 	Ref<MatchLogic> _MatchLogic;

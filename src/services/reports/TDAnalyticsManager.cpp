@@ -3,12 +3,12 @@
 #include "app/configuration/GSConfiguration.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/log/TDDebug.h"
+#include "framework/util/Utilities.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Time.h"
 #include "platform/data/DataAsset.h"
 #include "platform/data/Preferences.h"
-#include "platform/data/Xml.h"
 #include "platform/device/Device.h"
 #include "services/friends/FacebookManager.h"
 #include "services/reports/TDAnalyticEventsData.h"
@@ -62,16 +62,8 @@ void TDAnalyticsManager::OnLoadinAnalyticsData(ResourceEvent inEvent, const std:
 	if (inEvent != ResourceEvent::COMPLETE)
 		return;
 	TDDebug::Log("TDAnalyticsData xml is loaded", cTopic);
-	try
-	{
-		if (const auto* text = inObject ? inObject.As<TextAsset>() : nullptr)
-			State<Providers>().mAnalyticsData = Xml::Read<TDAnalyticsData>(text->mText);
-		TDDebug::Log("Initialising Anaytics plugins", cTopic);
-	}
-	catch (const std::exception& error)
-	{
-		TDDebug::LogError("Failed to load :" + inURL + "\n" + error.what());
-	}
+	if (const auto* text = inObject ? inObject.As<TextAsset>() : nullptr)
+		State<Providers>().mAnalyticsData = Utilities::DeserializeFromXml<TDAnalyticsData>(text->mText, inURL);
 }
 
 // Events -------------------------------------------------------------------------------------------------------------
