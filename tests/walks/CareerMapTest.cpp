@@ -79,10 +79,10 @@ TEST_F(MapWalk, ALevelsCardIsClosedByItsButtonAndByTheBackKey)
 	Tap("Menu");
 	OpenMap();
 	TapTile("1");
-	See("Gui/StatePanels/PreLevelUI");
+	See("Gui/StatePanels/Panel - PreLevelUI");
 	Engine::Advance(60);
 	Press(Key::Escape);
-	Need(Wait([] { return !Shows("Gui/StatePanels/PreLevelUI"); }), "the card stays");
+	Need(Wait([] { return !Shows("Gui/StatePanels/Panel - PreLevelUI"); }), "the card stays");
 	Engine::Advance(60);
 	EXPECT_EQ(TarrowFSM::pCurrentStateName(), "Career Map");
 	Press(Key::Escape);
@@ -96,7 +96,7 @@ TEST_F(MapWalk, AWonMatchLetsTheBallHopToTheNextTile)
 	OpenMap();
 	TapTile("2");
 	Engine::Advance(60);
-	EXPECT_FALSE(Shows("Gui/StatePanels/PreLevelUI")) << "the second one is closed";
+	EXPECT_FALSE(Shows("Gui/StatePanels/Panel - PreLevelUI")) << "the second one is closed";
 	TapTile("1");
 	Tap("Play");
 	Await("Single Player");
@@ -113,7 +113,7 @@ TEST_F(MapWalk, AWonMatchLetsTheBallHopToTheNextTile)
 	Await("Post Match");
 	Tap("Continue");
 	Await("Career Map");
-	See("Gui/StatePanels/PreLevelUI");
+	See("Gui/StatePanels/Panel - PreLevelUI");
 	EXPECT_EQ(StageManager::currentMatch(), 1);
 	EXPECT_EQ(Log::pErrors(), 0);
 }
@@ -146,6 +146,6 @@ TEST_F(MapWalk, WhoHasTheBallsOpensTheGateAndIsOfferedTheLevelBehindIt)
 	TapTile("6");
 	Tap("Frame/Continue");
 	Need(Wait([] { return CareerProgress::IsGateOpen(Stage::Street); }), "the gate stays shut");
-	See("Gui/StatePanels/PreLevelUI");								// the card of the level behind it
+	See("Gui/StatePanels/Panel - PreLevelUI");								// the card of the level behind it
 	EXPECT_EQ(Log::pErrors(), 0);
 }

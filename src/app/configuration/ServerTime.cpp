@@ -75,14 +75,14 @@ void ServerTimeManager::Frame()
 		return;
 	mDelay = 0.0f;
 	mElapsedTime += 1.0f;
-	if (GSConfiguration::pIsReady() && mElapsedTime >= static_cast<float>(GSConfiguration::mCatalog().serverResetTime))
+	if (GSConfiguration::pIsReady() && mElapsedTime >= mNextReset.value_or(static_cast<float>(GSConfiguration::mCatalog().serverResetTime)))
 		ResetServerTime();
 }
 
 void ServerTimeManager::ResetServerTime()
 {
-	constexpr int64_t cDay = 86400;
-	GSConfiguration::mCatalog().serverResetTime = static_cast<int64_t>(mElapsedTime) + cDay;
+	constexpr float cDay = 86400.0f;
+	mNextReset = mElapsedTime + cDay;
 	OnServerTimeReset();
 }
 

@@ -35,7 +35,7 @@ class ServerTimeManager : public Component
 public:
 	static Ref<ServerTimeManager> pInstance();
 	float				pElapsedTime() const						{ return mElapsedTime; }
-	void				Init()										{ mElapsedTime = mDelay = 0.0f; }
+	void				Init()										{ mElapsedTime = mDelay = 0.0f; mNextReset.reset(); }
 
 	void				ResetServerTime();							// a new day
 	void				HandleGetServerTime(int64_t inTime);		// after a pause, Unix seconds
@@ -53,5 +53,6 @@ protected:
 private:
 	float mElapsedTime = 0.0f;										// whole seconds
 	float mDelay = 0.0f;											// the rest
+	std::optional<float> mNextReset;								// none: when the catalogue says
 	int64_t timeAtResume = 0;
 };

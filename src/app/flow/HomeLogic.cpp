@@ -24,6 +24,7 @@
 #include "screens/menu/UiMainMenu.h"
 #include "services/adverts/AdLogic.h"
 #include "services/friends/FacebookManager.h"
+#include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 
@@ -195,8 +196,8 @@ void HomeLogic::OnReady()
 
 void HomeLogic::HandleOnFacebookPressed()
 {
-	if (!ConnectivityMonitor::pIsInternetAvailable())
-		return GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
+	if (!CheckNetwork())
+		return;
 	UiLoadingCursor::Show(true);
 	TDDebug::Log("Already connected to FB, Do a sync", TDDebug::Mask::Facebook);
 	FacebookManager::Instance().GetUserData({*this, [this](const auto&) { OnGettingFBUserData(); }});

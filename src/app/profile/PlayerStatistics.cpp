@@ -115,11 +115,8 @@ void PlayerStatistics::FillRecord()
 	player.level = LevelFor(player.xp).value_or(mode.LevelCompleted + 1);
 	player.publicData[LocalPlayerData::FAVORITE_BALL_KEY] = mode.EquippedBall;
 
+	player.PlayerData::totalBallsUnlocked = player.totalBallsUnlocked();
 	const auto& items = GSConfiguration::mCatalog().gameItems;
-	player.PlayerData::totalBallsUnlocked = static_cast<int>(std::ranges::count_if(mode.PurchasedGameItems, [&](const std::string& inId) {
-		const auto item = items.find(inId);
-		return item != items.end() && item->second.type == GameItem::ItemType::Ball;
-	}));
 	if (const auto ball = items.find(mode.EquippedBall); ball != items.end() && !ball->second.levels.empty())
 	{
 		const auto owned = player.inventory.find(mode.EquippedBall);

@@ -10,8 +10,6 @@ void ChallengerMannequin::Created()
 {
 	BaseBehaviour::Created();
 	RegisterSingleton(*this);
-	mChallengersPool = SceneObject::Create("ChallengerPool", pObject());
-	mChallengersPool->pActive(false);
 	if (_MaleChallengerTemplate && !_MaleChallengerTemplate->pTemplate())
 		_MaleChallengerTemplate->pActive(false);
 }

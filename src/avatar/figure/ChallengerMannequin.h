@@ -33,7 +33,6 @@ private:
 	static void Place(PrototypeChallenger& outChallenger, Ref<SceneObject> inMarker);
 
 	Ref<SceneObject> _MaleChallengerTemplate;						// of all of them
-	Ref<SceneObject> mChallengersPool;
 	OrderedMap<std::string, Ref<PrototypeChallenger>> mChallengers;
 	int mChallengerInstanceId = 0;
 

@@ -30,7 +30,6 @@ void PrototypeChallenger::LoadOutfit(const OutfitData& inOutfit)
 {
 	mIsOutfitReady = false;
 	mIsLoadingOutfit = true;
-	mPlayerOutfitCount = 0;
 	const auto isNew = [&](ArticleType inType) {
 		const Ref<AbstractArticle> next = inOutfit[inType], worn = _OutfitData[inType];
 		return next && (!worn || worn->ID != next->ID);
@@ -62,14 +61,12 @@ void PrototypeChallenger::OnBallLoaded(ResourceEvent inEvent, const std::string&
 		return;
 	if (inMaterial && ballRenderer)
 		ballRenderer->SetMaterial(AssetBundleShaderFix::FixShader(inMaterial));
-	--mPlayerOutfitCount;
 }
 
 void PrototypeChallenger::Frame()
 {
-	if (!mIsLoadingOutfit || mPlayerOutfitCount > 0)
+	if (!std::exchange(mIsLoadingOutfit, false))
 		return;
-	mIsLoadingOutfit = false;
 	mIsOutfitReady = true;
 	OnChallengerOutfitReady(*this);
 }

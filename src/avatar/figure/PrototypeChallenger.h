@@ -54,7 +54,6 @@ private:
 	bool mShowBlobShadow = false;
 	std::vector<AssetOf<Material>> startupMaterials;				// of the head
 	Ref<Face> mCurrentFace;
-	int mPlayerOutfitCount = 0;										// pieces that are still on their way
 	bool mIsLoadingOutfit = false, mIsOutfitReady = false;
 	Ref<ClipPlayer> _Animation;
 	Ref<ClipPlayer> playerGeoAnimation;								// of the face

@@ -14,12 +14,9 @@ void SwipeRotator::Created()
 
 void SwipeRotator::Listen(bool inListens)
 {
-	UserInput::OnDragEvent().Remove(*this, &SwipeRotator::HandleOnDrag);
-	UserInput::OnReleaseEvent().Remove(*this, &SwipeRotator::HandleOnRelease);
-	if (!inListens)
-		return;
-	UserInput::OnDragEvent().Add(*this, &SwipeRotator::HandleOnDrag);
-	UserInput::OnReleaseEvent().Add(*this, &SwipeRotator::HandleOnRelease);
+	const Listening each{*this, inListens};
+	each(UserInput::OnDragEvent(), &SwipeRotator::HandleOnDrag);
+	each(UserInput::OnReleaseEvent(), &SwipeRotator::HandleOnRelease);
 }
 
 void SwipeRotator::Init()

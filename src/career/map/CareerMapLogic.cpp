@@ -10,8 +10,6 @@
 #include "career/map/CareerMapHUD.h"
 #include "career/map/CareerMapPanel.h"
 #include "career/play/CareerProgress.h"
-#include "framework/assets/ResourceManager.h"
-#include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "framework/sound/AudioController.h"
 #include "framework/util/JsonExtensions.h"
@@ -25,7 +23,7 @@
 #include "platform/ui/Localization.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "screens/menu/UiMainMenu.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 
 REGISTER(CareerMapLogic)
 
@@ -180,22 +178,11 @@ void CareerMapLogic::OnMatchButtonPressed(int inId)
 		return;
 	if (_PreLevelUI)
 		return InitPreLevelPanel();
-	ResourceManager::Load("prelevelpanel/Panel - PreLevelUI", CallbackTo<&CareerMapLogic::OnPreLevelUILoaded>(*this));
-}
-
-void CareerMapLogic::OnPreLevelUILoaded(ResourceEvent inEvent, const std::string&, const Asset& inPanel)
-{
-	if (inEvent == ResourceEvent::PROGRESS)
-		return;
-	if (inEvent == ResourceEvent::COMPLETE)
-		_PreLevelUI = Utilities::Instantiate<PreLevelPanel>(inPanel, "PreLevelUI", GuiManager::Instance()._StatePanels);
-	if (!_PreLevelUI)
-	{
-		mIsLoadingPreLevelUI = false;
-		return;
-	}
-	_PreLevelUI->OnPlayPressed.AddOnce(*this, &CareerMapLogic::HandleOnPlayPressed);
-	InitPreLevelPanel();
+	OpenScreen<PreLevelPanel>("prelevelpanel/Panel - PreLevelUI", GuiManager::Instance()._StatePanels, Callback<PreLevelPanel&>(*this, [this](PreLevelPanel& inPanel) {
+		_PreLevelUI = inPanel;
+		inPanel.OnPlayPressed.Add(*this, &CareerMapLogic::HandleOnPlayPressed);
+		InitPreLevelPanel();
+	}), CallbackTo<&CareerMapLogic::HandleOnTweenOutComplete>(*this));
 }
 
 void CareerMapLogic::InitPreLevelPanel()

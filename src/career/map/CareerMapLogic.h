@@ -1,6 +1,5 @@
 #pragma once
 
-#include "framework/assets/ResourceTypes.h"
 #include "match/MatchData.h"
 #include "platform/audio/SoundClip.h"
 #include "ui/panels/StateBase.h"
@@ -40,7 +39,6 @@ private:
 	void			ShowErrorMessage();
 	void			OnOkayClicked();
 
-	void			OnPreLevelUILoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel);
 	void			InitPreLevelPanel();
 	void			HideTransition();								// that covers the match's beginning
 	void			HandleOnTweenOutComplete()						{ mIsLoadingPreLevelUI = false; }

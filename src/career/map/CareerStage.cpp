@@ -9,8 +9,6 @@
 #include "career/map/MapSlot.h"
 #include "career/map/MapTileBagItem.h"
 #include "career/play/CareerProgress.h"
-#include "framework/assets/ResourceManager.h"
-#include "framework/core/ObjectUtilities.h"
 #include "framework/core/TarrowFSM.h"
 #include "match/StageManager.h"
 #include "match/hud/PreLevelPanel.h"
@@ -18,12 +16,9 @@
 #include "platform/core/Text.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 
 REGISTER(CareerStage)
-
-static constexpr const char* cPreLevelPanel = "prelevelpanel/Panel - PreLevelUI";
 
 namespace
 {
@@ -139,25 +134,12 @@ void CareerStage::OnMatchButtonPressed(int inId)
 	StageManager::shouldIntroduceStage(true);
 	if (!CareerMapPanel::pShowPreLevelUI())
 		return;
-	UiLoadingCursor::Show(true);
-	ResourceManager::Load(cPreLevelPanel, CallbackTo<&CareerStage::OnPreLevelUILoaded>(*this));
-}
-
-void CareerStage::OnPreLevelUILoaded(ResourceEvent inEvent, const std::string&, const Asset& inPanel)
-{
-	if (inEvent == ResourceEvent::PROGRESS)
-		return;
-	UiLoadingCursor::Show(false);
-	const Ref<PreLevelPanel> panel = inEvent == ResourceEvent::COMPLETE ? Utilities::Instantiate<PreLevelPanel>(inPanel, "PreLevelUI", GuiManager::Instance()._StatePanels) : nullptr;
-	if (!panel)
-	{
-		mLoadingPrelevelPanel() = false;							// another tap tries again
-		return;
-	}
-	panel->_DestroyOnHide = true;									// each tap makes a new one
-	panel->OnPlayPressed.Add(*this, &CareerStage::HandleOnPlayPressed);
-	panel->OnTweenOutComplete.Add(*this, [] { mLoadingPrelevelPanel() = false; });
-	panel->Show(true);
+	OpenScreen<PreLevelPanel>("prelevelpanel/Panel - PreLevelUI", GuiManager::Instance()._StatePanels, Callback<PreLevelPanel&>(*this, [this](PreLevelPanel& inPanel) {
+		inPanel._DestroyOnHide = true;								// each tap makes a new one
+		inPanel.OnPlayPressed.Add(*this, &CareerStage::HandleOnPlayPressed);
+		inPanel.OnTweenOutComplete.Add(*this, [] { mLoadingPrelevelPanel() = false; });
+		inPanel.Show(true);
+	}), {*this, [] { mLoadingPrelevelPanel() = false; }});			// another tap tries again
 }
 
 void CareerStage::HandleOnPlayPressed()

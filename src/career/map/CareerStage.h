@@ -1,6 +1,5 @@
 #pragma once
 
-#include "framework/assets/ResourceTypes.h"
 #include "framework/core/BaseBehaviour.h"
 #include "match/MatchTypes.h"
 #include "platform/audio/SoundClip.h"
@@ -45,7 +44,6 @@ private:
 
 	// From the tap to the match
 	void	OnMatchButtonPressed(int inId);
-	void	OnPreLevelUILoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel);
 	void	HandleOnPlayPressed();
 	void	HandleOnSkipClicked(bool inStatus);
 	void	HandleOnGameUnlocked();

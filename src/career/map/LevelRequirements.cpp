@@ -2,15 +2,11 @@
 
 #include "career/map/CareerMap.h"
 #include "career/map/UnlockGatePanel.h"
-#include "framework/assets/ResourceManager.h"
-#include "framework/core/ObjectUtilities.h"
 #include "platform/render/Text3D.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 #include "ui/panels/UserInput.h"
 
 REGISTER(LevelRequirements)
-
-static constexpr const char* cPanel = "unlockgate/Panel - TierUnlockPopup";
 
 static void Write(const std::vector<Ref<Text3D>>& inTexts, const std::string& inText)
 {
@@ -43,20 +39,12 @@ void LevelRequirements::ShowLevelRequirementsPanel()
 {
 	if (GuiPanel::_ExclusiveCount() != 0 || std::exchange(mLoadingUI, true))
 		return;
-	ResourceManager::Load(cPanel, CallbackTo<&LevelRequirements::HandleOnPanelLoaded>(*this));
-}
-
-void LevelRequirements::HandleOnPanelLoaded(ResourceEvent inEvent, const std::string&, const Asset& inPanel)
-{
-	if (inEvent == ResourceEvent::PROGRESS)
-		return;
-	mLoadingUI = false;												// after a failure another tap tries again
-	const Ref<UnlockGatePanel> panel = inEvent == ResourceEvent::COMPLETE ? Utilities::Instantiate<UnlockGatePanel>(inPanel, "TierUnlockPopup", GuiManager::Instance()._StatePanels) : nullptr;
-	if (!panel)
-		return;
-	panel->_DestroyOnHide = true;
-	panel->InitGatePanel(mStage);
-	panel->OnSkipUnlockGate.Add(*this, [this](bool inSkipped) { OnSkip(inSkipped); });
-	panel->OnUnlockGate.Add(*this, [this] { OnUnlockGate(); });
-	panel->Show(true);
+	OpenScreen<UnlockGatePanel>("unlockgate/Panel - TierUnlockPopup", GuiManager::Instance()._StatePanels, Callback<UnlockGatePanel&>(*this, [this](UnlockGatePanel& inPanel) {
+		mLoadingUI = false;
+		inPanel._DestroyOnHide = true;
+		inPanel.InitGatePanel(mStage);
+		inPanel.OnSkipUnlockGate.Add(*this, [this](bool inSkipped) { OnSkip(inSkipped); });
+		inPanel.OnUnlockGate.Add(*this, [this] { OnUnlockGate(); });
+		inPanel.Show(true);
+	}), {*this, [this] { mLoadingUI = false; }});					// another tap tries again
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "framework/assets/ResourceTypes.h"
 #include "framework/core/BaseBehaviour.h"
 #include "match/MatchData.h"
 
@@ -26,7 +25,6 @@ protected:
 
 private:
 	void		HandleOnTap();
-	void		HandleOnPanelLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel);
 
 	std::vector<Ref<Text3D>> _TextMeshes, _RequiredMeshes;			// the number, and a text beside it
 	Stage mStage{};

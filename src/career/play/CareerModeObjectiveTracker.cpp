@@ -15,22 +15,21 @@ static CollectibleSubType ExpectedColor()
 
 CareerModeObjectiveTracker::CareerModeObjectiveTracker()
 {
-	Init();
+	Listen(true);
 	CareerModeUtility::_CurrentObjectiveTracker() = *this;
 }
 
-void CareerModeObjectiveTracker::Init()
+void CareerModeObjectiveTracker::Listen(bool inListens)
 {
-	Goal::OnMiss().Add(*this, &CareerModeObjectiveTracker::OnMiss);
-	Collectible::OnCollected().Add(*this, &CareerModeObjectiveTracker::OnCollectingCollectible);
-	ScenarioLogic::OnGoal().Add(*this, &CareerModeObjectiveTracker::OnGoalScenarioBased);
+	const Listening each{*this, inListens};
+	each(Goal::OnMiss(), &CareerModeObjectiveTracker::OnMiss);
+	each(Collectible::OnCollected(), &CareerModeObjectiveTracker::OnCollectingCollectible);
+	each(ScenarioLogic::OnGoal(), &CareerModeObjectiveTracker::OnGoalScenarioBased);
 }
 
 void CareerModeObjectiveTracker::DeInit()
 {
-	Goal::OnMiss().Remove(*this, &CareerModeObjectiveTracker::OnMiss);
-	Collectible::OnCollected().Remove(*this, &CareerModeObjectiveTracker::OnCollectingCollectible);
-	ScenarioLogic::OnGoal().Remove(*this, &CareerModeObjectiveTracker::OnGoalScenarioBased);
+	Listen(false);
 	pTotalScore = pNumberOfGoals = pNumberOfMiss = pTotalCollectiblesCollected = 0;
 }
 

@@ -20,7 +20,6 @@ public:
 
 	CareerModeObjectiveTracker();
 
-	void	Init();
 	void	DeInit();												// stops and forgets, but for shields and colours
 	void	CollectCollectiableForSkipShot();						// as if the shot had hit what it was meant to
 
@@ -34,6 +33,7 @@ public:
 	std::vector<CollectibleCount> pCollectiblesCount;				// by colour
 
 private:
+	void	Listen(bool inListens);
 	void	OnGoalScenarioBased(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inShields);
 	void	OnMiss()												{ ++pNumberOfMiss; }
 	void	OnCollectingCollectible(CollectibleType inType, CollectibleSubType inSubType);

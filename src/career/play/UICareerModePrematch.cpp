@@ -5,8 +5,6 @@
 #include "career/play/CareerModeUtility.h"
 #include "economy/energy/EnergySystem.h"
 #include "economy/energy/UiQuickBuyEnergy.h"
-#include "framework/assets/ResourceManager.h"
-#include "framework/core/ObjectUtilities.h"
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
@@ -14,12 +12,10 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 
 REGISTER(UICareerModePrematch)
 
-static constexpr const char* cPanel = "careermodeui/Panel- Career pre match";
 static constexpr int cLastInstruction = 7;							// level
 
 namespace
@@ -52,24 +48,16 @@ void UICareerModePrematch::Initialize(int inScore)
 	ResourceManager::Load(level, ResourceCallback::Free([inScore](ResourceEvent inEvent, const std::string& inPath, const Asset& inLevel) {
 		if (inEvent == ResourceEvent::PROGRESS)
 			return;
+		UiLoadingCursor::Show(false);
 		mCurrentCareerModeLevel() = inLevel;
 		if (!mCurrentCareerModeLevel().Get())						// there is nothing to present
-		{
-			UiLoadingCursor::Show(false);
 			return Log::Error("There is no level " + inPath);
-		}
-		ResourceManager::Load(cPanel, ResourceCallback::Free([inScore](ResourceEvent inAnswer, const std::string&, const Asset& inPanel) {
-			if (inAnswer == ResourceEvent::PROGRESS)
-				return;
-			UiLoadingCursor::Show(false);
-			const auto screen = inAnswer == ResourceEvent::COMPLETE ? Utilities::Instantiate<UICareerModePrematch>(inPanel, inPanel.pName(), GuiManager::Instance()._Root) : nullptr;
-			State<PrematchScreen>().mInstance = screen;
-			if (!screen)
-				return;
-			screen->_DestroyOnHide = true;
-			screen->Show(true);
-			screen->Fill(inScore);
-		}));
+		OpenScreen<UICareerModePrematch>("careermodeui/Panel- Career pre match", GuiManager::Instance()._Root, [inScore](UICareerModePrematch& inScreen) {
+			State<PrematchScreen>().mInstance = inScreen;
+			inScreen._DestroyOnHide = true;
+			inScreen.Show(true);
+			inScreen.Fill(inScore);
+		});
 	}));
 }
 

@@ -4,7 +4,6 @@
 #include "app/profile/PlayerIOManager.h"
 #include "economy/energy/EnergyManager.h"
 #include "economy/purchases/PurchaseManager.h"
-#include "framework/device/ConnectivityMonitor.h"
 #include "framework/device/GameDataConfig.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/TimeUtilities.h"
@@ -12,6 +11,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "services/adverts/VideoAdRewardPopup.h"
+#include "ui/messages/Notices.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
@@ -24,14 +24,6 @@ namespace
 	constexpr const char* cPath = "buylives/Panel - BuyLives";
 
 	EnergyManager& Energy()											{ return *EnergyManager::GetInstance(); }
-
-	bool CheckNetwork()
-	{
-		const bool isThere = ConnectivityMonitor::pIsInternetAvailable();
-		if (!isThere)
-			GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
-		return isThere;
-	}
 }
 
 // Opening and closing ------------------------------------------------------------------------------------------------

@@ -1,9 +1,6 @@
 #include "economy/purchases/PurchaseManager.h"
 
-#include "framework/assets/ResourceManager.h"
-#include "framework/util/Utilities.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 
 REGISTER(PurchaseManager)
 
@@ -19,21 +16,11 @@ void PurchaseManager::Open(const Callback<>& inCallback)
 	mCallBack = inCallback;
 	if (_PurchasePanel)
 		return Prepare();
-	UiLoadingCursor::Show(true);
-	ResourceManager::Load("purchasepanel/Panel - Purchase", CallbackTo<&PurchaseManager::HandleLoaded>(*this));
-}
-
-void PurchaseManager::HandleLoaded(ResourceEvent inEvent, const std::string&, const Asset& inPanel)
-{
-	if (inEvent == ResourceEvent::PROGRESS)
-		return;
-	UiLoadingCursor::Show(false);
-	if (inPanel && GuiManager::HasInstance())
-		_PurchasePanel = Utilities::Instantiate<UiPurchase>(inPanel, "Panel - Purchase", GuiManager::Instance()._OverlayPanels);
-	if (!_PurchasePanel)
-		return HandleClosed();
-	_PurchasePanel->OnClosed.Add(*this, &PurchaseManager::HandleClosed);
-	Prepare();
+	OpenScreen<UiPurchase>("purchasepanel/Panel - Purchase", GuiManager::Instance()._OverlayPanels, Callback<UiPurchase&>(*this, [this](UiPurchase& inPanel) {
+		_PurchasePanel = inPanel;
+		inPanel.OnClosed.Add(*this, &PurchaseManager::HandleClosed);
+		Prepare();
+	}), CallbackTo<&PurchaseManager::HandleClosed>(*this));
 }
 
 void PurchaseManager::Prepare()

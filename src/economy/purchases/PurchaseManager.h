@@ -2,7 +2,6 @@
 
 #include "app/configuration/records/CurrencyType.h"
 #include "economy/stores/UiPurchase.h"
-#include "framework/assets/ResourceTypes.h"
 #include "framework/core/Singleton.h"
 
 /// Loads and opens the currency store.
@@ -24,7 +23,6 @@ protected:
 
 private:
 	void			Open(const Callback<>& inCallback);
-	void			HandleLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel);
 	void			Prepare();
 	void			HandleClosed();
 

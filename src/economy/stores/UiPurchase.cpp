@@ -1,6 +1,5 @@
 #include "economy/stores/UiPurchase.h"
 
-#include "framework/device/ConnectivityMonitor.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/Spring.h"
 #include "platform/ui/Toggle.h"
 #include "platform/ui/UiPanel.h"
+#include "ui/messages/Notices.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/GuiManager.h"
 #include "ui/panels/TDWidget.h"
@@ -64,8 +64,8 @@ void UiPurchase::Say(const std::string& inTitle, const std::string& inMessage, b
 
 void UiPurchase::OnPurchaseItem(const TDMarkeItem& inItem)
 {
-	if (!ConnectivityMonitor::pIsInternetAvailable())
-		return GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
+	if (!CheckNetwork())
+		return;
 	Say("iap_purchase_title", _CheckingStore, false);
 	mSigPurchase->Dispatch(inItem._ProductId, {*this, [this](bool inBought) {
 		if (inBought)

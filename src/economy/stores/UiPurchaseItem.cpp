@@ -5,7 +5,6 @@
 #include "economy/stores/PurchasePopUp.h"
 #include "economy/stores/UiPurchase.h"
 #include "framework/assets/ResourceManager.h"
-#include "framework/device/ConnectivityMonitor.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
 #include "platform/render/Texture.h"
@@ -15,6 +14,7 @@
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
 #include "services/adverts/VideoAdRewardPopup.h"
+#include "ui/messages/Notices.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/GuiManager.h"
 
@@ -78,8 +78,8 @@ void UiPurchaseItem::OnIconLoaded(ResourceEvent inEvent, const std::string& inPa
 
 void UiPurchaseItem::OnClickingBuy()
 {
-	if (!ConnectivityMonitor::pIsInternetAvailable())
-		return GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
+	if (!CheckNetwork())
+		return;
 	if (mVirtualGood)
 		OnClickCallback(*mVirtualGood);
 	if (mPurchaseInfo._SpendingCurrencyType == Currency::RealMoney)

@@ -232,8 +232,7 @@ void TDMatch::ErrorFailingToJoinRoom()
 	if (TarrowFSM::pInstance())
 		TarrowFSM::pInstance()->ChangeState(States::MainMenu);
 	GuiManager& gui = GuiManager::Instance();
-	if (gui.popupPanel)
-		gui.popupPanel->ShowPanel({.title = "ApiInterrupted", .message = "ApiInterruptedMsg", .showOk = true}, true);
+	gui.ShowApiInturrupted();
 	if (gui._FadeInOutTransition && gui._FadeInOutTransition->isShown)
 		gui.ShowFadingTransition(false);
 }

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "framework/assets/ResourceTypes.h"
 #include "ui/panels/GuiPanel.h"
 
 class Button;
@@ -10,7 +9,6 @@ class BettingRematchPopUp : public GuiPanel
 {
 public:
 	static void	Load(Callback<> inOnAccept, Callback<> inOnDecline);
-	static void	OnRematchLoaded(ResourceEvent inEvent, const std::string& inName, const Asset& inObject, Callback<> inOnAccept, Callback<> inOnDecline);
 
 	// Of the one on show, if any
 	static void	HidePopUp();

@@ -9,7 +9,6 @@
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "match/WayOut.h"
-#include "match/hud/CountDown.h"
 #include "match/hud/ShotFeedbackPanel.h"
 #include "modes/rush/VraskPreMatchLogic.h"
 #include "modes/rush/VraskPreMatchPanel.h"
@@ -74,11 +73,6 @@ void VraskLogic::Listen(bool inListens)
 	each(ScenarioLogic::OnGoal(), &VraskLogic::HandleOnGoal);
 	each(ScenarioLogic::OnMiss(), &VraskLogic::HandleOnMiss);
 	each(MatchLogic::OnMatchEnded(), &VraskLogic::HandleOnMatchEnded);
-	if (const Ref<CountDown> countDown = match->scenarioLogic->_Countdown)
-	{
-		each(countDown->OnCountDownStart, &VraskLogic::OnCountDownStart);
-		each(countDown->OnCountDownDone, &VraskLogic::OnCountDownDone);
-	}
 }
 
 void VraskLogic::DeInit()
@@ -99,9 +93,6 @@ void VraskLogic::HandleStageLoaded()
 	GuiManager::HideTransitionPanel();
 	match->scenarioLogic->ShowCountDown();
 }
-
-void VraskLogic::OnCountDownStart()									{ match->scenarioLogic->_Countdown->OnCountDownStart.Remove(*this, &VraskLogic::OnCountDownStart); }
-void VraskLogic::OnCountDownDone()									{ match->scenarioLogic->_Countdown->OnCountDownDone.Remove(*this, &VraskLogic::OnCountDownDone); }
 
 // What is seen of it -------------------------------------------------------------------------------------------------
 

@@ -34,8 +34,6 @@ private:
 	void	LoadFeedbackPanel();
 	void	LoadVraskTimerPanel();
 	void	HandleStageLoaded();
-	void	OnCountDownStart();
-	void	OnCountDownDone();
 	void	HandleOnKick();
 	void	HandleOnGoal(class ScenarioLogic&, float, Vec2, int);
 	void	HandleOnMiss(class ScenarioLogic&);

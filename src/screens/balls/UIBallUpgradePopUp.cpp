@@ -1,11 +1,9 @@
 #include "screens/balls/UIBallUpgradePopUp.h"
 
-#include "framework/assets/ResourceManager.h"
-#include "framework/util/Utilities.h"
 #include "platform/core/Service.h"
 #include "screens/menu/UiMainMenu.h"
 #include "screens/menu/UserNotifyManager.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 
 REGISTER(UIBallUpgradePopUp)
 
@@ -14,16 +12,11 @@ void UIBallUpgradePopUp::ShowPopUp()
 	struct Live { Ref<UIBallUpgradePopUp> mInstance; };
 	if (State<Live>().mInstance)
 		return;
-	ResourceManager::Load("ballupgradepopup/Panel - BallUpgradePopUp", ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent != ResourceEvent::COMPLETE || !inPanel || State<Live>().mInstance)
-			return;
-		const Ref<UIBallUpgradePopUp> popup = Utilities::Instantiate<UIBallUpgradePopUp>(inPanel, "BallUpgradePopUp", GuiManager::Instance()._Root);
-		State<Live>().mInstance = popup;
-		if (!popup)
-			return;
-		popup->_DestroyOnHide = true;
-		popup->Show(true);
-	}));
+	OpenScreen<UIBallUpgradePopUp>("ballupgradepopup/Panel - BallUpgradePopUp", GuiManager::Instance()._Root, [](UIBallUpgradePopUp& inPopup) {
+		State<Live>().mInstance = inPopup;
+		inPopup._DestroyOnHide = true;
+		inPopup.Show(true);
+	});
 }
 
 void UIBallUpgradePopUp::OnOkayClicked()

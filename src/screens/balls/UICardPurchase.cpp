@@ -12,6 +12,7 @@
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "services/reports/TDAnalyticEventsData.h"
 #include "services/reports/TDAnalyticsManager.h"
+#include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 #include "ui/panels/ScreenParts.h"
@@ -72,7 +73,7 @@ void UICard::ShowMessage(const std::string& inMessage, const std::string& inTitl
 
 void UICard::ThankForPurchase()
 {
-	GuiManager::Instance().popupPanel->ShowPanel({.title = "thank_you", .message = "purchase_successful", .showOk = true}, true);
+	ShowNotice("purchase_successful", "thank_you");
 }
 
 /// The player has read what he got: now it flies into his purse.
@@ -135,7 +136,7 @@ void UICard::VideoAdStateHandler(AdState inState)
 	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
 		sound->PlayBackGroundMusic();
 	if (inState == AdState::ReachedMaxLimit)
-		GuiManager::Instance().popupPanel->ShowPanel({.title = "Max_limit_title", .message = "Max_limit_reached", .okayText = "ok", .showOk = true}, true);
+		ShowNotice("Max_limit_reached", "Max_limit_title");
 	else if (inState == AdState::AdRewardValid)
 		GSAds::GetVideoRewards(mIsHardCurrency, CallbackTo<&UICard::OnWatchAds>(*this));
 	else
@@ -146,7 +147,7 @@ void UICard::VideoAdStateHandler(AdState inState)
 void UICard::OnWatchAds(const GSAds::AdsData& inReward, bool inIsHardCurrency, bool inHasErrors)
 {
 	if (inHasErrors)
-		return GuiManager::Instance().popupPanel->ShowPanel({.title = "MAX LIMIT", .message = "Max limit reached", .okayText = "ok", .showOk = true}, true);
+		return ShowNotice("Max limit reached", "MAX LIMIT");
 	const PreviousPlayerData* before = UserData::pPreviousPlayerData();
 	LocalPlayerData& player = UserData::mPlayer();
 	int gained;
@@ -169,5 +170,5 @@ void UICard::OnWatchAds(const GSAds::AdsData& inReward, bool inIsHardCurrency, b
 
 void UICard::HandleSurveyFailed()
 {
-	GuiManager::Instance().popupPanel->ShowPanel({.message = "survey_not_available", .showOk = true}, true);
+	ShowNotice("survey_not_available");
 }

@@ -6,7 +6,6 @@
 #include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/TarrowFSM.h"
-#include "framework/device/ConnectivityMonitor.h"
 #include "framework/log/TDDebug.h"
 #include "match/MatchTypes.h"
 #include "platform/core/Service.h"
@@ -26,6 +25,7 @@
 #include "screens/profile/UiChosePicture.h"
 #include "screens/profile/UiPlayerNamePopup.h"
 #include "services/friends/GSProfileImageInterface.h"
+#include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 #include "ui/panels/ScreenParts.h"
@@ -233,8 +233,8 @@ void UIPlayerProfile::UpdateFacebookButtonState()					{ ShowPart(mFacebookConnec
 
 void UIPlayerProfile::OnFBLoginClick()
 {
-	if (!ConnectivityMonitor::pIsInternetAvailable())
-		return GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
+	if (!CheckNetwork())
+		return;
 	UiLoadingCursor::Show(true);
 	mFacebookClickNotifiedFromThisBehaviour = true;
 	FacebookManager::Instance().OnLogin.AddOnce(*this, &UIPlayerProfile::LoginResult);		// a second try is heard as well
@@ -249,16 +249,7 @@ void UIPlayerProfile::LoginResult(bool)
 	UiLoadingCursor::Show(false);
 	FacebookManager::Instance().OnLogin.Remove(*this, &UIPlayerProfile::LoginResult);
 	if (!FacebookManager::pIsLoggedIn())
-	{
-		PopupData message;
-		message.title = "tournament_title_info";
-		message.message = "fb_conn_failed";
-		message.okayText = "ok";
-		message.showOk = true;
-		if (const Ref<PopupPanel> popup = GuiManager::Instance().popupPanel)
-			popup->ShowPanel(message, true);
-		return;
-	}
+		return ShowNotice("fb_conn_failed", "tournament_title_info");
 	if (mFacebookClickNotifiedFromThisBehaviour)
 	{
 		GuiManager::ShowConnectedToFBMessage();

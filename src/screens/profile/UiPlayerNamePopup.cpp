@@ -4,8 +4,6 @@
 #include "app/configuration/CommonData.h"
 #include "app/configuration/GSConfiguration.h"
 #include "app/profile/UserData.h"
-#include "framework/assets/ResourceManager.h"
-#include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "match/versus/MultiplayerBot.h"
 #include "platform/animation/AnimationController.h"
@@ -19,8 +17,7 @@
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextInput.h"
 #include "screens/menu/UserNotifyManager.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
@@ -42,33 +39,19 @@ Event<const std::string&>& UiPlayerNamePopup::OnPlayerNameChanged()	{ return Sta
 
 void UiPlayerNamePopup::Load(Callback<const std::string&> inSetter)
 {
-	UiLoadingCursor::Show(true);
-	ResourceManager::Load("profile/Panel - Playername", ResourceCallback::Free([setter = std::move(inSetter)](ResourceEvent inEvent, const std::string&, const Asset& inPopup) {
-		OnPopupLoaded(inEvent, inPopup, setter);
-	}));
-}
-
-void UiPlayerNamePopup::OnPopupLoaded(ResourceEvent inEvent, const Asset& inPopup, const Callback<const std::string&>& inSetter)
-{
-	if (inEvent == ResourceEvent::PROGRESS)
+	if (State<NamePopup>().popup)
 		return;
-	UiLoadingCursor::Show(false);
-	if (inEvent == ResourceEvent::ERROR)
-		return TDDebug::LogError("UIGameInfo Failed to Load", TDDebug::Mask::None, TDDebug::Priority::High);
-	Ref<UiPlayerNamePopup>& popup = State<NamePopup>().popup;
-	if (popup)
-		return;
-	popup = Utilities::Instantiate<UiPlayerNamePopup>(inPopup, "playerNamePanel", GuiManager::Instance()._StatePanels);
-	if (!popup)
-		return;
-	popup->mSetter = inSetter;
-	ShowPart(popup->mLblDescription, true);
-	WriteText(popup->mLblDescription, Localization::Text("know_Your_Name"));
-	ShowPart(popup->mIllustration, false);
-	ShowPart(popup->mLblDescriptionBig, false);
-	popup->Show(true);
-	if (popup->mTblAligner)
-		popup->mTblAligner->LayOutLater();
+	OpenScreen<UiPlayerNamePopup>("profile/Panel - Playername", GuiManager::Instance()._StatePanels, [setter = std::move(inSetter)](UiPlayerNamePopup& inPopup) {
+		State<NamePopup>().popup = inPopup;
+		inPopup.mSetter = setter;
+		ShowPart(inPopup.mLblDescription, true);
+		WriteText(inPopup.mLblDescription, Localization::Text("know_Your_Name"));
+		ShowPart(inPopup.mIllustration, false);
+		ShowPart(inPopup.mLblDescriptionBig, false);
+		inPopup.Show(true);
+		if (inPopup.mTblAligner)
+			inPopup.mTblAligner->LayOutLater();
+	});
 }
 
 void UiPlayerNamePopup::OnShown()

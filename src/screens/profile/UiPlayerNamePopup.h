@@ -38,7 +38,6 @@ protected:
 
 private:
 	static void		Load(Callback<const std::string&> inSetter);
-	static void		OnPopupLoaded(ResourceEvent inEvent, const Asset& inPopup, const Callback<const std::string&>& inSetter);
 	void			ShowInvalid();
 
 	Ref<TextInput> mName;

@@ -13,8 +13,8 @@
 #include "services/adverts/TDAdManager.h"
 #include "services/publisher/GameApplication.h"
 #include "services/reports/TDAnalyticEventsData.h"
+#include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
 
 namespace
 {
@@ -47,16 +47,6 @@ namespace
 	{
 		Preferences::SetWhole(PaidKey(inType), Today() + PaidToday(inType) + 1);
 		Preferences::Save();
-	}
-
-	void SayThereAreNone()
-	{
-		PopupData data;
-		data.message = "no_ads_available";
-		data.okayText = "ok";
-		data.showOk = true;
-		if (GuiManager::HasInstance() && GuiManager::Instance().popupPanel)
-			GuiManager::Instance().popupPanel->ShowPanel(data, true);
 	}
 }
 
@@ -144,7 +134,7 @@ void AdLogic::VideoAdStateHandler(AdState inState, AdType inType, const std::str
 		case AdState::NotEnabled:
 		case AdState::AdFailedToDisplay:
 			StartSoundForAds();
-			SayThereAreNone();
+			ShowNotice("no_ads_available");
 			break;
 		case AdState::AdCloseAborted:
 		case AdState::AdCloseFinish:

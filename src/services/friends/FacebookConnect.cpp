@@ -3,20 +3,12 @@
 #include "app/backend/GSUserData.h"
 #include "app/configuration/CommonData.h"
 #include "app/profile/PlayerIOManager.h"
-#include "framework/device/ConnectivityMonitor.h"
 #include "platform/ui/Label.h"
+#include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 
 REGISTER(FacebookConnectButtonHandler)
-
-bool CanReachFacebook()
-{
-	const bool isOnline = ConnectivityMonitor::pIsInternetAvailable();
-	if (!isOnline)
-		GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
-	return isOnline;
-}
 
 void FacebookConnectButtonHandler::Started()
 {
@@ -31,7 +23,7 @@ void FacebookConnectButtonHandler::UpdateFacebookButtonState()
 
 void FacebookConnectButtonHandler::OnFBLoginClick()
 {
-	if (!CanReachFacebook())
+	if (!CheckNetwork())
 		return Log::Info("[Facebook button] no internet");
 	UiLoadingCursor::Show(true);
 	FacebookManager::Instance().OnLogin.AddOnce(*this, &FacebookConnectButtonHandler::LoginResult);		// after a failure it listens no more
@@ -43,10 +35,7 @@ void FacebookConnectButtonHandler::LoginResult(bool)
 	FacebookManager& network = FacebookManager::Instance();
 	network.OnLogin.Remove(*this, &FacebookConnectButtonHandler::LoginResult);
 	if (!FacebookManager::pIsLoggedIn())
-	{
-		GuiManager::Instance().popupPanel->ShowPanel("fb_conn_failed", "ok", {}, "", {}, false, false, true, {}, false, "tournament_title_info");
-		return;
-	}
+		return ShowNotice("fb_conn_failed", "tournament_title_info");
 	PlayerIOManager::UserData().mPlayer().useFBAvatar = true;
 	network.OnGetUserData.Add(*this, &FacebookConnectButtonHandler::OnFBUserDataFetched);
 	UpdateFacebookButtonState();

@@ -25,6 +25,3 @@ private:
 	Ref<SceneObject> mFacebookConnectBtn;
 	Ref<Label> mRewardLabel;
 };
-
-/// A log in that first looks for a connection, and says so when there is none.
-bool CanReachFacebook();

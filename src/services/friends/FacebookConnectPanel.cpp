@@ -6,6 +6,7 @@
 #include "framework/core/ObjectUtilities.h"
 #include "platform/ui/Button.h"
 #include "services/friends/FacebookConnect.h"
+#include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 
@@ -55,7 +56,7 @@ void FacebookConnectPanel::Started()
 
 void FacebookConnectPanel::OnFacebookPressed()
 {
-	if (!CanReachFacebook())
+	if (!CheckNetwork())
 		return;
 	UiLoadingCursor::Show(true);									// until the manager has the answer
 	FacebookManager::Instance().Login(CallbackTo<&FacebookConnectPanel::OnFBLogin>(*this));

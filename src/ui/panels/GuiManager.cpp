@@ -6,6 +6,7 @@
 #include "platform/animation/Tween.h"
 #include "platform/data/Preferences.h"
 #include "platform/ui/Label.h"
+#include "ui/messages/Notices.h"
 #include "ui/messages/PurchaseConfirmationPanel.h"
 #include "ui/messages/UiFadeInOutTransition.h"
 #include "ui/messages/UiLoadingCursor.h"
@@ -152,13 +153,7 @@ void GuiManager::Destroyed()
 
 void GuiManager::ShowApiInturrupted()
 {
-	PopupData data;
-	data.title = "ApiInterrupted";
-	data.message = "ApiInterruptedMsg";
-	data.showOk = true;
-	data.okayText = "ok";
-	if (popupPanel)
-		popupPanel->ShowPanel(data, true);
+	ShowNotice("ApiInterruptedMsg", "ApiInterrupted");
 }
 
 void GuiManager::ShowConnectedToFBMessage()
