@@ -3,20 +3,15 @@
 #include "app/configuration/GSConfiguration.h"
 #include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
-#include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "match/MatchTypes.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Sprite.h"
 #include "screens/arenas/UITierDetail.h"
-#include "ui/messages/UiLoadingCursor.h"
 #include "ui/motion/WidgetHelpers.h"
-#include "ui/panels/GuiManager.h"
 
 REGISTER(ArenaSelection)
-
-static constexpr const char* cTierDetail = "tierdetail/Panel- TierDetail";
 
 static int OwnArena()												{ return std::max(UserData::mPlayer().arenaTier - 1, 0); }
 
@@ -75,16 +70,7 @@ void ArenaSelection::UpdateArrowStatus()
 	rightArrow->pEnabled(currentIndex < maxArena - 1);
 }
 
-void ArenaSelection::ShowTierDetail()
-{
-	ResourceManager::Load(cTierDetail, {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent != ResourceEvent::COMPLETE)
-			return;
-		UiLoadingCursor::Show(false);
-		if (const auto screen = Utilities::Instantiate<UITierDetail>(inPanel, "TierDetail", GuiManager::Instance()._Root))
-			screen->ShowAtTier(currentIndex);
-	}});
-}
+void ArenaSelection::ShowTierDetail()								{ UITierDetail::Open(currentIndex); }
 
 void ArenaSelection::DeInit()
 {

@@ -6,11 +6,9 @@
 #include "app/updates/ProductVersionController.h"
 #include "career/play/CareerProgress.h"
 #include "economy/energy/EnergyManager.h"
+#include "economy/energy/LivesRefillPanel.h"
 #include "economy/purchases/PurchaseManager.h"
-#include "framework/assets/ResourceManager.h"
-#include "framework/core/ObjectUtilities.h"
 #include "framework/core/TarrowFSM.h"
-#include "framework/device/ConnectivityMonitor.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/TimeUtilities.h"
 #include "match/StageManager.h"
@@ -27,7 +25,7 @@
 #include "platform/ui/UiListener.h"
 #include "services/friends/FacebookConnectPanel.h"
 #include "services/friends/FacebookManager.h"
-#include "services/web/WebRequest.h"
+#include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/GuiManager.h"
@@ -283,15 +281,6 @@ void CareerMapHUD::HandleonFreeKickTimerUpdate(double inSeconds)
 
 // Ways to other places -----------------------------------------------------------------------------------------------
 
-bool CareerMapHUD::CheckNetwork() const
-{
-	if (ConnectivityMonitor::pIsInternetAvailable())
-		return true;
-	if (GuiManager::HasInstance())
-		GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
-	return false;
-}
-
 void CareerMapHUD::GoTo(const std::string& inState)
 {
 	if (!GuiManager::HasInstance())
@@ -346,22 +335,7 @@ void CareerMapHUD::LoadTournament()
 void CareerMapHUD::OnClickCrowns()									{ PurchaseManager::ShowPurchaseUI(CurrencyType::SoftCurrency, {}); }
 void CareerMapHUD::OnClickCash()									{ PurchaseManager::ShowPurchaseUI(CurrencyType::HardCurrency, {}); }
 
-void CareerMapHUD::OnClickLives()
-{
-	if (_BuyLivesPanel)
-		return _BuyLivesPanel->Show(true);
-	ResourceManager::Load("buylives/Panel - BuyLives", {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent == ResourceEvent::PROGRESS)
-			return;
-		if (inEvent == ResourceEvent::COMPLETE)
-			_BuyLivesPanel = Utilities::Instantiate<GuiPanel>(inPanel, "BuyLives", GuiManager::Instance()._StatePanels);
-		if (_BuyLivesPanel)
-			_BuyLivesPanel->Show(true);
-		if (UiLoadingCursor::IsActive())							// a button may have shown it
-			UiLoadingCursor::Show(false);
-	}});
-}
-
+void CareerMapHUD::OnClickLives()									{ LivesRefillPanel::ShowEnergyPanel(); }
 void CareerMapHUD::OnClickBegin()									{ UiLoadingCursor::Show(true); }
 
 void CareerMapHUD::OnChallengeClicked()

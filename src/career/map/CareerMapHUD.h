@@ -54,7 +54,7 @@ public:
 
 	DESCRIBE(CareerMapHUD, BASE(GuiPanel), _CrownsText, _BallsText, _LivesText, _LivesRefillTimerTxt, _UnlimitedTimer, _UnlimitedBoosterTxt, _TournamentTimerText,
 		_TournamentRankText, _TournamentHighlight, _PromoGrid, _UnlimitedSprite, _CrownsBtn, _CashBtn, _LockerRoomNotifications, _FreekKickBtn, _FreeKickTimer,
-		_SalePromoButton, _LivesBtn, _ChallengeFriends, _GiftsBtn, _ClashBtn, _MultiplayerBtn, _LockerBtn, _FreeKickHighlight, _MultiplayerHighlight, _BuyLivesPanel,
+		_SalePromoButton, _LivesBtn, _ChallengeFriends, _GiftsBtn, _ClashBtn, _MultiplayerBtn, _LockerBtn, _FreeKickHighlight, _MultiplayerHighlight,
 		_FreeRewardWidget, _FreeRewardAnim, _FreeEnergyButton, _FreeCoinsButton, _FreeCashButton, _FreeEnergyButtonShiner, _FreeCoinsButtonShiner,
 		_FreeCashButtonShiner, _DownArrow, _UpArrow, _InitialRepeatLevel, _RepeaterLevel, TAG(InjectSignal, mSigShowGenericPopup),
 		METHOD(OnClickTournament), METHOD(OnRealTimeTournamentClick), METHOD(OnFreeButtonClick), METHOD(OnFreeHeartClick),
@@ -82,7 +82,6 @@ private:
 	void	PlayFreeKickHighlightsOnReady(bool inOn);
 
 	// Ways to other states
-	bool	CheckNetwork() const;									// tells when there is none
 	void	GoTo(const std::string& inState);						// behind the transition panel
 	static void	TransitTo(const std::string& inState);
 	Routine	HighlightLater();
@@ -110,7 +109,6 @@ private:
 	Ref<TDWidget> _CrownsBtn, _CashBtn, _LockerRoomNotifications, _FreekKickBtn, _FreeKickTimer;
 	Ref<Button> _SalePromoButton, _LivesBtn, _ChallengeFriends, _GiftsBtn, _ClashBtn, _MultiplayerBtn, _LockerBtn;
 	Ref<Anim3D> _FreeKickHighlight, _MultiplayerHighlight;
-	Ref<GuiPanel> _BuyLivesPanel;									// made at its first use
 	Ref<Widget> _FreeRewardWidget;
 	Ref<Anim3D> _FreeRewardAnim;
 	Ref<Button> _FreeEnergyButton, _FreeCoinsButton, _FreeCashButton;

@@ -9,6 +9,7 @@
 #include "platform/ui/UiScreen.h"
 #include "platform/ui/Widget.h"
 #include "services/adverts/VideoAdRewardPopup.h"
+#include "ui/messages/Notices.h"
 #include "ui/motion/Anim3D.h"
 
 // The drawer of free rewards: one of each kind a day, for a video -----------------------------------------------------

@@ -1,6 +1,5 @@
 #include "modes/league/EventLeaderboard.h"
 
-#include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/JsonExtensions.h"
@@ -12,8 +11,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/UiListener.h"
 #include "services/web/WSLeague.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(EventLeaderboard)
@@ -25,33 +23,16 @@ namespace
 	struct Window
 	{
 		Ref<EventLeaderboard> mInstance;
-		bool mIsLoading = false;
 	};
-
-	void LogFailure()												{ TDDebug::LogError("ERROR!!: in loading Event LB", TDDebug::Mask::None, TDDebug::Priority::High); }
 }
 
 void EventLeaderboard::ShowLeaderboards()
 {
-	if (State<Window>().mInstance || std::exchange(State<Window>().mIsLoading, true))
-		return;
-	UiLoadingCursor::Show(true);
-	ResourceManager::Load("eventlb/Panel - EventLeaderboards", ResourceCallback::Free(&OnPreLevelUILoaded));
-}
-
-void EventLeaderboard::OnPreLevelUILoaded(ResourceEvent inEvent, const std::string&, const Asset& inPanel)
-{
-	if (inEvent == ResourceEvent::PROGRESS)
-		return;
-	State<Window>().mIsLoading = false;
-	UiLoadingCursor::Show(false);
-	if (inEvent == ResourceEvent::ERROR)
-		return LogFailure();
-	if (const Ref<EventLeaderboard> made = inPanel ? Utilities::Instantiate<EventLeaderboard>(inPanel, "EventLeaderboards", GuiManager::Instance()._StatePanels) : nullptr)
-	{
-		State<Window>().mInstance = made;
-		made->Show(0);
-	}
+	if (!State<Window>().mInstance)
+		OpenScreen<EventLeaderboard>("eventlb/Panel - EventLeaderboards", GuiManager::Instance()._StatePanels, [](EventLeaderboard& inWindow) {
+			State<Window>().mInstance = inWindow;
+			inWindow.Show(0);
+		});
 }
 
 void EventLeaderboard::Show(int)
@@ -94,19 +75,7 @@ void EventLeaderboardPanel::LoadLastWeekWinners()
 {
 	if (const Ref<EventLeaderboard> window = Get<EventLeaderboard>())
 		window->OnClose();
-	UiLoadingCursor::Show(true);
-	ResourceManager::Load("lastweekwinners/Panel - TournamentLastWinners", ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent == ResourceEvent::PROGRESS)
-			return;
-		UiLoadingCursor::Show(false);
-		if (inEvent == ResourceEvent::ERROR)
-			return LogFailure();
-		if (const Ref<LastWeeksWinnerPanel> winners = inPanel ? Utilities::Instantiate<LastWeeksWinnerPanel>(inPanel, "LastWinners", GuiManager::Instance()._StatePanels) : nullptr)
-		{
-			winners->Show(true);
-			winners->ShowLeaderboard();
-		}
-	}));
+	LastWeeksWinnerPanel::LoadLeaderBoardPopUp();
 }
 
 void EventFriendsLBPanel::Created()

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "app/configuration/records/LBEntry.h"
-#include "framework/assets/ResourceTypes.h"
 #include "services/web/WebServiceEvent.h"
 #include "ui/panels/GuiPanel.h"
 #include "ui/panels/TDUIMenu.h"
@@ -24,8 +23,6 @@ public:
 	DESCRIBE(EventLeaderboard, BASE(TDUIMenu), _PlayerTemplate, _LoadingGear, METHOD(OnLoadWeeklyLB), METHOD(OnClose))
 
 private:
-	static void	OnPreLevelUILoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel);
-
 	Ref<SceneObject> _PlayerTemplate, _LoadingGear;
 	Ref<EventLeaderboardPanel> mPanel;
 };

@@ -1,7 +1,5 @@
 #include "modes/league/LastWeeksWinnerPanel.h"
 
-#include "framework/assets/ResourceManager.h"
-#include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/JsonExtensions.h"
 #include "platform/core/Text.h"
@@ -9,8 +7,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Names.h"
 #include "services/web/WSLeague.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
@@ -28,17 +25,10 @@ void UiLeaderboardItem::SetUpLBItems(const std::string& inUserName, std::optiona
 
 void LastWeeksWinnerPanel::LoadLeaderBoardPopUp()
 {
-	UiLoadingCursor::Show(true);
-	ResourceManager::Load("lastweekwinners/Panel - TournamentLastWinners", ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent == ResourceEvent::PROGRESS)
-			return;
-		UiLoadingCursor::Show(false);
-		const auto panel = inPanel ? Utilities::Instantiate<LastWeeksWinnerPanel>(inPanel, "LastWeekWinners", GuiManager::Instance()._StatePanels) : Ref<LastWeeksWinnerPanel>();
-		if (!panel)
-			return TDDebug::LogError("Failed to load Weekly leader board", TDDebug::Mask::None, TDDebug::Priority::High);
-		panel->Show(true);
-		panel->ShowLeaderboard();
-	}));
+	OpenScreen<LastWeeksWinnerPanel>("lastweekwinners/Panel - TournamentLastWinners", GuiManager::Instance()._OverlayPanels, [](LastWeeksWinnerPanel& inPanel) {
+		inPanel.Show(true);
+		inPanel.ShowLeaderboard();
+	});
 }
 
 void LastWeeksWinnerPanel::Created()
@@ -59,9 +49,7 @@ void LastWeeksWinnerPanel::OnHideTweenDone()
 
 void LastWeeksWinnerPanel::ShowLeaderboard()
 {
-	UiLoadingCursor::Show(true);
 	WSLeague::GetLastWeekWinners(cBoard, CallbackTo<&LastWeeksWinnerPanel::HandleReply>(*this));
-	UiLoadingCursor::Show(false);									// nobody answers yet
 }
 
 std::string LastWeeksWinnerPanel::Cleaned(std::string inReply)

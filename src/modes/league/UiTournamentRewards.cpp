@@ -3,15 +3,15 @@
 #include "app/profile/PlayerIOManager.h"
 #include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
-#include "framework/device/ConnectivityMonitor.h"
 #include "framework/log/TDDebug.h"
-#include "framework/util/Utilities.h"
+#include "modes/league/LastWeeksWinnerPanel.h"
+#include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/UiListener.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/messages/Notices.h"
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
@@ -47,22 +47,8 @@ void UiTournamentRewards::SetReward(const std::string& inVal)
 
 void UiTournamentRewards::OnClickAllWinners()
 {
-	if (!ConnectivityMonitor::pIsInternetAvailable())
-		return GuiManager::Instance().ShowNoInternetPopUp({}, true, true);
-	ResourceManager::Load("lastweekwinners.vantor3d/Panel - TournamentLastWinners", CallbackTo<&UiTournamentRewards::HandleOnWinnersLoaded>(*this));
-}
-
-void UiTournamentRewards::HandleOnWinnersLoaded(ResourceEvent inEvent, const std::string&, const Asset& inPanel)
-{
-	if (inEvent != ResourceEvent::COMPLETE || !inPanel)
-		return;
-	const Ref<GuiPanel> winners = Utilities::Instantiate<GuiPanel>(inPanel, "TournamentLastWinners", GuiManager::Instance()._OverlayPanels);
-	if (!winners)
-		return;
-	winners->pTransform().pLocalPosition({});
-	winners->pTransform().pLocalScale(Vec3::One());
-	winners->Show(true);
-	winners->pObject().Call("ShowLeaderboard");
+	if (CheckNetwork())
+		LastWeeksWinnerPanel::LoadLeaderBoardPopUp();
 }
 
 void UiTournamentRewards::OnClickCollectRewards()

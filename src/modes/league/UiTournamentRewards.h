@@ -1,6 +1,5 @@
 #pragma once
 
-#include "framework/assets/ResourceTypes.h"
 #include "ui/panels/GuiPanel.h"
 
 class Button;
@@ -22,7 +21,6 @@ protected:
 	void	Created() override;
 
 private:
-	void	HandleOnWinnersLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel);
 	void	HandleOnHidden(GuiPanel&);
 
 	std::vector<Ref<SceneObject>> _LeaderboardItems;

@@ -6,8 +6,6 @@
 #include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeUtility.h"
 #include "economy/stores/UiCoinStore.h"
-#include "framework/assets/ResourceManager.h"
-#include "framework/util/Utilities.h"
 #include "match/hud/PauseMenu.h"
 #include "modes/levels/LevelMessages.h"
 #include "modes/levels/SwazzleManager.h"
@@ -17,16 +15,13 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "services/reports/TDAnalyticsManager.h"
-#include "ui/messages/UiLoadingCursor.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
 
 REGISTER(SwazzleLevelFail)
 
 namespace
 {
-	constexpr const char* cPath = "swazzlegamefail/Panel Level Fail";
-
 	struct FailScreen
 	{
 		Ref<SwazzleLevelFail> failScreen;
@@ -42,16 +37,10 @@ void SwazzleLevelFail::Initialize()
 	PauseMenu::Close();
 	if (const Ref<SwazzleLevelFail> screen = State<FailScreen>().failScreen)
 		return screen->SetUp();
-	UiLoadingCursor::Show(true);
-	ResourceManager::Load(cPath, ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
-		if (inEvent == ResourceEvent::PROGRESS)
-			return;
-		UiLoadingCursor::Show(false);
-		const Ref<SwazzleLevelFail> screen = Utilities::Instantiate<SwazzleLevelFail>(inPanel, "LevelFail", GuiManager::Instance()._Root);
-		State<FailScreen>().failScreen = screen;
-		if (screen)
-			screen->SetUp();
-	}));
+	OpenScreen<SwazzleLevelFail>("swazzlegamefail/Panel Level Fail", GuiManager::Instance()._Root, [](SwazzleLevelFail& inScreen) {
+		State<FailScreen>().failScreen = inScreen;
+		inScreen.SetUp();
+	});
 }
 
 void SwazzleLevelFail::SetUp()

@@ -22,9 +22,10 @@ REGISTER(UiArenaUnlockPopup)
 static std::string ArenaName(int inIndex)							{ return EnumName(static_cast<Stage>(inIndex)); }
 static int OwnArena()												{ return UserData::mPlayer().arenaTier - 1; }
 
-void UITierDetail::Open()
+void UITierDetail::Open()											{ Open(std::max(OwnArena(), 0)); }
+void UITierDetail::Open(int inTier)
 {
-	OpenScreen<UITierDetail>("tierdetail/Panel- TierDetail", GuiManager::Instance()._Root, [](UITierDetail& inScreen) { inScreen.ShowAtTier(std::max(OwnArena(), 0)); });
+	OpenScreen<UITierDetail>("tierdetail/Panel- TierDetail", GuiManager::Instance()._Root, [inTier](UITierDetail& inScreen) { inScreen.ShowAtTier(inTier); });
 }
 
 void UITierDetail::ShowAtTier(int inTier)

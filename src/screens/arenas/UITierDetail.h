@@ -14,6 +14,7 @@ class UITierDetail : public GuiPanel
 {
 public:
 	static void	Open();												// at the player's arena
+	static void	Open(int inTier);
 	void	ShowAtTier(int inTier);									// counted from 0
 	void	OnCloseBtnClicked();
 

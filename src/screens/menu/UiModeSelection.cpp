@@ -1,11 +1,8 @@
 #include "screens/menu/UiModeSelection.h"
 
-#include "framework/assets/ResourceManager.h"
-#include "framework/core/ObjectUtilities.h"
-#include "framework/log/TDDebug.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Button.h"
-#include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
 
 REGISTER(UiModeSelection)
 
@@ -17,23 +14,13 @@ Event<const std::string&>& UiModeSelection::OnModeSelection()
 
 void UiModeSelection::ShowModeSelection()
 {
+	const auto show = [](UiModeSelection& inPanel) {
+		inPanel.Show(true);
+		GuiManager::HideTransitionPanel();
+	};
 	if (const Ref<UiModeSelection> panel = Instance())
-	{
-		panel->Show(true);
-		return GuiManager::HideTransitionPanel();
-	}
-	ResourceManager::Load("modeselectionui/Panel-ModelTiles", ResourceCallback::Free(&UiModeSelection::HandleLoaded));
-}
-
-void UiModeSelection::HandleLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel)
-{
-	if (inEvent == ResourceEvent::PROGRESS)
-		return;
-	const Ref<UiModeSelection> panel = inPanel ? Utilities::Instantiate<UiModeSelection>(inPanel, "ModeSelection", GuiManager::Instance()._Root) : Ref<UiModeSelection>();
-	if (!panel)
-		return TDDebug::LogError("Failed to load : " + inPath, TDDebug::Mask::None, TDDebug::Priority::High);
-	panel->Show(true);
-	GuiManager::HideTransitionPanel();
+		return show(*panel);
+	OpenScreen<UiModeSelection>("modeselectionui/Panel-ModelTiles", GuiManager::Instance()._Root, show);
 }
 
 void UiModeSelection::HideModeSelection()

@@ -18,5 +18,4 @@ public:
 	DESCRIBE(UiModeSelection, BASE(GuiPanel), METHOD(OnSelectingMode), METHOD(OnTileClicked), METHOD(OnCloseBtnClicked))
 
 private:
-	static void		HandleLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel);
 };
