@@ -6,7 +6,7 @@ int RewardData::Reward::GetRewardCount() const
 {
 	if (currencyData)
 		return currencyData->value;
-	if (!lives)
+	if (!lives && !energy && !unlimitedEnergy && !good && !noAds)	// those have no number to show
 		KDebug::LogError("One of the reward items must have a value");
 	return lives.value_or(0);
 }
