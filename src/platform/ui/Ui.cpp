@@ -56,7 +56,7 @@ static void Adopt(Camera& ioCamera)
 {
 	State<UiState>().mCamera = ioCamera;
 	ioCamera.pEnabled(false);										// the canvas is drawn without it
-	ioCamera.pFlatHeight(static_cast<float>(UiScreen::cActiveHeight));
+	ioCamera.pFlatHeight(UiScreen::pBounds().mHeight);
 	ioCamera.pNear(0.0f);
 	ioCamera.pFar(2000.0f);
 	ioCamera.pTransform().pPose({{0.0f, 0.0f, -1000.0f}, {}});
@@ -116,6 +116,8 @@ void Ui::Install()
 	Input::SetTargeting([](const Touch& inTouch) { return Touches::Get().FindTarget(inTouch.mPosition); });
 	Engine::Do(Phase::Input, [] { Touches::Get().Deliver(); });
 	Engine::Do(Phase::Layout, [] {
+		if (const Ref<Camera> camera = FindCamera())
+			camera->pFlatHeight(UiScreen::pBounds().mHeight);
 		Localization::TellComponents();
 		Spring::PullAll();
 		UiTree::Get().HoldAnchors();

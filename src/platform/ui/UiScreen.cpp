@@ -2,12 +2,17 @@
 
 #include "platform/core/Screen.h"
 
-float UiScreen::pPixelsPerUnit()	{ return std::max(Screen::pSize().y, 1.0f) / cActiveHeight; }
+float UiScreen::pPixelsPerUnit()
+{
+	const Vec2 size = Screen::pSize();
+	return std::min(std::max(size.y, 1.0f) / cActiveHeight, std::max(size.x, 1.0f) / cLeastWidth);
+}
+
 int UiScreen::pWidth()				{ return static_cast<int>(std::ceil(pBounds().mWidth - 0.001f)); }
-int UiScreen::pHeight()				{ return cActiveHeight; }
+int UiScreen::pHeight()				{ return static_cast<int>(std::ceil(pBounds().mHeight - 0.001f)); }
 
 Rect UiScreen::pBounds()
 {
-	const float width = Screen::pSize().x / pPixelsPerUnit();
-	return {width * -0.5f, cActiveHeight * -0.5f, width, cActiveHeight};
+	const Vec2 size = Screen::pSize() / pPixelsPerUnit();
+	return {size.x * -0.5f, size.y * -0.5f, size.x, size.y};
 }

@@ -2,11 +2,12 @@
 
 #include "platform/core/Maths.h"
 
-/// The plane that widgets stand in. It has 1280 units from bottom to top, whatever the window; the width follows.
-/// The origin is the middle of the screen, x to the right, y up; UI world units are the same.
+/// The plane that widgets stand in. It has 1280 units from bottom to top, whatever the window; the width follows. Only in
+/// windows that are much narrower than phones it has more, so that a frame with its close button fits in. The origin is the
+/// middle of the screen, x to the right, y up; UI world units are the same.
 struct UiScreen
 {
-	static constexpr int cActiveHeight = 1280;
+	static constexpr int cActiveHeight = 1280, cLeastWidth = 546;
 
 	static int		pWidth();										// units, rounded up
 	static int		pHeight();

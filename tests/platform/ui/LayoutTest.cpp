@@ -1,6 +1,7 @@
 #include "UiWorld.h"
 
 #include "platform/core/Log.h"
+#include "platform/render/Camera.h"
 #include "platform/scene/SceneFile.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
@@ -84,6 +85,15 @@ TEST_F(LayoutTest, AnchoredSidesHoldInEveryWindow)
 		EXPECT_NEAR(badge.Bounds().Right(), bar.Bounds().Right(), 0.02f);
 		EXPECT_NEAR(badge.Bounds().Top(), bar.Bounds().y, 0.02f);
 	}
+
+	Screen::pSize({273, 960});										// a narrow one shows as much from left to right as a long phone
+	Engine::Advance();
+	EXPECT_EQ(UiScreen::pWidth(), 546);
+	EXPECT_NEAR(bar.Bounds().Right(), 253.0f, 0.6f);
+	EXPECT_NEAR(bar.Bounds().Top(), 960.0f, 0.01f);
+	const Vec2 place = UiScreen::ToPixels({100, 700}), seen = Ui::pCamera()->WorldToScreen({100, 700, 0}).XY();
+	EXPECT_NEAR(place.x, seen.x, 0.1f);
+	EXPECT_NEAR(place.y, seen.y, 0.1f);
 
 	panel.pTransform().pLocalPosition({-400, 0, 0});				// the screen slides in: all slide along
 	const float before = bar.Bounds().x;
