@@ -11,6 +11,7 @@
 #include "match/room/TDMatch.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "modes/levels/SwazzleManager.h"
+#include "platform/device/Device.h"
 #include "screens/arenas/UIGameInfo.h"
 #include "screens/balls/UpgradeBallMainMenuTrigger.h"
 
@@ -104,6 +105,8 @@ void PlayerStatistics::FillRecord()
 	LocalPlayerData& player = UserData::mPlayer();
 	player.SetDisplayName(mode.PlayerName);
 	player.SetDisplayNameCanChange(true);
+	if (const std::string locale = Device::Get().pFacts().mLocale; locale.find('-') != std::string::npos)		// "pt-BR"
+		player.SetCountryCode(locale.substr(locale.rfind('-') + 1));
 	player.totalMedalsEarned = mode.trophies;
 	MatchLogic::StageName() = EnumName(static_cast<Stage>(std::max(player.arenaTier, 1) - 1));
 	player.totalShots = UserData::GetInt(cShots, 0);

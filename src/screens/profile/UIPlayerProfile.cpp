@@ -132,14 +132,15 @@ void UIPlayerProfile::ShowProfile(PlayerData& ioPlayer, bool inDownloadPic)
 		else
 			mPlayerLevelUpdater->SetCurrentLevel(ioPlayer.level);
 	}
-	if (mFlagTexture && !ioPlayer.countryCode.empty())
-		ResourceManager::Load("flagicons/" + ioPlayer.countryCode, {*this, [this](ResourceEvent inEvent, const std::string& inPath, const Asset& inFlag) {
+	if (mFlagTexture)
+		ResourceManager::Load("flagicons", {*this, [this, country = ioPlayer.countryCode](ResourceEvent inEvent, const std::string& inPath, const Asset&) {
 			if (inEvent == ResourceEvent::PROGRESS)
 				return;
-			if (inFlag && inFlag.As<Texture>())
-				mFlagTexture->pTexture(inFlag);
+			const Asset flag = Assets::Find("flagicons/" + country);	// not each country has one
+			ShowPart(mFlagTexture, static_cast<bool>(flag));
+			mFlagTexture->pTexture(flag);
 			ResourceManager::Unload(inPath, false, false);
-		}});
+		}}, ResourceType::AssetBundle);
 	SetupLocalPlayerButtonStatus(isLocal);
 }
 
