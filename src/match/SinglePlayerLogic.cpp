@@ -16,6 +16,7 @@
 #include "match/hud/LifeCountPanel.h"
 #include "match/hud/PostMatchFailPanel.h"
 #include "match/hud/PowerUpPanel.h"
+#include "match/hud/ScoreParticles3D.h"
 #include "match/quests/CareerRounds.h"
 #include "match/quests/QuestManager.h"
 #include "platform/animation/AnimationController.h"
@@ -30,7 +31,7 @@ REGISTER(SinglePlayerLogic)
 namespace
 {
 	constexpr Vec3 cAside{100.0f, 100.0f, 100.0f};					// during the warm-up
-	constexpr float cEndDelay = 0.75f, cHudTime = 2.8f;				// seconds
+	constexpr float cEndDelay = 0.75f;								// seconds
 	constexpr float cCameraDone = 0.2f;								// part of its last clip
 
 	struct Career
@@ -248,11 +249,24 @@ void SinglePlayerLogic::DisablePowerUps()							{ match->DisablePowerUps(); }
 Routine SinglePlayerLogic::HandleExitGame()
 {
 	co_await Seconds{cEndDelay};
+	if (!isRunning)
+		co_return;
+	if (!CutsceneManager::pEnabled())
+		co_return ShowResult();
+	match->DisableNPCnPlayer(true);
+	for (const Ref<ScoreParticles3D>& points : Scenes::All<ScoreParticles3D>())
+		points->pObject().Destroy();								// they would hang beside the winner
+	CutsceneManager::OnMovieFinished().AddOnce(*this, &SinglePlayerLogic::ShowResult);
+	CutsceneManager::StartMovie("cutscenes/PfPlayer_PostMatch", {}, {.mStage = StageManager::currentStage()});
+}
+
+void SinglePlayerLogic::ShowResult()
+{
+	CutsceneManager::OnMovieFinished().Remove(*this, &SinglePlayerLogic::ShowResult);
 	OnSinglePlayerMatchEnded()();
 	if (fsm)
 		fsm->ChangeState(States::PostMatch);
 	DisablePowerUps();
-	co_await Seconds{cHudTime};
 }
 
 Routine SinglePlayerLogic::HandleFailGame()

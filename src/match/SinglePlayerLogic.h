@@ -58,6 +58,7 @@ private:
 	void	HandleOnMovieFinished();
 	void	MovieStopped();
 	Routine	HandleExitGame();
+	void	ShowResult();
 	Routine	HandleFailGame();
 
 	Ref<AnimationController> mCameraController;						// while the warm-up plays

@@ -6,6 +6,7 @@
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "presentation/cutscene/CutsceneManager.h"
+#include "presentation/cutscene/CutscenePostMatch.h"
 
 struct CareerMatch : Walk
 {
@@ -67,6 +68,7 @@ TEST_F(CareerMatch, GoalsWinItAndTheKicksLeftMakeABonusShotWhoseResultStays)
 	Shots(2, cGoal);
 	Need(Wait([] { return Shows("Bonus shot!"); }), "no bonus shot");
 	Shoot(cGoal);
+	Need(Wait([] { return CutsceneManager::GetCurrentMovie<CutscenePostMatch>(); }), "nobody cheers the winner");
 	Continue();
 	const int balls = BallsOf(1);
 	const uint32_t score = StageManager::GetMatchHighScore(0);

@@ -1,6 +1,7 @@
 #include "presentation/cutscene/CutscenePostMatch.h"
 
 #include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/PlayerModelAligner.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/log/TDDebug.h"
 #include "platform/animation/AnimationController.h"
@@ -11,10 +12,18 @@ REGISTER(CutscenePostMatch)
 void CutscenePostMatch::Run(const CutsceneCast& inCast)
 {
 	TDDebug::Log("CutScenPostMatch Run Called");
-	if (!mAnimator)
-		return;
-	mAnimator->Set(ANIM_PARAM_STAGE, static_cast<int>(inCast.mStage));
-	mAnimator->Set(ANIM_PARAM_TYPE, inCast.mPlayers);
+	if (mAnimator)
+	{
+		mAnimator->Set(ANIM_PARAM_STAGE, static_cast<int>(inCast.mStage));
+		mAnimator->Set(ANIM_PARAM_TYPE, inCast.mPlayers);
+	}
+	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer(); player && _LocalPlayerPos && PlayerModelAligner::HasInstance())
+	{
+		player->pObject().pActive(true);
+		UpdatePlayerPosition(_LocalPlayerPos, player->pObject(), &PlayerModelAligner::Instance(), PositionMode::PostMatch, false);
+		StartRoutine(ParentPlayersToPlatform());
+	}
+	StartRoutine(OnCutSceneEnded(_CutsceneDuration));
 }
 
 void CutscenePostMatch::UpdatePlayerPosition(Ref<SceneObject> inPositionRef, Ref<SceneObject> inPlayerRef, IAligner* inAligner, PositionMode inMode, bool inTied)
@@ -45,11 +54,18 @@ Routine CutscenePostMatch::ParentPlayersToPlatform()
 Routine CutscenePostMatch::OnCutSceneEnded(float inWaitDuration)
 {
 	co_await Seconds{inWaitDuration};
-	for (const auto& [player, parent] : mPlayerOldParentInfo)
-		if (player)
-			player->SetParent(parent);
-	mPlayerOldParentInfo.clear();
 	CutsceneManager::StopMovie();
+}
+
+void CutscenePostMatch::Delete()
+{
+	for (const auto& [player, parent] : std::exchange(mPlayerOldParentInfo, {}))
+		if (player)
+		{
+			player->SetParent(parent);
+			player->pTransform().pPosition(player->pTransform().pPosition().Flat());	// the platform goes
+		}
+	CutSceneBase::Delete();
 }
 
 void CutscenePostMatch::Destroyed()

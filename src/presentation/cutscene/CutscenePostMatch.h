@@ -5,17 +5,17 @@
 
 class AnimationController;
 
-/// After a match the players stand on a platform, the winner and the others.
+/// After a match a platform lifts the winner up. The players are the real ones: they go back where they came from.
 class CutscenePostMatch : public CutSceneBase
 {
 public:
 	static constexpr const char* ANIM_PARAM_STAGE = "Stages", *ANIM_PARAM_TYPE = "Players", *ANIM_PARAM_WON = "Won";
 
 	void	Run(const CutsceneCast& inCast) override;
+	void	Delete() override;
 	/// Puts a player there until the cutscene ends. The aligner may be none.
 	void	UpdatePlayerPosition(Ref<SceneObject> inPositionRef, Ref<SceneObject> inPlayerRef, IAligner* inAligner, PositionMode inMode, bool inTied);
 
-	// Run by whoever plays the scene.
 	Routine	ParentPlayersToPlatform();
 	Routine	OnCutSceneEnded(float inWaitDuration);
 
