@@ -4,6 +4,7 @@
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
+#include "gameplay/powers/ExtraBalls.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
@@ -39,7 +40,7 @@ namespace
 
 	bool IsCollectingPoints()
 	{
-		return TarrowFSM::pCurrentStateName() == "PointCollectingMode";
+		return TarrowFSM::pCurrentStateName() == States::PointCollectingMode;
 	}
 
 	/// Some stages close the mouth behind a ball that went in. The verdict stands, whether the stage is known or not.
@@ -129,7 +130,7 @@ void Goal::TriggerGoal(Collider& inOther, Collider& inOwn)
 	if (!mCounts)
 		return TriggerMissHelper(1);
 	DecideGoal(inOwn, ball);
-	if (PowerupManager::PowerupIsActive(PowerupType::MultiBall) || PowerupManager::PowerupIsActive(PowerupType::MultiBallCurveCone))
+	if (ExtraBalls::InPlay())
 		return;														// the other balls find the mouth open
 	WithStage([&](Stage inStage) {
 		static constexpr Stage closing[] = {Stage::FTUE, Stage::National, Stage::CityPlayground, Stage::International, Stage::OverSea, Stage::SnowCliff};

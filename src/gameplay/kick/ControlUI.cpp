@@ -1,5 +1,6 @@
 #include "gameplay/kick/ControlUI.h"
 
+#include "avatar/articles/BallData.h"
 #include "gameplay/kick/AimControlManager.h"
 #include "platform/input/Input.h"
 #include "platform/render/Camera.h"
@@ -43,6 +44,13 @@ void ControlUI::Created()
 		UiListener::Of(*_BallControl).OnPress.Add(*this, &ControlUI::OnControlBall);
 	if (clickArea)
 		UiListener::Of(*clickArea).OnDoubleClick.Add(*this, &ControlUI::HandleOnDoubleClick);
+	BallData::OnBallLoad().Add(*this, &ControlUI::OnBallLoaded);
+}
+
+void ControlUI::OnBallLoaded(const std::vector<AssetOf<Material>>& inBallMaterials)
+{
+	if (_BallRenderer3D)
+		_BallRenderer3D->SetMaterials(inBallMaterials);
 }
 
 void ControlUI::InitGhostballScreenPosition(Vec3 inGhostBallPosition)

@@ -2,6 +2,7 @@
 
 #include "ui/panels/ScreenParts.h"
 
+class Material;
 class ParticleFlow;
 class Renderer;
 class Sprite;
@@ -47,6 +48,7 @@ protected:
 
 private:
 	void	OnControlBall(SceneObject& inControl, bool inPressed);
+	void	OnBallLoaded(const std::vector<AssetOf<Material>>& inBallMaterials);
 	void	ControlBall(Vec2 inMoved);
 	void	OnAdjustingAimDone();
 	void	HandleOnDoubleClick(SceneObject&)						{ OnClickAreaSelected(); }

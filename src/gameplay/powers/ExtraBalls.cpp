@@ -59,6 +59,11 @@ void ExtraBalls::HandleOnKick()
 		}
 }
 
+bool ExtraBalls::InPlay()
+{
+	return PowerupManager::PowerupIsActive(PowerupType::MultiBall) || PowerupManager::PowerupIsActive(PowerupType::MultiBallCurveCone);
+}
+
 void ExtraBalls::KickAll(Vec3 inVelocity)
 {
 	for (const Ref<PowerupEffect>& effect : PowerupManager::ActivePowerups())
@@ -73,6 +78,8 @@ void ExtraBalls::KickAll(Vec3 inVelocity)
 
 void ExtraBalls::CurlAll(Vec3 inVelocityChange)
 {
+	if (!InPlay())
+		return;
 	for (const Ref<PowerupEffect>& effect : PowerupManager::ActivePowerups())
 		if (const auto* power = dynamic_cast<const ExtraBalls*>(effect.Get()))
 			for (const Ref<Body>& ball : power->mExtraBalls)

@@ -6,6 +6,8 @@
 class ExtraBalls : public PowerupEffect
 {
 public:
+	static bool InPlay();											// this shot has more balls than one
+
 	// For the kick handler: to the balls of all active powers.
 	static void KickAll(Vec3 inVelocity);							// of the kicked ball
 	static void CurlAll(Vec3 inVelocityChange);						// in one physics step
