@@ -136,7 +136,7 @@ void SwazzleLevelComplete::RefreshData()
 	mlbAddedScore->pText("+" + Number(CareerModeUtility::_LastLevelScore()));
 	mlbRewardMultiplier->pText("X" + std::to_string(SwazzleManager::RewardMultiplier()));
 	mlbRewardAmount->pText("+" + Number(mReward));
-	mRewardMultiplier->pEnabled(true);
+	mRewardMultiplier->pObject().pActive(true);
 	mRewardClaimed->pActive(false);
 	mNextLevelContainer->pActive(false);
 	uipanel->pAlpha(1.0f);
@@ -280,7 +280,7 @@ void SwazzleLevelComplete::OnClaimReward(AdState inState)
 	const int all = mReward * SwazzleManager::RewardMultiplier();
 	SwazzleManager::GiveRewardCurrency(all - mReward);				// the rest has been paid
 	mlbRewardAmount->pText("+" + Number(all));
-	mRewardMultiplier->pEnabled(false);
+	mRewardMultiplier->pObject().pActive(false);
 	mRewardClaimed->pActive(true);
 }
 

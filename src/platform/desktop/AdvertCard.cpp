@@ -1,6 +1,9 @@
 #include "platform/desktop/AdvertCard.h"
 
+#include "platform/core/Service.h"
+#include "platform/data/Builtin.h"
 #include "platform/render/Texture.h"
+#include "platform/scene/SceneFile.h"
 #include "platform/ui/HitBox.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/TextureWidget.h"
@@ -52,6 +55,19 @@ namespace
 		});
 	}
 
+	struct Boards { size_t mShown = 0; };
+
+	/// The game may bring boards of its own, which take turns.
+	void ShowBoard(SceneObject& inCover)
+	{
+		const Asset found = Builtin::Find("AdvertBoards", AssetKind::Template);
+		const Template* made = found ? found.As<Template>() : nullptr;
+		if (!made || made->pRoot().pChildren().empty())
+			return;
+		const auto& boards = SceneObject::Copy(made->pRoot(), inCover).pChildren();
+		boards[State<Boards>().mShown++ % boards.size()]->pActive(true);
+	}
+
 	void Show(AdvertKind inKind, AdvertNews inNews)
 	{
 		if (inNews != AdvertNews::Shown || inKind == AdvertKind::Banner)
@@ -65,12 +81,7 @@ namespace
 		sides.ResetAndUpdate();
 		cover.Add<HitBox>();										// the game below hears of no touch
 
-		SceneObject& paper = SceneObject::Create("Paper", cover);
-		Widget& sheet = AddArea(paper, 0xF4F1E8);
-		sheet.pWidth(520);
-		sheet.pHeight(680);
-		AddText(paper, {0.0f, 40.0f}, 96.0f, 0x12263A, "Advert");
-		AddText(paper, {0.0f, -50.0f}, 32.0f, 0x5B7083, "The game goes on in a moment");
+		ShowBoard(cover);
 		Label& seconds = AddText(cover, {0.0f, -420.0f}, 64.0f, 0xF4F1E8, "");
 		cover.Add<AdvertCard>([&](AdvertCard& c) { c.mSeconds = seconds; });
 	}

@@ -32,6 +32,7 @@ static const std::vector<ShaderInfo>& All()
 		})},
 		{"Tarrow!/Unlit/SpriteRampColor", ShaderFile::Crowd, With({
 			{"_Amount", Kind::Number, {}, "amount"}, {"_Speed", Kind::Number, {10, 0, 0, 0}, "speed"}, {"_HeroColor", Kind::Colour, {1, 1, 1, 1}, "heroColor"},
+			{"_CheerStart", Kind::Number, {-1000, 0, 0, 0}, "cheerStart"},
 			{"_Color1", Kind::Colour, {0.85f, 0.12f, 0.15f, 1}, "color1"}, {"_Color2", Kind::Colour, {0.95f, 0.95f, 0.95f, 1}, "color2"},
 			{"_Color3", Kind::Colour, {0.10f, 0.25f, 0.65f, 1}, "color3"}, {"_Color4", Kind::Colour, {0.95f, 0.75f, 0.10f, 1}, "color4"}
 		})},

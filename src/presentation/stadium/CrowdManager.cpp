@@ -2,12 +2,16 @@
 
 #include "avatar/figure/Mannequin.h"
 #include "framework/log/TDDebug.h"
+#include "gameplay/goal/Goal.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "platform/core/Text.h"
+#include "platform/core/Time.h"
+#include "platform/physics/Body.h"
 #include "platform/render/Renderer.h"
 
 #include <array>
+#include <cmath>
 
 REGISTER(CrowdManager)
 REGISTER(CrowdManagerAdder)
@@ -26,6 +30,16 @@ void CrowdManager::Created()
 {
 	BaseBehaviour::Created();
 	RegisterSingleton(*this);
+	Goal::OnGoal().Add(*this, [this](Ref<Body>) { Cheer(); });
+}
+
+/// All jump up, in a wave from the middle outwards.
+void CrowdManager::Cheer()
+{
+	constexpr double cShaderClock = 3600.0;							// seconds, then it starts anew
+	for (const AssetOf<Material>& material : crowdMaterials)
+		if (Material* crowd = material.Get())
+			crowd->Set("_CheerStart", static_cast<float>(std::fmod(Time::pGameExact(), cShaderClock)));
 }
 
 void CrowdManager::Frame()

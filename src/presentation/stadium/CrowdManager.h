@@ -22,6 +22,7 @@ public:
 	void	MatchInitialized(MatchType inType)						{ _currentMatchType = inType; }
 	void	UpdateCrowdMaterials(std::vector<AssetOf<Material>> inMaterials);
 	void	UpdateCrowdColors();									// from the player's shirt
+	void	Cheer();
 
 protected:
 	void	Created() override;
