@@ -57,7 +57,12 @@ void SwazzleLevelFail::SetUp()
 	const bool goesOn = CareerModeUtility::_CareerModeMatch()->pGoesOn();
 	for (const Ref<SceneObject>& button : _GoesOn)
 		ShowPart(button, goesOn);
-	if (goesOn && !SwazzleManager::Instance().userData.IsRetryFTUEDone)
+}
+
+/// The button has come to rest, so the hand points at it.
+void SwazzleLevelFail::OnAnimInComplete()
+{
+	if (CareerModeUtility::_CareerModeMatch()->pGoesOn() && !SwazzleManager::Instance().userData.IsRetryFTUEDone)
 		TellTutorial("FTUE_RETRY_INIT");
 }
 

@@ -33,6 +33,7 @@ public:
 
 protected:
 	void OnHidden() override										{ TellTutorial("FTUE_RETRY_CLOSE"); }
+	void OnAnimInComplete() override;
 
 private:
 	void SetUp();
