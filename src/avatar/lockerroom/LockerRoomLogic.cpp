@@ -21,7 +21,7 @@
 #include "platform/core/Service.h"
 #include "platform/input/Input.h"
 #include "screens/menu/UiMainMenu.h"
-#include "ui/messages/MissingFile.h"
+#include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 

@@ -20,7 +20,7 @@
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
 #include "screens/menu/UiMainMenu.h"
-#include "ui/messages/MissingFile.h"
+#include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/messages/UiTransitionPanel.h"
 #include "ui/panels/GuiManager.h"

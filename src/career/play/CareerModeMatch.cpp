@@ -23,7 +23,7 @@
 #include "screens/menu/UiMainMenu.h"
 #include "services/reports/TDAnalyticsManager.h"
 #include "services/reports/TrackingManager.h"
-#include "ui/messages/MissingFile.h"
+#include "ui/messages/Notices.h"
 #include "ui/messages/UiTransitionPanel.h"
 #include "ui/panels/PauseManager.h"
 

@@ -8,7 +8,7 @@
 #include "framework/log/KDebug.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
-#include "ui/messages/MissingFile.h"
+#include "ui/messages/Notices.h"
 
 // From one scene to the next, behind the loading screen.
 

@@ -9,6 +9,13 @@ void ShowNotice(const std::string& inMessage, const std::string& inTitle)
 		GuiManager::Instance().popupPanel->ShowPanel({.title = inTitle, .message = inMessage, .showOk = true}, true);
 }
 
+void TellOfMissingFile(Callback<> inTryAgain, bool inGoesOnWithoutIt)
+{
+	if (GuiManager::HasInstance() && GuiManager::Instance().popupPanel)
+		GuiManager::Instance().popupPanel->ShowPanel({.title = "error_title", .message = "file_missing", .okayText = "tryAgain", .onOkayClicked = std::move(inTryAgain),
+			.showOk = true, .showCancel = inGoesOnWithoutIt}, true);
+}
+
 bool CheckNetwork()
 {
 	const bool isThere = ConnectivityMonitor::pIsInternetAvailable();
