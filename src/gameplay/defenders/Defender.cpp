@@ -95,7 +95,7 @@ void Defender::Initialize(const ObstacleData& inData, float inMoveDistance, floa
 	FreezeBall::OnFreezeActivated().AddOnce(*this, &Defender::Freeze);
 	FreezeBall::OnFreezeDeactivated().AddOnce(*this, &Defender::Thaw);
 	initialized = true;
-	_Blocking = mBallKicked = mWatchesBall = mHops = false;
+	_Blocking = mBallKicked = mWatchesBall = mHasMoved = false;
 	if (_BlobShadow)
 		_BlobShadow->pActive(false);
 	mDefenderApproach = ReactDirection::NONE;

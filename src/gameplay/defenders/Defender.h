@@ -156,6 +156,7 @@ private:
 	void	pBodyHeight(float inHeight);
 	void	HandleOnTrigger(Collider& inBall, Collider& inBodyPart);
 	void	PlayHit(const std::string& inPart);
+	void	Stagger();
 
 	// Picked by the opponent
 	void	OnTriggerDefender(Defender& inDefender);
@@ -190,7 +191,7 @@ private:
 	bool mBallKicked = false;										// it is still this defender's affair
 	bool _Blocking = false;											// it has decided what to do
 	bool mWatchesBall = false;										// until it has passed
-	bool mHops = false;												// has done so in this shot
+	bool mHasMoved = false;											// hopped or staggered, in this shot
 	ReactDirection mDefenderApproach = ReactDirection::NONE;
 	float mApproachSpeed = 2.0f;
 

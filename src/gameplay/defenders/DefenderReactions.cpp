@@ -19,6 +19,8 @@ static constexpr float cJumpSpeed = 15.0f, cSettleSpeed = 10.0f;	// metres per s
 static constexpr float cLeavesGround = 0.1f, cComesDown = 0.3f;		// parts of the jump's clip
 static constexpr const char* cJumpState = "HitJumpUp";
 
+static bool BallBurnsThrough()										{ return StrikoraPowerUpManager::IsFireBallActive() || PowerupManager::PowerupIsActive(PowerupType::FireBall); }
+
 void Defender::ResetHitCounter()									{ State<DefendersOfShot>().mNumberOfTimesBallHit = 0; }
 int Defender::GetHitCounter()										{ return State<DefendersOfShot>().mNumberOfTimesBallHit; }
 
@@ -32,12 +34,13 @@ void Defender::HandleOnDefenderReacting(Defender& inDefender)
 	_Blocking = mReactToBallParamName.empty();
 }
 
-/// Who won't get to the ball, and doesn't try, hops as it comes by; everybody turns round after it. The wall stops no more and no less
-/// than if it stood still.
+/// Who won't get to the ball, and doesn't try, hops as it comes by; who stands in the way of one that burns staggers; everybody turns
+/// round after it. The wall stops no more and no less than if it stood still.
 void Defender::WatchBall()
 {
-	constexpr float cTakeOff = 0.25f;								// seconds before the ball comes by
+	constexpr float cTakeOff = 0.25f, cStruck = 0.05f;				// seconds before the ball comes by
 	constexpr float cOutOfReach = 0.4f;								// metres beyond its reach
+	constexpr float cInTheWay = 0.5f;								// metres
 	const Ref<Body> body = ball ? ball->Get<Body>() : nullptr;
 	if (!body)
 		return;
@@ -45,14 +48,24 @@ void Defender::WatchBall()
 	const Vec3 place = root.ToLocal(body->pPosition()), way = root.pRotation().Inverse() * body->pVelocity();
 	const float left = way.z < 0.0f ? place.z / -way.z : cTakeOff;
 	const float beside = place.x + way.x * std::max(left, 0.0f);
-	const bool isIdle = type != ObstacleType::StationaryDefender || !mBallKicked;
 	if (place.z < 0.0f)
 	{
 		mWatchesBall = false;
 		animator->Trigger(beside > 0.0f ? "TurnRight" : "TurnLeft");
 	}
-	else if (isIdle && left < cTakeOff && std::abs(beside) > mProximityCheckRange + cOutOfReach && !std::exchange(mHops, true))
+	else if (mHasMoved)
+		return;
+	else if (BallBurnsThrough() && left < cStruck && std::abs(beside) < cInTheWay)
+	{
+		mHasMoved = true;
+		Stagger();
+	}
+	else if (const bool isIdle = type != ObstacleType::StationaryDefender || !mBallKicked;
+			 isIdle && left < cTakeOff && std::abs(beside) > mProximityCheckRange + cOutOfReach)
+	{
+		mHasMoved = true;
 		animator->Trigger(beside > 0.0f ? "HopRight" : "HopLeft");
+	}
 }
 
 void Defender::ShowFeelings(const char* inParameter)
@@ -180,7 +193,7 @@ void Defender::pBodyHeight(float inHeight)
 
 void Defender::HandleOnTrigger(Collider& inBall, Collider& inBodyPart)
 {
-	if (StrikoraPowerUpManager::IsFireBallActive() || PowerupManager::PowerupIsActive(PowerupType::FireBall) || !pEnabled())
+	if (BallBurnsThrough() || !pEnabled())
 		return;
 	const Ref<Body> body = inBall.pBody();
 	if (!body || body->pKinematic())
@@ -200,6 +213,12 @@ void Defender::HandleOnTrigger(Collider& inBall, Collider& inBodyPart)
 		VibrationUtility::Vibrate(ParseWhole(GameDataConfig::GetString("VibrateDuration", "100")).value_or(100));
 }
 
+void Defender::Stagger()
+{
+	animator->Set("HitPowerupSel", Random::Whole(0, 2));
+	animator->Trigger("HitPowerup");
+}
+
 void Defender::PlayHit(const std::string& inPart)
 {
 	const auto isPart = [&](std::string_view inWord) { return inPart.find(inWord) != std::string::npos; };
@@ -211,10 +230,7 @@ void Defender::PlayHit(const std::string& inPart)
 			animator->Set("Direction", 0);
 		}
 		else
-		{
-			animator->Set("HitPowerupSel", Random::Whole(0, 2));
-			animator->Trigger("HitPowerup");
-		}
+			Stagger();
 		return;
 	}
 	static constexpr std::pair<const char*, const char*> reactions[] = {
