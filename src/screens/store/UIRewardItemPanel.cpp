@@ -24,11 +24,16 @@ static double& instantiatedAt()
 	return State<Last>().mTime;
 }
 
-void UIRewardItemPanel::Init(const std::vector<Rewards::Item>& inItems)
+void UIRewardItemPanel::Init(const std::vector<Rewards::Item>& inItems, const std::string& inBag)
 {
-	OpenScreen<UIRewardItemPanel>("itemreward/Panel - Events Reward Screen", GuiManager::Instance()._Root, [inItems](UIRewardItemPanel& inPanel) {
+	OpenScreen<UIRewardItemPanel>("itemreward/Panel - Events Reward Screen", GuiManager::Instance()._Root, [inItems, inBag](UIRewardItemPanel& inPanel) {
 		inPanel.Fill(inItems);
 		inPanel.Show(true);
+		if (!inBag.empty() && inPanel._Animator)
+		{
+			ShowPicture(inBag, inPanel._Bag);
+			inPanel._Animator->Trigger("OpenBag");
+		}
 		instantiatedAt() = Time::pReal();
 	});
 }

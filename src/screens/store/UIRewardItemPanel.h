@@ -8,11 +8,12 @@
 class UIRewardItemPanel : public GuiPanel
 {
 public:
-	static void	Init(const std::vector<Rewards::Item>& inItems);	// loads and shows a new one
+	/// Loads and shows a new one. With the picture of a bag, that opens first.
+	static void	Init(const std::vector<Rewards::Item>& inItems, const std::string& inBag = {});
 
 	void		HideMe();											// not in the first second, when the finger may still be down
 
-	DESCRIBE(UIRewardItemPanel, BASE(GuiPanel), levelProgressBar, itemNameLabel, itemRarityLabel, levelStats, _Card, cardContainer, upgradeButton, METHOD(HideMe))
+	DESCRIBE(UIRewardItemPanel, BASE(GuiPanel), levelProgressBar, itemNameLabel, itemRarityLabel, levelStats, _Card, cardContainer, upgradeButton, _Bag, METHOD(HideMe))
 
 protected:
 	void		OnShown() override;
@@ -26,5 +27,6 @@ private:
 	Ref<Label> itemNameLabel, itemRarityLabel, levelStats;			// of the last item
 	Ref<UICard> _Card;												// the template
 	Ref<SceneObject> cardContainer, upgradeButton;
+	Ref<TextureWidget> _Bag;
 	std::string currentItemRarity;									// name of the last item's; chooses the animation
 };

@@ -406,14 +406,14 @@ void UIStore::Buy(UICard& inCard)
 	if ((isHard ? UserData::GetHardcurrency() : UserData::GetSoftcurrency()) < price)
 		return UiMiniStore::ShowUi(isHard ? StoreType::HARDCURRENCY : StoreType::SOFTCURRENCY);
 	UiLoadingCursor::Show(true);
-	GSPurchasing::BuyVirtualGoods(good._id, currency, 1, {inCard, [card = Ref(inCard)](const std::string&, const GSPurchasing::PurchaseResponse& inResponse) {
+	GSPurchasing::BuyVirtualGoods(good._id, currency, 1, {inCard, [card = Ref(inCard), bag = good.imgAssetId](const std::string&, const GSPurchasing::PurchaseResponse& inResponse) {
 		card->HandlePurchaseResult(card->pCardId(), inResponse);
 		if (UserData* profile = UserData::pInstance(); profile && inResponse.error.empty())
 		{
 			UserData::Save();
 			profile->UpdateCurrencyWithAnimation(1.0f);
 			if (card->pCurrentCardData()._Name == UICard::CardName::STOREGACHA && inResponse.rewards.items)
-				UIRewardItemPanel::Init(*inResponse.rewards.items);
+				UIRewardItemPanel::Init(*inResponse.rewards.items, bag);
 		}
 	}});
 }
