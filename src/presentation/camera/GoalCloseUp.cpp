@@ -44,8 +44,8 @@ void GoalCloseUp::HandleOnMiss()
 /// From the ball's side, with the keeper in the picture.
 void GoalCloseUp::Show(Vec3 inBall, float inDistance)
 {
-	if (StageManager::CurrentMatchType() != MatchType::NewCareerMode)
-		return;
+	if (const MatchType type = StageManager::CurrentMatchType(); type != MatchType::NewCareerMode && type != MatchType::TurnBasedMultiplayer)
+		return;														// elsewhere a bonus shot or a clock may go on at once
 	SetPosition({inBall.x, 0.0f, inDistance}, true);
 	SetRotation(Quat::Look(Vec3{inBall.x * 0.8f, 0.6f + inBall.y * 0.35f, 0.0f} - pTransform().pPosition()), true);
 	_Camera->pObject().pActive(true);

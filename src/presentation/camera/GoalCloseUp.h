@@ -5,7 +5,7 @@
 class Body;
 class Camera;
 
-/// What has become of a level's shot, from near by, until the next free kick. A goal is seen from behind the net, in slow motion:
+/// What has become of a shot in a level or a duel, from near by, until the next free kick. A goal is seen from behind the net, in slow motion:
 /// the ball in its meshes, the beaten keeper, and the wall. A ball that the keeper or a post has stopped is seen from before it.
 class GoalCloseUp : public SpectatorCameraBase
 {
