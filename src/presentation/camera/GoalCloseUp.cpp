@@ -6,6 +6,7 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"
+#include "platform/animation/ClipPlayer.h"
 #include "platform/physics/Body.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
@@ -27,7 +28,11 @@ void GoalCloseUp::HandleOnGoal(Ref<Body> inBall)
 	if (!inBall)													// a skipped shot
 		return;
 	Show(inBall->pPosition() + inBall->pVelocity() * _FlightTime, _Behind);
+	if (!_Camera->pObject().pActive())
+		return;
 	StartRoutine(SlowDown());
+	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer(); player && player->pAnimation())
+		player->pAnimation()->Play("Win");
 }
 
 void GoalCloseUp::HandleOnMiss()

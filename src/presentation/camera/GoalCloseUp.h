@@ -5,8 +5,9 @@
 class Body;
 class Camera;
 
-/// What has become of a shot in a level or a duel, from near by, until the next free kick. A goal is seen from behind the net, in slow motion:
-/// the ball in its meshes, the beaten keeper, and the wall. A ball that the keeper or a post has stopped is seen from before it.
+/// What has become of a shot in a level or a duel, from near by, until the next free kick. A goal is seen from behind the net,
+/// in slow motion: the ball in its meshes, the beaten keeper, the wall, and the kicker, who cheers. A ball that the keeper or a
+/// post has stopped is seen from before it.
 class GoalCloseUp : public SpectatorCameraBase
 {
 public:
