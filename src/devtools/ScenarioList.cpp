@@ -1,7 +1,6 @@
 #include "devtools/ScenarioList.h"
 
 #include "avatar/figure/AvatarManager.h"
-#include "avatar/figure/PrototypePlayer.h"
 #include "career/play/CareerModeUtility.h"
 #include "framework/core/ObjectUtilities.h"
 #include "gameplay/scenario/ScenarioLogic.h"

@@ -4,7 +4,6 @@
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/goal/Goal.h"
-#include "gameplay/scenario/ScenarioData.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"

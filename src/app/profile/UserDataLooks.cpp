@@ -7,7 +7,6 @@
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PlayerModelAligner.h"
-#include "avatar/figure/PrototypePlayer.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "modes/levels/SwazzleManager.h"

@@ -4,7 +4,6 @@
 #include "app/configuration/ServerTime.h"
 #include "app/updates/UiProductVersionController.h"
 #include "framework/assets/ProductSettings.h"
-#include "framework/core/ObjectUtilities.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"

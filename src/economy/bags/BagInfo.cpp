@@ -4,7 +4,6 @@
 #include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
-#include "platform/render/Texture.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/TextureWidget.h"

@@ -1,6 +1,5 @@
 #include "economy/bags/CardManager.h"
 
-#include "app/configuration/GSConfiguration.h"
 #include "app/profile/UserData.h"
 #include "economy/bags/TDItemsHistoryManager.h"
 #include "framework/log/TDDebug.h"

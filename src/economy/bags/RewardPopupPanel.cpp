@@ -3,7 +3,6 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
 #include "platform/core/Service.h"
-#include "platform/render/Texture.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/TextureWidget.h"

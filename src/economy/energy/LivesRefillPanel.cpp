@@ -1,6 +1,5 @@
 #include "economy/energy/LivesRefillPanel.h"
 
-#include "app/configuration/ServerTime.h"
 #include "app/profile/PlayerIOManager.h"
 #include "economy/energy/EnergyManager.h"
 #include "economy/purchases/PurchaseManager.h"
@@ -8,11 +7,9 @@
 #include "framework/log/TDDebug.h"
 #include "framework/util/TimeUtilities.h"
 #include "platform/device/Store.h"
-#include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/messages/Notices.h"
-#include "ui/motion/Anim3D.h"
 #include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"

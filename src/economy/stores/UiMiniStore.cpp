@@ -1,7 +1,6 @@
 #include "economy/stores/UiMiniStore.h"
 
 #include "economy/purchases/PurchaseManager.h"
-#include "framework/log/TDDebug.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"

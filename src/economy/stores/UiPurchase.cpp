@@ -5,7 +5,6 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/ScrollView.h"
-#include "platform/ui/Spring.h"
 #include "platform/ui/Toggle.h"
 #include "platform/ui/UiPanel.h"
 #include "ui/messages/Notices.h"

@@ -15,7 +15,6 @@
 #include "platform/ui/TextureWidget.h"
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/messages/Notices.h"
-#include "ui/motion/Anim3D.h"
 #include "ui/panels/GuiManager.h"
 
 REGISTER(UiPurchaseItem)

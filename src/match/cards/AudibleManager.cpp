@@ -8,7 +8,6 @@
 #include "match/cards/AudibleVisuals.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
-#include "platform/core/Text.h"
 #include "services/reports/MatchAnalytics.h"
 
 #include <algorithm>

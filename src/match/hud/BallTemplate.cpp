@@ -1,6 +1,5 @@
 #include "match/hud/BallTemplate.h"
 
-#include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "framework/sound/AudioController.h"

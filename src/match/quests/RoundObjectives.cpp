@@ -2,7 +2,6 @@
 
 #include "match/quests/QuestManager.h"
 #include "platform/core/Text.h"
-#include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"

@@ -4,7 +4,6 @@
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
-#include "platform/ui/Localization.h"
 #include "ui/messages/UiFadeInOutTransition.h"
 #include "ui/panels/GuiManager.h"
 

@@ -5,8 +5,6 @@
 #include "gameplay/scenario/ScenarioScoreRecord.h"
 #include "platform/core/Random.h"
 #include "platform/core/Time.h"
-#include "platform/data/Builtin.h"
-#include "platform/render/Texture.h"
 
 #include <algorithm>
 #include <numeric>

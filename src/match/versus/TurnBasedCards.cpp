@@ -5,13 +5,11 @@
 #include "avatar/figure/PrototypePlayer.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/scenario/ScenarioLogic.h"
-#include "match/MatchLogic.h"
 #include "match/cards/AudibleEffects.h"
 #include "match/cards/AudibleManager.h"
 #include "match/cards/AudibleRules.h"
 #include "match/cards/AudibleVisuals.h"
 #include "match/versus/TurnBasedHud.h"
-#include "platform/core/Text.h"
 
 void TurnBasedMatch::PlanCards(const MatchData& inData)
 {

@@ -10,7 +10,6 @@
 #include "match/WayOut.h"
 #include "match/cards/AudibleEffects.h"
 #include "match/versus/BettingRematchPopUp.h"
-#include "match/versus/BotKickSwipeRenderer.h"
 #include "match/versus/MultiplayerMatch.h"
 #include "match/versus/ScenarioManager.h"
 #include "match/versus/TurnBasedHud.h"
@@ -18,7 +17,6 @@
 #include "modes/levels/SwazzleManager.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
-#include "platform/core/Time.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "ui/messages/UiTransitionPanel.h"
 

@@ -1,6 +1,5 @@
 #include "platform/data/Json.h"
 
-#include "platform/core/Text.h"
 #include "platform/data/FieldReader.h"
 
 #include <nlohmann/json.hpp>

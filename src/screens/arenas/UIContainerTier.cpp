@@ -6,7 +6,6 @@
 #include "platform/ui/HitBox.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
-#include "platform/ui/TextureWidget.h"
 #include "ui/panels/ScreenParts.h"
 
 REGISTER(UIContainerTier)

@@ -1,7 +1,6 @@
 #include "screens/balls/UICard.h"
 
 #include "app/backend/GSUserData.h"
-#include "app/configuration/GSConfiguration.h"
 #include "app/profile/UserData.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"

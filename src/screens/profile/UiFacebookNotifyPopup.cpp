@@ -3,7 +3,6 @@
 #include "app/configuration/GSConfiguration.h"
 #include "app/configuration/ServerTime.h"
 #include "app/profile/UserData.h"
-#include "framework/core/ObjectUtilities.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"

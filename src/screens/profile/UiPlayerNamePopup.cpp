@@ -10,7 +10,6 @@
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Names.h"

@@ -10,7 +10,6 @@
 #include "framework/util/TimeUtilities.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/ScrollView.h"

@@ -2,7 +2,6 @@
 
 #include "framework/log/TDDebug.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextInput.h"

@@ -4,9 +4,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "platform/core/Time.h"
 #include "platform/device/Device.h"
-#include "platform/render/Texture.h"
 #include "platform/ui/Label.h"
-#include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiListener.h"
 

@@ -2,7 +2,6 @@
 
 #include "platform/ui/HitBox.h"
 #include "platform/ui/Layout.h"
-#include "platform/ui/ScrollView.h"
 #include "platform/ui/UiListener.h"
 #include "platform/ui/UiPanel.h"
 #include "ui/panels/TDWidget.h"

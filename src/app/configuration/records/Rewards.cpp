@@ -1,6 +1,5 @@
 #include "app/configuration/records/Rewards.h"
 
-#include "platform/core/Text.h"
 
 #include <stdexcept>
 
