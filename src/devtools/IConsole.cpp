@@ -3,7 +3,6 @@
 #include "devtools/UiConsole.h"
 #include "platform/core/Text.h"
 
-
 void IConsole::Started()	{ UiConsole::Register(mCommand, *this); }
 void IConsole::OnHelp()		{ UiConsole::WriteLine(mHelp); }
 

@@ -3,7 +3,6 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 
-
 void ACmdCatalogLoader::Execute()
 {
 	ResourceManager::Load(resourcesDataSo ? resourcesDataSo->GetPath(GetDataSet()) : "", CallbackTo<&ACmdCatalogLoader::OnCatalogAssetLoaded>(*this), ResourceType::Text);

@@ -6,7 +6,6 @@
 #include "modes/levels/SwazzleManager.h"
 #include "platform/device/Device.h"
 
-
 static constexpr const char* cShownAt = "rateUsShownAt";			// levels played then
 
 bool CmdShowRateUsPopup::CanShowRateUsPopup() const

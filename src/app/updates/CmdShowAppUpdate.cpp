@@ -7,7 +7,6 @@
 #include "platform/device/Device.h"
 #include "platform/device/RemoteSettings.h"
 
-
 static constexpr const char* cDeclined = "ShowedAppKeys";			// the version for which the player said no
 
 std::pair<UpdateType, std::string> CmdShowAppUpdate::Check()

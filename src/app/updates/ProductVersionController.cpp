@@ -86,7 +86,6 @@ const VersionUpdateInfo* ProductVersionController::IsNewVersionAvailable(bool in
 	return &*found;
 }
 
-
 void ProductVersionController::Snooze()
 {
 	Notice& notice = State<Notice>();

@@ -32,7 +32,6 @@ void LivesRefillPanel::ShowEnergyPanel()
 	OpenScreen<LivesRefillPanel>(cPath, GuiManager::Instance()._OverlayPanels, [](LivesRefillPanel& inPanel) { inPanel.Show(true); });
 }
 
-
 void LivesRefillPanel::HideEnergyPanel()
 {
 	if (const Ref<LivesRefillPanel> panel = Instance())

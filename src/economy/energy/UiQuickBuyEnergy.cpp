@@ -27,7 +27,6 @@ void UiQuickBuyEnergy::ShowQuickBuyEnergy()
 	OpenScreen<UiQuickBuyEnergy>(PATH, GuiManager::Instance()._OverlayPanels, [](UiQuickBuyEnergy& inPopup) { inPopup.Initialize(); });
 }
 
-
 void UiQuickBuyEnergy::Initialize()
 {
 	energyPack = FindEnergyPack();

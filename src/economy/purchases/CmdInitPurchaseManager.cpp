@@ -6,7 +6,6 @@
 
 #include <stdexcept>
 
-
 void CmdInitPurchaseManager::Execute()
 {
 	ResourceManager::Load(mAssetName, CallbackTo<&CmdInitPurchaseManager::HandleLoaded>(*this), ResourceType::Text);

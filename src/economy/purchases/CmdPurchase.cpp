@@ -3,7 +3,6 @@
 #include "framework/log/KDebug.h"
 #include "services/reports/TDAnalyticsManager.h"
 
-
 void CmdPurchase::Execute()
 {
 	if (mBuying)

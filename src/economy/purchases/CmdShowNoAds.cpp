@@ -3,7 +3,6 @@
 #include "economy/stores/UiNoAdsStore.h"
 #include "ui/panels/GuiManager.h"
 
-
 void CmdShowNoAds::Execute()
 {
 	if (!NoAdsPackName.empty())										// it is open already

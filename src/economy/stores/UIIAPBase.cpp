@@ -6,7 +6,6 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 
-
 // Opening and closing ------------------------------------------------------------------------------------------------
 
 void UIIAPBase::OnShown()

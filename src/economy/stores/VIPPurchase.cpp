@@ -17,7 +17,6 @@ void VIPPurchase::ShowUi()
 	OpenScreen<VIPPurchase>("purchaseui/Panel-VIpSystem", GuiManager::Instance()._Root, [](VIPPurchase& inPopup) { inPopup.Show(true); });
 }
 
-
 void VIPPurchase::OnShown()
 {
 	GuiPanel::OnShown();

@@ -9,7 +9,6 @@
 #include "platform/core/Random.h"
 #include "platform/physics/Body.h"
 
-
 REGISTER(MultiBall)
 REGISTER(MultiBallCurveCone)
 

@@ -6,7 +6,6 @@
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 
-
 REGISTER(Player)
 
 static constexpr float cFocusReturn = 0.5f;							// seconds

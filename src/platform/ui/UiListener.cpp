@@ -2,7 +2,6 @@
 
 #include "platform/ui/UiListenerRelay.h"
 
-
 UiListener& UiListener::Of(SceneObject& inObject)
 {
 	return inObject.GetOrAdd<UiListenerRelay>().mListener;

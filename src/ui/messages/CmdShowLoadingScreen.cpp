@@ -4,7 +4,6 @@
 #include "framework/core/ObjectUtilities.h"
 #include "ui/panels/GuiManager.h"
 
-
 void CmdShowLoadingScreen::Execute()
 {
 	if (mLoading)

@@ -2,7 +2,6 @@
 
 #include "ui/panels/GuiManager.h"
 
-
 void CmdShowPopup::Execute()
 {
 	PopupData data;

@@ -5,7 +5,6 @@
 #include "platform/ui/Ui.h"
 #include "platform/ui/UiScreen.h"
 
-
 void InfoOverlay::Created()
 {
 	BaseBehaviour::Created();

@@ -2,7 +2,6 @@
 
 #include "framework/log/TDDebug.h"
 
-
 void StateBase::Created()
 {
 	if (stateID.empty())

@@ -1,6 +1,5 @@
 #include "app/configuration/records/Rewards.h"
 
-
 #include <stdexcept>
 
 namespace
