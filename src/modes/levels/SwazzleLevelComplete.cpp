@@ -18,6 +18,7 @@
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
 #include "platform/data/Preferences.h"
+#include "platform/device/Adverts.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
@@ -218,6 +219,11 @@ std::string SwazzleLevelComplete::PickReward() const
 
 void SwazzleLevelComplete::ShowReward(const std::string& inItem)
 {
+	if (Adverts::Get().pOnScreen())									// nobody would see it
+	{
+		CallLater(cFadeTime, {*this, [this, inItem] { ShowReward(inItem); }});
+		return;
+	}
 	if (mRewardPopup)
 	{
 		Fade(0.0f, cFadeTime);										// until the league has been shown
@@ -237,6 +243,11 @@ void SwazzleLevelComplete::ShowReward(const std::string& inItem)
 
 void SwazzleLevelComplete::ShowLeaderboard()
 {
+	if (Adverts::Get().pOnScreen())
+	{
+		CallLater(cFadeTime, CallbackTo<&SwazzleLevelComplete::ShowLeaderboard>(*this));
+		return;
+	}
 	Fade(0.0f, cFadeTime);
 	mSigShowLeaderboard->Dispatch(false);
 }
