@@ -1,11 +1,15 @@
 #include "walks/Walk.h"
 
 #include "app/profile/UserData.h"
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "match/MatchData.h"
 #include "match/cards/AudibleManager.h"
 #include "match/versus/ScenarioManager.h"
 #include "match/versus/TurnBasedHud.h"
 #include "match/versus/TurnBasedMatch.h"
+#include "platform/physics/Body.h"
+#include "platform/render/Renderer.h"
 #include "screens/arenas/UIGameInfo.h"
 #include "screens/balls/UIBallUpgradePopUp.h"
 #include "ui/messages/UiTransitionPanel.h"
@@ -61,6 +65,25 @@ TEST_F(VersusWalk, WhoGoesBackWhileTheMatchLoadsCanPlayOn)
 	Await("NewCareerMode");
 	Shoot(cGoal);
 	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(VersusWalk, OneBallFliesAtATime)
+{
+	GoToMatch();
+	for (int match = 0; match < 4; ++match)							// the rival is a man or a woman
+	{
+		AwaitKick();
+		Shoot(cGoal);
+		Need(Wait([] { return !Scenes::First<TurnBasedMatch>()->pTurns()->IsLocalPlayerTurn() && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "the rival doesn't come");
+		Need(Wait([] { return Scenes::First<ScenarioLogic>()->Kicked(); }), "the rival doesn't kick");
+		const auto balls = AvatarManager::pCurrentPlayer()->ballRigidbody->AllBelow<MeshRenderer>();
+		EXPECT_EQ(std::ranges::count_if(balls, [](const Ref<MeshRenderer>& b) { return b->pObject().pActiveInTree(); }), 1);
+		Tap("Hud/Pause");
+		Tap("Give up");
+		Tap("Menu");
+		Tap("Versus");
+		Await("TurnBased");
+	}
 }
 
 TEST_F(VersusWalk, TheResultStaysUntilThePlayerLeaves)

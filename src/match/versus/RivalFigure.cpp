@@ -35,6 +35,8 @@ RivalFigure::RivalFigure(const std::vector<Kit>& inKits) : mPlayer(AvatarManager
 	SceneObject& carrier = SceneObject::Copy(*AnyOf(world->AllBelow<PrototypePlayer>(true))->pObject().pParent());
 	carrier.pName("Rival");
 	mRival = carrier.Below<PrototypePlayer>(true);
+	mRival->_BallRenderer = mPlayer->_BallRenderer;					// until his own has come
+	mRival->_BallObject = mPlayer->_BallObject;
 	TakesKick(true);												// so that the mannequin knows its parts
 	Dress(inKits);
 	TakesKick(false);
