@@ -25,10 +25,7 @@ void GoalCloseUp::Started()
 
 void GoalCloseUp::HandleOnGoal(Ref<Body> inBall)
 {
-	if (!inBall)													// a skipped shot
-		return;
-	Show(inBall->pPosition() + inBall->pVelocity() * _FlightTime, _Behind);
-	if (!_Camera->pObject().pActive())
+	if (!inBall || !Show(inBall->pPosition() + inBall->pVelocity() * _FlightTime, _Behind))		// no ball: a skipped shot
 		return;
 	StartRoutine(SlowDown());
 	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer(); player && player->pAnimation())
@@ -46,14 +43,16 @@ void GoalCloseUp::HandleOnMiss()
 		Show(ball, _Before);
 }
 
-/// From the ball's side, with the keeper in the picture.
-void GoalCloseUp::Show(Vec3 inBall, float inDistance)
+/// From the ball's side, with the keeper in the picture. The first ball of several is enough.
+bool GoalCloseUp::Show(Vec3 inBall, float inDistance)
 {
-	if (const MatchType type = StageManager::CurrentMatchType(); type != MatchType::NewCareerMode && type != MatchType::TurnBasedMultiplayer)
-		return;														// elsewhere a bonus shot or a clock may go on at once
+	const MatchType type = StageManager::CurrentMatchType();		// elsewhere a bonus shot or a clock may go on at once
+	if (_Camera->pObject().pActive() || (type != MatchType::NewCareerMode && type != MatchType::TurnBasedMultiplayer))
+		return false;
 	SetPosition({inBall.x, 0.0f, inDistance}, true);
 	SetRotation(Quat::Look(Vec3{inBall.x * 0.8f, 0.6f + inBall.y * 0.35f, 0.0f} - pTransform().pPosition()), true);
 	_Camera->pObject().pActive(true);
+	return true;
 }
 
 /// Once the ball is in the net.

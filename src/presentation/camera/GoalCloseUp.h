@@ -19,7 +19,7 @@ protected:
 private:
 	void	HandleOnGoal(Ref<Body> inBall);
 	void	HandleOnMiss();
-	void	Show(Vec3 inBall, float inDistance);
+	bool	Show(Vec3 inBall, float inDistance);
 	void	End();
 	Routine	SlowDown() const;
 
