@@ -102,6 +102,7 @@ TEST_F(ModesWalk, TheFreeKickPaysWhatItPromises)
 	const auto before = FirstScreen();
 	OpenMenu();
 	const int coins = UserData::GetSoftcurrency();
+	const float view = Camera::pMain()->pFieldOfView();
 	Tap("MainMenu/FreeKick");
 	Await("FreeKick");
 	Tap("Panel - FreeKick/Centre/First/Play");
@@ -116,6 +117,8 @@ TEST_F(ModesWalk, TheFreeKickPaysWhatItPromises)
 	Tap("Panel - FreeKick/Centre/Won/Collect");
 	Await("MainMenu");
 	EXPECT_EQ(UserData::GetSoftcurrency(), coins + 25);
+	Engine::Advance(60);
+	EXPECT_EQ(Camera::pMain()->pFieldOfView(), view) << "the menu shows more than its ground";
 	LeaveMenu(before);
 }
 

@@ -129,8 +129,8 @@ void FreeKickManager::InitializeFreeKick(bool inPlayForFree)
 	if (const Ref<TarrowFSM> fsm = TarrowFSM::pInstance(); fsm && TarrowFSM::pCurrentStateName() != cState)
 		fsm->ChangeState(cState);
 	Reset();
-	if (const Ref<Camera> camera = Camera::pMain())
-		camera->pFieldOfView(cFieldOfView);
+	if (const Ref<Camera>& pitch = _MatchLogic->mainCamera)			// the menu's own camera is still on
+		pitch->pFieldOfView(cFieldOfView);
 	if (!std::exchange(mInitialized, true))
 		PauseGroup::OnQuit().Add(*this, &FreeKickManager::OnQuitClicked);
 	AudioController::StopCategory("MainMenu");
@@ -325,8 +325,8 @@ void FreeKickManager::HandleOnStateLeft()
 	_MatchLogic->DestroyStage(nullptr);
 	StageManager::ClearCustomMatchData();
 	ShowPlayer(true);
-	if (const Ref<Camera> camera = Camera::pMain())
-		camera->pFieldOfView(cUsualFieldOfView);
+	if (const Ref<Camera>& pitch = _MatchLogic->mainCamera)
+		pitch->pFieldOfView(cUsualFieldOfView);
 	RecoverTimer();
 	OnDeinitializingFreeKick();
 }
