@@ -38,6 +38,7 @@ struct CareerMatch : Walk
 		Engine::Advance(20);										// nobody is faster
 		Input::Script({ScriptedTouch::Tap(Screen::At({0.5f, 0.5f}))});
 		Engine::Advance(5);
+		EXPECT_FALSE(Scenes::Find("Gui/StatePanels/Panel - CareerMapHUD")) << "the map's buttons flash up";
 		Tap("Panel - Objectives/Anywhere");
 	}
 	static void Shots(int inCount, Vec2 inAim)

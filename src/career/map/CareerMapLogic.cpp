@@ -116,16 +116,17 @@ void CareerMapLogic::DeInit()
 	ShowMatchHud();													// after it, or they would go, too
 }
 
+/// At once: a film would stop them halfway, and they would be back after it.
 void CareerMapLogic::HideUI()
 {
-	_CareerMapHud->Hide(true);
+	_CareerMapHud->Hide(false);
 	CareerMap::HideMap();
-	careerMapPanel->Hide(true);
+	careerMapPanel->Hide(false);
 	if (_PreLevelUI)
-		_PreLevelUI->Hide(true);
+		_PreLevelUI->Hide(false);
 	for (const Ref<GuiPanel>& panel : std::vector(GuiPanel::activePanels()))
 		if (panel && panel->pObject().pActiveInTree() && panel->isShown)
-			panel->Hide(true);
+			panel->Hide(false);
 }
 
 void CareerMapLogic::HandleOnStateChange()
