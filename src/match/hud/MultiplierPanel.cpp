@@ -27,14 +27,14 @@ void MultiplierPanel::OnShown()
 void MultiplierPanel::ShowMultiplier(int inMultiplier)
 {
 	static constexpr std::array cNames{"OriginalP", "2X", "3X", "4X", "5X"};
+	const auto play = [](Anim3D& ioAnim, const std::string& inName) { ioAnim.pObject().pActiveInTree() ? ioAnim.Play(inName) : ioAnim.ShowEnd(inName); };
 	if (std::exchange(mShown, inMultiplier) != inMultiplier && inMultiplier >= 1 && inMultiplier <= std::ssize(cNames))
 		for (const Ref<Anim3D>& anim : mMultiplierAnims)
 			if (anim)
-				anim->pObject().pActiveInTree() ? anim->Play(cNames[static_cast<size_t>(inMultiplier - 1)]) : anim->ShowEnd(cNames[static_cast<size_t>(inMultiplier - 1)]);
-	if (!_BkgSplash)
-		return;
+				play(*anim, cNames[static_cast<size_t>(inMultiplier - 1)]);
+	const Ref<Anim3D> splash = _BkgSplash ? _BkgSplash->Get<Anim3D>() : Ref<Anim3D>();
 	const bool isVisible = inMultiplier > 1;
-	if (isVisible || mSplashVisible)
-		_BkgSplash->PlayAnim(isVisible ? "Show" : "Hide");
+	if (splash && (isVisible || mSplashVisible))
+		play(*splash, isVisible ? "Show" : "Hide");
 	mSplashVisible = isVisible;
 }

@@ -27,5 +27,5 @@ private:
 
 	std::vector<Ref<Anim3D>> mMultiplierAnims;
 	int mShown = 0;
-	bool mSplashVisible = true;
+	bool mSplashVisible = false;
 };
