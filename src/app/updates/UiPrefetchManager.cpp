@@ -4,12 +4,9 @@
 #include "app/profile/UserData.h"
 #include "app/updates/UIInitialDownload.h"
 #include "framework/assets/AssetFetching.h"
-#include "framework/assets/PlatformUtilities.h"
 #include "framework/assets/ResourceManager.h"
-#include "framework/device/ConnectivityMonitor.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/CollectionExtensions.h"
-#include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/ProgressBar.h"
@@ -21,28 +18,14 @@ namespace
 {
 	constexpr auto cTopic = TDDebug::Mask::Prefetching;
 
-	struct Prefetching
-	{
-		Ref<UiPrefetchManager> mInstance;
-		Event<UiPrefetchManager::State> OnStateChanged;
-	};
-
-	Prefetching& Current()		{ return State<Prefetching>(); }
-
 	void Report(const char* inWhat)
 	{
 		TDAnalyticsManager::SendCustomEvent("Loading", {{"Loading", inWhat}});
 	}
 }
 
-Ref<UiPrefetchManager>	UiPrefetchManager::pInstance()		{ return Current().mInstance; }
-bool					UiPrefetchManager::pPrimaryDone()	{ return !pInstance() || pInstance()->mPrimaryDone; }
-bool					UiPrefetchManager::pSecondaryDone()	{ return !pInstance() || pInstance()->mSecondaryDone; }
-
-bool UiPrefetchManager::CanPrefetch()
-{
-	return !PlatformUtilities::IsLocalBuild() && ConnectivityMonitor::pIsInternetAvailable();
-}
+bool UiPrefetchManager::pPrimaryDone()		{ return !pInstance() || pInstance()->mPrimaryDone; }
+bool UiPrefetchManager::pSecondaryDone()	{ return !pInstance() || pInstance()->mSecondaryDone; }
 
 void UiPrefetchManager::Init()
 {
@@ -63,19 +46,6 @@ void UiPrefetchManager::StartSecondaryPrefetching()
 {
 	if (const auto manager = pInstance())
 		manager->pState(CanPrefetch() && !manager->mSecondaryDone ? State::LoadingSecondary : State::DoneSecondary);
-}
-
-void UiPrefetchManager::AddStateChangeLister(const Callback<State>& inCall)
-{
-	if (!inCall)
-		return;
-	Current().OnStateChanged.Add(inCall);
-	inCall(pInstance() ? pInstance()->mState : State::None);
-}
-
-void UiPrefetchManager::RemoveStateChangeLister(const Callback<State>& inCall)
-{
-	Current().OnStateChanged.Remove(inCall);
 }
 
 std::string UiPrefetchManager::GetStatus()
@@ -103,14 +73,8 @@ void UiPrefetchManager::Created()
 	ResourceManager::OnSceneLoadedEvent().Add(*this, &UiPrefetchManager::OnLevelLoadedEvent);
 }
 
-void UiPrefetchManager::pState(State inState)
+void UiPrefetchManager::Enter(State inState)
 {
-	if (inState == mState)
-		return;
-	const State old = std::exchange(mState, inState);
-	if (old != State::Pause)
-		mPreviousState = old;										// a pause goes back to what it has interrupted
-
 	switch (inState)
 	{
 	case State::Initializing:
@@ -154,7 +118,6 @@ void UiPrefetchManager::pState(State inState)
 	default:
 		break;
 	}
-	Current().OnStateChanged(mState);
 }
 
 /// Texts come with the game's own data.

@@ -1,38 +1,30 @@
 #pragma once
 
-#include "framework/core/BaseBehaviour.h"
-#include "framework/device/ConnectivityMonitor.h"
+#include "app/updates/DownloadManager.h"
 
 class Label;
 class ProgressBar;
 class UIInitialDownload;
 
+enum class PrefetchState { None, Initializing, Initialized, Waiting, LoadingXML, LoadingSecondary, Prefetching, PrefetchingSecondary, Done, DoneSecondary, Pause, Resume };
+
 /// Downloads what the game will need: first what it can't start without, while the start-up waits, then the rest behind the
 /// first matches. In a build that holds all its content it is done at once.
-class UiPrefetchManager : public BaseBehaviour
+class UiPrefetchManager : public DownloadManager<UiPrefetchManager, PrefetchState>
 {
 public:
-	enum class State { None, Initializing, Initialized, Waiting, LoadingXML, LoadingSecondary, Prefetching, PrefetchingSecondary, Done, DoneSecondary, Pause, Resume };
-
 	static void		Init();
 	static void		StartPrefetching();
 	static void		StartSecondaryPrefetching();
-	static Ref<UiPrefetchManager> pInstance();
-	State			pState() const									{ return mState; }
-	void			pState(State inState);
 
 	// True without a prefetcher.
 	static bool		pPrimaryDone();
 	static bool		pSecondaryDone();
 
-	static bool		CanPrefetch();									// not in a build that holds all its content, nor offline
+	static bool		CanPrefetch()									{ return CanDownload(); }	// not in a build that holds all its content, nor offline
 	static bool		IsCached(const std::string& inAsset);			// nothing to download
 	bool			CanBackgroundDownload(const std::string& inBundle) const;	// the first matches do without it
 	static std::string GetStatus();									// "3/10", or nothing
-
-	/// Hears each change, and the state of now at once.
-	static void		AddStateChangeLister(const Callback<State>& inCall);
-	static void		RemoveStateChangeLister(const Callback<State>& inCall);
 
 	void			SetVisibility(bool inVisible);
 	void			OnStartDownload();								// the player has agreed
@@ -46,6 +38,7 @@ public:
 
 protected:
 	void Created() override;
+	void Enter(State inState) override;
 	void Started() override											{ SetVisibility(false); }
 
 private:
@@ -58,7 +51,6 @@ private:
 	void OnLevelLoading(const std::string&);
 	void OnLevelLoadedEvent(const std::string&);
 
-	State mState = State::None, mPreviousState = State::None;
 	bool mPrimaryDone = false, mSecondaryDone = false;
 	bool isDownloading = false;										// the player has agreed
 	std::vector<std::string> mAssetList;							// to download, the first one now

@@ -2,13 +2,10 @@
 
 #include "app/configuration/AssetBundleConfig.h"
 #include "framework/assets/AssetFetching.h"
-#include "framework/assets/PlatformUtilities.h"
 #include "framework/assets/ResourceManager.h"
-#include "framework/device/ConnectivityMonitor.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/CollectionExtensions.h"
 #include "framework/util/Utilities.h"
-#include "platform/core/Service.h"
 
 REGISTER(UpdateManager)
 
@@ -16,24 +13,9 @@ namespace
 {
 	constexpr auto cTopic = TDDebug::Mask::UpdateManager;
 
-	struct Updates
-	{
-		Ref<UpdateManager> mInstance;
-		Event<UpdateManager::State> OnStateChanged;
-		OrderedMap<std::string, Event<const std::string&>> mAssetUpdateListeners;
-	};
+	using Listeners = OrderedMap<std::string, Event<const std::string&>>;		// for each asset
 
-	Updates& Current()		{ return State<Updates>(); }
-}
-
-Ref<UpdateManager> UpdateManager::pInstance()
-{
-	return Current().mInstance;
-}
-
-bool UpdateManager::CanUpdate()
-{
-	return !PlatformUtilities::IsLocalBuild() && ConnectivityMonitor::pIsInternetAvailable();
+	Listeners& UpdateListeners()	{ return State<Listeners>(); }
 }
 
 bool UpdateManager::IsCached(const std::string& inAsset)
@@ -47,31 +29,18 @@ bool UpdateManager::IsAssetUpdated(const std::string& inAsset) const
 	return Korvath::ContainsItem(mUpdated, inAsset);
 }
 
-void UpdateManager::AddStateChangeLister(const Callback<State>& inCall)
-{
-	if (!inCall)
-		return;
-	Current().OnStateChanged.Add(inCall);
-	inCall(pInstance() ? pInstance()->mState : State::None);
-}
-
-void UpdateManager::RemoveStateChangeLister(const Callback<State>& inCall)
-{
-	Current().OnStateChanged.Remove(inCall);
-}
-
 void UpdateManager::AddUpdateListener(const std::string& inAsset, const Callback<const std::string&>& inCall)
 {
 	if (!inCall)
 		return;
-	auto& listeners = Current().mAssetUpdateListeners[inAsset];
+	auto& listeners = UpdateListeners()[inAsset];
 	listeners.Remove(inCall);										// one entry for each
 	listeners.Add(inCall);
 }
 
 void UpdateManager::RemoveUpdateListener(const std::string& inAsset, const Callback<const std::string&>& inCall)
 {
-	auto& all = Current().mAssetUpdateListeners;
+	auto& all = UpdateListeners();
 	if (const auto found = all.find(inAsset); found != all.end())
 		found->second.Remove(inCall);
 	else
@@ -87,14 +56,8 @@ void UpdateManager::Created()
 	ResourceManager::OnSceneLoadedEvent().Add(*this, &UpdateManager::OnLevelLoadedEvent);
 }
 
-void UpdateManager::pState(State inState)
+void UpdateManager::Enter(State inState)
 {
-	if (inState == mState)
-		return;
-	const State old = std::exchange(mState, inState);
-	if (old != State::Pause)
-		mPreviousState = old;										// a pause goes back to what it has interrupted
-
 	switch (inState)
 	{
 	case State::Initialized:
@@ -122,7 +85,6 @@ void UpdateManager::pState(State inState)
 	default:
 		break;
 	}
-	Current().OnStateChanged(mState);
 }
 
 void UpdateManager::CheckUpdates()
@@ -191,7 +153,7 @@ void UpdateManager::SendUpdateEvent()
 		}
 	for (const std::string& name : mUpdated)
 		ResourceManager::Unload(name, true, false);					// the next load takes the new version
-	auto& listeners = Current().mAssetUpdateListeners;
+	auto& listeners = UpdateListeners();
 	for (size_t i = 0; i < listeners.size(); ++i)					// a listener may add others
 		if (const std::string name = (listeners.begin() + static_cast<std::ptrdiff_t>(i))->first; IsAssetUpdated(name))
 			listeners[name](name);
