@@ -372,7 +372,7 @@ void MatchLogic::SetUpCareerScenarios()
 	RoundData& round = match->_QuestData->_RoundData[static_cast<size_t>(StageManager::pCurrentRound())];
 	round.pFailedScenarios.clear();
 	round.pSuccessfulScenarios.clear();
-	round.pScenariosData = round._Scenarios;
+	round.pScenariosData = round.GetScenarios();
 	StageManager::pCurrentScenarioCount() = round._Type() == Quest_Type::SHOOT ? round._NumberOfShots() : static_cast<int>(round.pScenariosData.size());
 }
 

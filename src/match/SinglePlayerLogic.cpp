@@ -234,10 +234,17 @@ void SinglePlayerLogic::HandleOnMatchEnded()
 		StartRoutine(HandleExitGame());
 }
 
+static void EndMatch()
+{
+	if (TDQuestData* quests = QuestManager::Instance() ? QuestManager::Instance()->GetXMLQuestData() : nullptr)
+		quests->RestoreScenarios();
+	SinglePlayerLogic::OnSinglePlayerMatchEnded()();
+}
+
 void SinglePlayerLogic::HandleFail()
 {
 	AimControlManager::DisableControlsAndCurveCone();
-	OnSinglePlayerMatchEnded()();
+	EndMatch();
 	match->DisableNPCnPlayer(true);
 	ResetCollectableUses(StageManager::pCurrentRound() + 1);
 	StageManager::pCurrentRound(0);
@@ -263,7 +270,7 @@ Routine SinglePlayerLogic::HandleExitGame()
 void SinglePlayerLogic::ShowResult()
 {
 	CutsceneManager::OnMovieFinished().Remove(*this, &SinglePlayerLogic::ShowResult);
-	OnSinglePlayerMatchEnded()();
+	EndMatch();
 	if (fsm)
 		fsm->ChangeState(States::PostMatch);
 	DisablePowerUps();

@@ -179,6 +179,29 @@ TEST_F(CareerMatch, ItIsGivenUpOrBegunAnewByThePauseMenu)
 	Await("Career Map");
 }
 
+TEST_F(CareerMatch, FreeKicksComeInAnotherOrderAfterARestartOnly)
+{
+	Enter(5);
+	const auto order = [] { return *StageManager::matchStateData().GetScenarios(); };
+	const auto first = order();
+	auto again = first;
+	for (int i = 0; i < 5 && again == first; ++i)
+	{
+		Tap("Hud/Pause");
+		Tap("Restart");
+		Begin();
+		again = order();
+	}
+	EXPECT_NE(again, first);
+	Tap("Hud/Pause");
+	Tap("Give up");
+	Tap("Panel - PostMatchFail/Frame/Map");
+	Await("Career Map");
+	Play(5);
+	Begin();
+	EXPECT_EQ(order(), first);
+}
+
 TEST_F(CareerMatch, BeginsWithAFilmThatATapEnds)
 {
 	Choose(1);

@@ -8,7 +8,6 @@
 #include "match/StageManager.h"
 #include "match/WayOut.h"
 #include "match/quests/QuestManager.h"
-#include "platform/core/Random.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
@@ -138,8 +137,7 @@ void PauseMenu::RestartRound()
 	OnRestarting()();
 	const StageManager::Match match = StageManager::GetMatch();
 	if (TDQuestData* quests = match ? match->_QuestData.Get() : nullptr)
-		for (RoundData& round : quests->_RoundData)
-			Random::Shuffle(round._Scenarios);
+		quests->ShuffleScenarios();
 }
 
 void PauseMenu::GiveUp()

@@ -13,7 +13,6 @@
 #include "match/StageManager.h"
 #include "match/hud/LifeCountPanel.h"
 #include "match/quests/QuestManager.h"
-#include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Layout.h"
@@ -108,8 +107,7 @@ void PostMatchFailPanel::TryAgain()
 		return LivesRefillPanel::ShowEnergyPanel();
 	const StageManager::Match match = StageManager::GetMatch();
 	if (TDQuestData* level = match ? match->_QuestData.Get() : nullptr)
-		for (RoundData& round : level->_RoundData)
-			Random::Shuffle(round._Scenarios);
+		level->ShuffleScenarios();
 	OnDidHide.AddOnce(*this, &PostMatchFailPanel::HiddenOnTryAgainClick);
 	Hide(true);
 }
@@ -148,7 +146,7 @@ void PostMatchFailPanel::SetKicks(bool inIsKickTypeQuest, int inValue)
 	if (_LifeCountPanel)
 		_LifeCountPanel->OnExtraKicks(inValue);
 
-	const Scenarios more = GetScenarios(round->_Scenarios, inValue);
+	const Scenarios more = GetScenarios(round->GetScenarios(), inValue);
 	StageManager::pCurrentScenarioCount() += inValue;
 	MatchStateData& match = StageManager::matchStateData();
 	match.currentScenario(round->_NumberOfShots() - inValue - 1);

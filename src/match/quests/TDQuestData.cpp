@@ -1,5 +1,7 @@
 #include "match/quests/TDQuestData.h"
 
+#include "platform/core/Random.h"
+
 #include <algorithm>
 #include <numeric>
 
@@ -78,4 +80,19 @@ void TDQuestData::ClearRoundScenarios()
 {
 	for (RoundData& round : _RoundData)
 		round.Clear();
+}
+
+void TDQuestData::ShuffleScenarios()
+{
+	for (RoundData& round : _RoundData)
+	{
+		round.mShuffled = round._Scenarios;
+		Random::Shuffle(round.mShuffled);
+	}
+}
+
+void TDQuestData::RestoreScenarios()
+{
+	for (RoundData& round : _RoundData)
+		round.mShuffled.clear();
 }

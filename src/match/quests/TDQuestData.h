@@ -18,6 +18,7 @@ struct RoundData
 	int _NumberOfAdsViewed = 0, _CashCollected = 0, _CoinsCollected = 0, _ExtraKicksUsedCount = 0;
 	std::string _FailReason;										// "restart" or "gaveup"
 	Scenarios _Scenarios;
+	Scenarios mShuffled;											// for another try, else none
 	Scenarios pScenariosData;										// that are still played
 	Scenarios pSuccessfulScenarios, pFailedScenarios;
 	std::vector<ScenarioScoreRecord> mMulliganScenarios, pScenarioScores;	// taken back, and those that count
@@ -37,6 +38,7 @@ struct RoundData
 	int			_EnergyData() const									{ return pLevel().energyCost; }
 	const std::vector<QuestCollectData>& _CollectData() const		{ return pLevel().collectData; }
 
+	const Scenarios& GetScenarios() const							{ return mShuffled.empty() ? _Scenarios : mShuffled; }	// in the order of this match
 	void	SetQuestData(CampaignLevel inLevel)						{ mQuestdata = std::move(inLevel); }
 	void	AddRoundScenario(const ScenarioScoreRecord& inRecord)	{ pScenarioScores.push_back(inRecord); }
 	void	AddScenario(AssetOf<ScenarioData> inScenario, bool inGoal) { (inGoal ? pSuccessfulScenarios : pFailedScenarios).push_back(std::move(inScenario)); }
@@ -68,6 +70,8 @@ public:
 	int		GetTotalScenarioCount() const;							// shots of all rounds
 	int		GetTotalScore() const;
 	void	ClearRoundScenarios();
+	void	ShuffleScenarios();										// for another try
+	void	RestoreScenarios();										// for the next match
 
 	DESCRIBE(TDQuestData, _RoundData)
 };
