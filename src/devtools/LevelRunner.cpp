@@ -12,6 +12,8 @@
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
 
+#include <numeric>
+
 namespace
 {
 	constexpr float cHalfMouth = 3.5f, cHeight = 2.3f;				// metres
@@ -63,6 +65,58 @@ namespace
 		}
 		return finger;
 	}
+
+	/// The same ones in each run.
+	std::vector<std::string> RandomFingers(const ScenarioData& inKick, int inCount)
+	{
+		const std::vector<Vec3> target = Target();
+		std::vector<std::string> fingers;
+		for (int i = 0; i < inCount; ++i)
+		{
+			Random::Seed(static_cast<uint64_t>(i + 1));
+			fingers.push_back(Finger(RandomSwipe(i, inKick, target), inKick));
+		}
+		return fingers;
+	}
+
+	/// The round as if it began with this free kick: its colour comes first.
+	CareerModeRoundData OnlyKick(CareerModeRoundData inRound, size_t inKick)
+	{
+		if (!inRound._Objectives.empty() && inKick < inRound._Objectives.front()._ObjectiveSubType.size())
+			inRound._Objectives.front()._ObjectiveSubType = {inRound._Objectives.front()._ObjectiveSubType[inKick]};
+		return inRound;
+	}
+
+	/// The points of a shot that does what the level asks for.
+	std::optional<int> Points(const ShotResult& inShot, CollectibleType inAsked)
+	{
+		const bool isGoal = inShot.verdict == "goal";
+		if (inAsked == CollectibleType::NONE ? !isGoal : !inShot.hit)
+			return {};
+		return isGoal ? ScenarioScoreRecord::ZoneValue(inShot.zone).mPoints : 0;
+	}
+
+	struct BestShot
+	{
+		std::string mFinger;
+		int mPoints = 0;
+	};
+
+	/// Those that do what the level asks for.
+	std::vector<std::string> Try(ShotRunner& inShots, const std::vector<std::string>& inFingers, CollectibleType inAsked, BestShot& ioBest)
+	{
+		std::vector<std::string> good;
+		for (const std::string& finger : inFingers)
+		{
+			const std::optional<int> points = Points(inShots.Shoot(finger), inAsked);
+			if (!points)
+				continue;
+			good.push_back(finger);
+			if (ioBest.mFinger.empty() || *points > ioBest.mPoints)
+				ioBest = {finger, *points};
+		}
+		return good;
+	}
 }
 
 int LevelRunner::Count(int inChapter)
@@ -88,55 +142,19 @@ LevelReport LevelRunner::Play(int inChapter, int inLevel, int inSwipes)
 	const CareerModeRoundData& round = level->_Rounds.front();
 
 	std::vector<std::string> winners;								// that did it in each free kick so far
-	int sum = 0;
 	for (size_t kick = 0; kick < round._ScenarioNames.size(); ++kick)
 	{
 		const AssetOf<ScenarioData> scenario = Assets::Find("chapter1/" + round._ScenarioNames[kick]);
-		CareerModeRoundData part = round;							// the colours of this kick come first
-		if (!part._Objectives.empty() && kick < part._Objectives.front()._ObjectiveSubType.size())
-			part._Objectives.front()._ObjectiveSubType = {part._Objectives.front()._ObjectiveSubType[kick]};
-		mShots.Choose(scenario, part);
+		mShots.Choose(scenario, OnlyKick(round, kick));
 		mShots.Shoot("");											// the camera stands where the player aims
-		const std::vector<Vec3> target = Target();
-		std::vector<std::string> fingers;
-		for (int i = 0; i < inSwipes; ++i)
-		{
-			Random::Seed(static_cast<uint64_t>(i + 1));
-			fingers.push_back(Finger(RandomSwipe(i, *scenario.Get(), target), *scenario.Get()));
-		}
-
-		int done = 0, best = 0;
-		report.best.emplace_back();
-		std::vector<std::string> again;
-		const auto shoot = [&](const std::string& inFinger) {
-			const ShotResult result = mShots.Shoot(inFinger);
-			const bool counts = round._CollectibleType == CollectibleType::NONE ? result.verdict == "goal" : result.hit;
-			const int points = !counts ? -1 : result.verdict == "goal" ? ScenarioScoreRecord::ZoneValue(result.zone).mPoints : 0;
-			if (points > best || (counts && report.best.back().empty()))
-			{
-				best = std::max(points, 0);
-				report.best.back() = inFinger;
-			}
-			return counts;
-		};
-		for (const std::string& finger : fingers)
-		{
-			if (!shoot(finger))
-				continue;
-			++done;
-			if (kick == 0)
-				again.push_back(finger);
-		}
-		if (kick > 0)
-			for (const std::string& finger : winners)
-				if (shoot(finger))
-					again.push_back(finger);
-		winners = std::move(again);
-		report.shares.push_back(100 * done / std::max(inSwipes, 1));
-		sum += report.shares.back();
-		report.score += best * static_cast<int>(kick + 1);			// each goal in a row counts once more
+		BestShot best;
+		const std::vector<std::string> good = Try(mShots, RandomFingers(*scenario.Get(), inSwipes), round._CollectibleType, best);
+		winners = kick == 0 ? good : Try(mShots, winners, round._CollectibleType, best);
+		report.shares.push_back(100 * static_cast<int>(good.size()) / std::max(inSwipes, 1));
+		report.best.push_back(best.mFinger);
+		report.score += best.mPoints * static_cast<int>(kick + 1);	// each goal in a row counts once more
 	}
-	report.share = sum / static_cast<int>(std::max(report.shares.size(), size_t{1}));
+	report.share = std::accumulate(report.shares.begin(), report.shares.end(), 0) / std::max(static_cast<int>(report.shares.size()), 1);
 	report.repeated = winners.empty() ? "" : winners.front();
 	report.stars = static_cast<int>(CareerModeUtility::GetStarForLevelWithScore(inChapter, inLevel, report.score));
 	return report;
