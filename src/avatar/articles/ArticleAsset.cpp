@@ -3,7 +3,6 @@
 #include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
-#include "platform/core/Text.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/SceneFile.h"
 

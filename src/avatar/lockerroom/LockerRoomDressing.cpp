@@ -9,7 +9,6 @@
 #include "framework/log/TDDebug.h"
 #include "framework/sound/AudioController.h"
 #include "framework/sound/Sounds.h"
-#include "framework/util/StringArrayPlayerPrefs.h"
 #include "modes/levels/SwazzleWardrobe.h"
 #include "platform/core/Random.h"
 #include "platform/ui/Layout.h"

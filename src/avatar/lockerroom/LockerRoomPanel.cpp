@@ -17,7 +17,6 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Sprite.h"
-#include "platform/ui/TextureWidget.h"
 #include "platform/ui/Toggle.h"
 #include "platform/ui/UiListener.h"
 #include "platform/ui/UiPanel.h"

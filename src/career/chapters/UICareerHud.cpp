@@ -13,7 +13,6 @@
 #include "platform/core/Text.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
-#include "services/adverts/TDAdManager.h"
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/messages/DialogBoxBig.h"
 #include "ui/motion/Anim3D.h"

@@ -21,7 +21,6 @@
 #include "platform/ui/UiPanel.h"
 #include "screens/menu/UiMainMenu.h"
 #include "ui/messages/Notices.h"
-#include "ui/messages/UiLoadingCursor.h"
 #include "ui/messages/UiTransitionPanel.h"
 #include "ui/panels/GuiManager.h"
 

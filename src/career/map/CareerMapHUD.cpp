@@ -13,7 +13,6 @@
 #include "framework/util/TimeUtilities.h"
 #include "match/StageManager.h"
 #include "modes/bonus/FreeKickManager.h"
-#include "platform/core/Log.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/data/Preferences.h"

@@ -1,5 +1,5 @@
 #include "app/configuration/ServerTime.h"
-#include "app/profile/PlayerIOManager.h"
+#include "app/profile/UserData.h"
 #include "career/map/CareerMapHUD.h"
 #include "economy/energy/EnergyManager.h"
 #include "framework/log/TDDebug.h"

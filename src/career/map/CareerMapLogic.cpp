@@ -20,7 +20,6 @@
 #include "match/quests/QuestManager.h"
 #include "modes/levels/SwazzleManager.h"
 #include "platform/scene/Scenes.h"
-#include "platform/ui/Localization.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "screens/menu/UiMainMenu.h"
 #include "ui/panels/OpenScreen.h"

@@ -1,6 +1,5 @@
 #include "career/map/CareerStage.h"
 
-#include "app/profile/UserData.h"
 #include "career/map/CareerMap.h"
 #include "career/map/CareerMapLogic.h"
 #include "career/map/CareerMapPanel.h"
@@ -9,7 +8,6 @@
 #include "career/map/MapSlot.h"
 #include "career/map/MapTileBagItem.h"
 #include "career/play/CareerProgress.h"
-#include "framework/core/TarrowFSM.h"
 #include "match/StageManager.h"
 #include "match/hud/PreLevelPanel.h"
 #include "platform/core/Service.h"

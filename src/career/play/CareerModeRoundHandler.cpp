@@ -1,7 +1,6 @@
 #include "career/play/CareerModeRoundHandler.h"
 
 #include "career/play/CareerModeUtility.h"
-#include "framework/util/Timer.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 
 CareerModeRoundHandler::CareerModeRoundHandler(CareerModeRoundData inRoundData, ScenarioLogic& inScenarioLogic)

@@ -5,8 +5,6 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/defenders/DefenderMarker.h"
-#include "gameplay/goal/CollisionAnnouncer.h"
-#include "gameplay/goalkeeper/GoalieHandControler.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/render/Renderer.h"
 

@@ -1,7 +1,6 @@
 #include "gameplay/goalkeeper/GoalieController.h"
 
 #include "app/profile/Data.h"
-#include "avatar/articles/OutfitData.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/core/TarrowFSM.h"

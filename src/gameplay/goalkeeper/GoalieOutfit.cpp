@@ -6,7 +6,6 @@
 #include "avatar/articles/OutfitData.h"
 #include "avatar/figure/ChallengerMannequin.h"
 #include "avatar/figure/PrototypeChallenger.h"
-#include "match/StageManager.h"
 #include "platform/core/Log.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"

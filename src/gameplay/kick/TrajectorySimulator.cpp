@@ -2,7 +2,6 @@
 
 #include "gameplay/kick/Flight.h"
 #include "gameplay/kick/ToAndFroMotion.h"
-#include "platform/physics/Body.h"
 #include "platform/physics/Physics.h"
 #include "platform/render/Line.h"
 

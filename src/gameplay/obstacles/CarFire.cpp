@@ -1,6 +1,5 @@
 #include "gameplay/obstacles/CarFire.h"
 
-#include "framework/log/TDDebug.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "match/MatchLogic.h"

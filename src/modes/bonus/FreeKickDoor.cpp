@@ -3,7 +3,6 @@
 #include "modes/bonus/FreeKickManager.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Text.h"
-#include "platform/ui/Button.h"
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 

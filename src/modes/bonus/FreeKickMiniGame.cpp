@@ -6,11 +6,9 @@
 #include "app/profile/UserData.h"
 #include "economy/stores/UiMiniStore.h"
 #include "framework/assets/ResourceManager.h"
-#include "framework/device/GameDataConfig.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
 #include "modes/bonus/FreeKickMiniGamePanel.h"
-#include "platform/data/Preferences.h"
 #include "screens/store/UIRewardItemPanel.h"
 #include "services/reports/TDAnalyticEventsData.h"
 

@@ -1,6 +1,5 @@
 #include "modes/league/LastWeeksWinnerPanel.h"
 
-#include "framework/log/TDDebug.h"
 #include "framework/util/JsonExtensions.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Button.h"
@@ -9,7 +8,6 @@
 #include "services/web/WSLeague.h"
 #include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
-#include "ui/panels/TDWidget.h"
 
 REGISTER(UiLeaderboardItem)
 REGISTER(UiLastWeeksWinnerMenu)

@@ -5,7 +5,6 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
 #include "modes/levels/SwazzleManager.h"
-#include "platform/data/Preferences.h"
 #include "platform/render/Texture.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"

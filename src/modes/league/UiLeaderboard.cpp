@@ -8,7 +8,6 @@
 #include "platform/data/Preferences.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
-#include "platform/ui/Layout.h"
 #include "ui/messages/PopupPanel.h"
 
 REGISTER(UiLeaderboard)

@@ -8,7 +8,6 @@
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
 #include "platform/ui/Button.h"
-#include "platform/ui/Layout.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/UiListener.h"
 #include "ui/messages/Notices.h"

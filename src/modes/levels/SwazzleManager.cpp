@@ -2,7 +2,6 @@
 
 #include "app/configuration/GSConfiguration.h"
 #include "app/configuration/ServerTime.h"
-#include "app/flow/NoPlayFlowManager.h"
 #include "avatar/articles/Hair.h"
 #include "avatar/lockerroom/LockerRoomLogic.h"
 #include "framework/log/TDDebug.h"

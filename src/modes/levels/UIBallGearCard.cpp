@@ -7,7 +7,6 @@
 #include "modes/levels/SwazzleManager.h"
 #include "modes/levels/SwazzleWardrobe.h"
 #include "platform/animation/AnimationController.h"
-#include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/TextureWidget.h"

@@ -1,7 +1,6 @@
 #include "services/accounts/AccountManager.h"
 
 #include "framework/util/TimeUtilities.h"
-#include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "services/friends/FacebookManager.h"
 

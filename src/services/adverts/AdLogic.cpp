@@ -8,7 +8,6 @@
 #include "platform/audio/Mixer.h"
 #include "platform/core/Dates.h"
 #include "platform/data/Preferences.h"
-#include "platform/ui/Localization.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "services/adverts/TDAdManager.h"
 #include "services/publisher/GameApplication.h"

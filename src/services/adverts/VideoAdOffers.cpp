@@ -1,9 +1,6 @@
 #include "services/adverts/VideoAdOffers.h"
 
 #include "framework/log/TDDebug.h"
-#include "platform/ui/Label.h"
-#include "platform/ui/Localization.h"
-#include "platform/ui/Sprite.h"
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/panels/OpenScreen.h"
 
@@ -32,7 +29,6 @@ void VideoAdOffers::ShowPopup()
 		inPanel.Show(true);
 	});
 }
-
 
 void VideoAdOffers::OnClickWatch()
 {

@@ -5,7 +5,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "platform/ui/Button.h"
-#include "services/friends/FacebookConnect.h"
+#include "services/friends/FacebookManager.h"
 #include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"

@@ -1,7 +1,6 @@
 #include "services/friends/UIFacebookConnectPopUp.h"
 
 #include "app/configuration/CommonData.h"
-#include "framework/core/ObjectUtilities.h"
 #include "services/friends/FacebookManager.h"
 #include "ui/panels/OpenScreen.h"
 
@@ -46,7 +45,6 @@ void UIFacebookConnectPopUp::Open()
 		inPopup.Show(false);
 	});
 }
-
 
 void UIFacebookConnectPopUp::OnFacebookConnect()
 {
