@@ -145,7 +145,7 @@ private:
 
 	// Placement: ScenarioPlacement.cpp
 	void	PlaceScenario(bool inClimaxShot);
-	void	PlaceGoalkeeper(Vec3 inOffset);
+	void	PlaceGoalkeeper(Vec3 inOffset, int inDifficulty);
 	void	PlaceDefenders(Vec3 inOffset);
 	SceneObject* GetDefender(Vec3 inPos, Quat inRot, const std::string& inGender, ObstacleType inType, int inIndex);
 	SceneObject* CreateNewDefender(const std::string& inGender, Vec3 inPos, Quat inRot, ObstacleType inType, int inIndex);

@@ -19,9 +19,10 @@ static constexpr Vec3 cOffsetOfLoosePlaces{0.0f, 0.0f, -53.0f};
 void ScenarioLogic::PlaceScenario(bool inClimaxShot)
 {
 	mClimaxShot = inClimaxShot;
-	if (TarrowFSM::pCurrentStateName() == "TurnBased" && data->goalieDifficulty <= 0)
+	int keeper = data->goalieDifficulty;
+	if (TarrowFSM::pCurrentStateName() == "TurnBased" && keeper <= 0)
 	{
-		data->goalieDifficulty = 1;
+		keeper = 1;
 		TDDebug::LogError("Changing goalie difficulty to 1 instead of 0");
 	}
 	RemovePlayerPlatform(false);
@@ -31,7 +32,7 @@ void ScenarioLogic::PlaceScenario(bool inClimaxShot)
 	SetUpCollectibles();
 	SetUpTargetBoards();
 	const Vec3 offset = data->positionFixed ? Vec3{} : cOffsetOfLoosePlaces;
-	PlaceGoalkeeper(offset);
+	PlaceGoalkeeper(offset, keeper);
 	if (cam)
 		cam->SetupScenarioData(*data.Get());
 	if (player)
@@ -49,14 +50,14 @@ int ScenarioLogic::AllObstacleCount() const
 	return static_cast<int>(defenders.size() + pMovingObstaclesList.size()) + planks + keeper;
 }
 
-void ScenarioLogic::PlaceGoalkeeper(Vec3 inOffset)
+void ScenarioLogic::PlaceGoalkeeper(Vec3 inOffset, int inDifficulty)
 {
 	if (!goalieController)
 		return;
-	if (data->goalieDifficulty <= 0)
+	if (inDifficulty <= 0)
 		return goalieController->SetGoaliePosition(cOutOfPlay);
 	goalieController->SetGoaliePosition(data->goaliePos + inOffset, Quat::Look(data->goaliePos - data->playerPosition));
-	goalieController->SetGoalieDifficulty(data->goalieDifficulty);
+	goalieController->SetGoalieDifficulty(inDifficulty);
 	goalieController->Init(kickHandler);
 }
 
@@ -67,7 +68,7 @@ void ScenarioLogic::PlaceDefenders(Vec3 inOffset)
 	int approaching = 0, placed = 0;
 	for (size_t i = 0; i < data->obstacles.size(); ++i)
 	{
-		ObstacleData& obstacle = data->obstacles[i];
+		const ObstacleData& obstacle = data->obstacles[i];
 		if (obstacle.type == ObstacleType::Boat || obstacle.type == ObstacleType::CliffObstacles)
 		{
 			SetUpObstacle(obstacle);
@@ -87,10 +88,11 @@ void ScenarioLogic::PlaceDefenders(Vec3 inOffset)
 			SetUpDummy(*body, obstacle);
 			continue;
 		}
+		float normalizedPos = obstacle.normalizedPos;
 		if (obstacle.type == ObstacleType::StrafingDefender || obstacle.type == ObstacleType::MovingDefender)
 		{
 			if (count % 2 == 0)
-				obstacle.normalizedPos = 0.7f;
+				normalizedPos = 0.7f;
 		}
 		else
 		{
@@ -101,7 +103,7 @@ void ScenarioLogic::PlaceDefenders(Vec3 inOffset)
 		body->pActive(true);
 		OnDefenderReady(*defender);
 		body->pTransform().pPosition(obstacle.position + inOffset);
-		defender->Initialize(obstacle, obstacle.moveDistance, obstacle.normalizedPos, defenderOutfit, static_cast<int>(i));
+		defender->Initialize(obstacle, obstacle.moveDistance, normalizedPos, defenderOutfit, static_cast<int>(i));
 	}
 }
 
