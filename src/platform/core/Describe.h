@@ -54,7 +54,7 @@ public:                                                                         
 #define DESCRIBE_MARK_TAG(tag, field) ~, DESCRIBE_FIELD(field).Tagged(#tag)
 #define DESCRIBE_MARK_METHOD(method) ~, DescribeMethod<&DescribedSelf::method>(#method)
 #define DESCRIBE_MARK_GETTER(name, method) ~, (DescribeGetter<&DescribedSelf::method>(name, &DescribedSelf::method))
-#define DESCRIBE_MARK_BASE(Class) ~, DescribeBase<Class>()
+#define DESCRIBE_MARK_BASE(Class) ~, (DescribeBase<Class, DescribedSelf>())
 
 // Up to 256 members: 16 in each round. Rounds are dear, as the preprocessor reads the whole text anew in each.
 #define DESCRIBE_EACH(...) DESCRIBE_EXPAND(DESCRIBE_1(__VA_ARGS__))

@@ -396,7 +396,8 @@ constexpr Member DescribeGetter(std::string_view inName, Result (Class::*)() con
 	return member;
 }
 
-template <class Base>
+/// It depends on the class as well: else each file that includes it would build the tables of its bases.
+template <class Base, class Class>
 constexpr Member DescribeBase()
 {
 	Member member;
