@@ -1,5 +1,6 @@
 #include "check_content/ContentWorld.h"
 
+#include "app/start/Game.h"
 #include "build_content/Packer.h"
 #include "platform/animation/Animations.h"
 #include "platform/audio/Mixer.h"
@@ -13,9 +14,6 @@
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Ui.h"
 
-// As the game sets them up.
-static constexpr const char* cLayers[] = {"Default", "Ball", "Defender", "Player", "TargetBoard", "LoadingScreen", "Goal", "UI", "Signs"};
-
 ContentWorld::ContentWorld(const SourceTree& inSources, Faults& outFaults)
 {
 	Log::AddListener([&outFaults](const std::string& inText, LogKind inKind) {
@@ -28,8 +26,7 @@ ContentWorld::ContentWorld(const SourceTree& inSources, Faults& outFaults)
 			outFaults.Add(inText.substr(0, end), inText.substr(end + 2));
 	});
 	Clock::UseVirtual({});
-	for (int i = 0; i < static_cast<int>(std::size(cLayers)); ++i)
-		Layers::Define(i, cLayers[i]);
+	Game::SetUpLayers();
 	Scenes::Install();
 	SceneFiles::Install();
 	Physics::Install();

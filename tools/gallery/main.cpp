@@ -1,5 +1,6 @@
 #include "gallery/FigureStills.h"
 
+#include "app/start/Game.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/animation/Animations.h"
 #include "platform/core/Engine.h"
@@ -15,7 +16,6 @@
 #include "platform/scene/SceneFile.h"
 #include "platform/scene/Scenes.h"
 
-#include <array>
 #include <cstdio>
 #include <filesystem>
 
@@ -111,8 +111,7 @@ int main(int inCount, char** inArguments)
 		if (!window)
 			return 1;
 		Scenes::Install();
-		for (int i = 0; i < 3; ++i)
-			Layers::Define(i + 1, std::array{"Ball", "Defender", "Player"}[i]);
+		Game::SetUpLayers();
 		SceneFiles::Install();
 		Physics::Install();
 		Graphics::Install();

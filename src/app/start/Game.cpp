@@ -7,17 +7,14 @@
 
 #include <array>
 
-namespace
-{
-	constexpr std::array cLayers{"Default", "Ball", "Defender", "Player", "TargetBoard", "LoadingScreen", "Goal", "UI", "Signs"};
+static constexpr std::array cLayers{"Default", "Ball", "Defender", "Player", "TargetBoard", "LoadingScreen", "Goal", "UI", "Signs"};
 
-	void SetUpLayers()
-	{
-		for (size_t i = 0; i < cLayers.size(); ++i)
-			Layers::Define(static_cast<int>(i), cLayers[i]);
-		const int ball = Layers::Number("Ball");
-		Physics::SetMeet(ball, ball, false);						// extra balls start in one place
-	}
+void Game::SetUpLayers()
+{
+	for (size_t i = 0; i < cLayers.size(); ++i)
+		Layers::Define(static_cast<int>(i), cLayers[i]);
+	const int ball = Layers::Number("Ball");
+	Physics::SetMeet(ball, ball, false);							// extra balls start in one place
 }
 
 void Game::Start()

@@ -3,6 +3,6 @@
 /// What the game brings into a started engine.
 namespace Game
 {
-	/// Layers and which of them meet, bundles, and the first scene.
-	void Start();
+	void Start();													// layers, texts, and the first scene
+	void SetUpLayers();												// alone, for tools that read the game's content
 }
