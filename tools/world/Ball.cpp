@@ -6,7 +6,7 @@
 #include "common/Painting.h"
 
 static constexpr float cRadius = 0.11f;
-static constexpr int cFacePixels = 512, cRim = 16;			// the rim around each face shows what lies beyond its edge, for small mip maps
+static constexpr int cFacePixels = 256, cRim = 8;			// the rim around each face shows what lies beyond its edge, for small mip maps
 
 namespace
 {

@@ -151,7 +151,7 @@ void Resource::Take(const std::shared_ptr<WebCall>& inCall)
 		const std::string hash = !mIsAddress && ResourceManager::IsShippedWithApp(file) ? ResourceManager::GetBundledAssetHash(file) : mHash.value_or("");
 		if (hash.size() == cHashLength && hash != Hashes::Hex(Hashes::Md5(inCall->pContent())))
 			throw std::runtime_error("its bytes aren't those of the version list");
-		mBundle = Bundle::FromBytes(mIsAddress ? mBundleName : ResourceManager::ResolveVariantName(mURL), inCall->pContent());
+		mBundle = Bundle::FromBytes(mIsAddress ? mBundleName : ResourceManager::ResolveVariantName(mURL), inCall->TakeContent());
 		return;
 	}
 	mObject = inCall;												// its bytes can be asked for

@@ -47,6 +47,7 @@ public:
 	int					pStatus() const								{ return mStatus; }				// 0 without an answer
 	const std::string&	pError() const								{ return mError; }				// empty when all went well
 	const Bytes&		pContent() const							{ return mContent; }
+	Bytes				TakeContent()								{ return std::move(mContent); }
 	std::string			pText() const								{ return {mContent.begin(), mContent.end()}; }
 
 	/// Done at once as a network error; no answer comes.
