@@ -111,6 +111,8 @@ TEST_F(LevelWalk, WhereSomethingMustBeHitOnlyThatIsCheered)
 
 TEST_F(LevelWalk, NobodyWaitsLongForTheNextKickOrLevel)
 {
+	WaitForSwipes();
+	EXPECT_LE(Time::pReal(), 1.0) << "since the start of the game";
 	Shoot(cGoal);
 	double since = Time::pReal();
 	EXPECT_TRUE(Scenes::Find("CloseUp/Camera")) << "meanwhile the goal is seen from behind the net";

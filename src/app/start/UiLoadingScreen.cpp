@@ -5,6 +5,7 @@
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/data/Preferences.h"
+#include "platform/ui/HitBox.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/ProgressBar.h"
 #include "screens/menu/UiMainMenu.h"
@@ -89,8 +90,11 @@ void UiLoadingScreen::Destroy()
 
 void UiLoadingScreen::OnMainSceneLoaded()
 {
-	if (_Anim3D && !std::exchange(isloaded, true))
-		_Anim3D->Play("FadeIn");
+	if (!_Anim3D || std::exchange(isloaded, true))
+		return;
+	_Anim3D->Play("FadeIn");
+	for (const Ref<HitBox>& cover : AllBelow<HitBox>())				// who sees the pitch can shoot
+		cover->pEnabled(false);
 }
 
 void UiLoadingScreen::OnAnimComplete()

@@ -182,17 +182,18 @@ void PrototypePlayer::Reset(bool inIsRunupShot)
 	currentKickState = KickAnimState::None;
 }
 
-void PrototypePlayer::ResetAndStart(KickType inKickType, bool inIsRunupShot)
+void PrototypePlayer::ResetAndStart(KickType inKickType, bool inIsRunupShot, bool inIsThere)
 {
 	_approaching = false;
 	Reset(inIsRunupShot);
-	StartMove(inKickType, inIsRunupShot);
+	StartMove(inKickType, inIsRunupShot, inIsThere);
 	if (_BallBlobShadow)
 		_BallBlobShadow->pActive(false);
 }
 
-void PrototypePlayer::StartMove(KickType inKickType, bool inIsRunupShot)
+void PrototypePlayer::StartMove(KickType inKickType, bool inIsRunupShot, bool inIsThere)
 {
+	constexpr float cLastStep = 0.2f;								// seconds
 	mCurrentKickType = inKickType;
 	state = StyleOf(inKickType);
 	currentKickState = KickAnimState::Approach;
@@ -206,8 +207,10 @@ void PrototypePlayer::StartMove(KickType inKickType, bool inIsRunupShot)
 	normalizedScrubTime = mDrawnBack = 0.0f;
 	pAnimation()->Stop();
 	UpdateGhostBallPosition();
-	const float length = ApproachClip() ? ApproachClip().pLength() : 0.0f;
+	const float whole = ApproachClip() ? ApproachClip().pLength() : 0.0f, length = inIsThere ? std::min(whole, cLastStep) : whole;
 	pAnimation()->Play(EnumName(state) + "Approach");
+	if (ClipState* approach = StateOf("Approach"); approach && length < whole)
+		approach->pNormalisedTime(1.0f - length / whole);
 
 	StopRoutines();
 	if (pObject().pActiveInTree())

@@ -38,9 +38,9 @@ public:
 
 	// One shot
 	void SetPosition(Vec3 inPosition, Vec3 inLookAt, Vec3 inGoalPosition);
-	void ResetAndStart(KickType inKickType, bool inIsRunupShot);
+	void ResetAndStart(KickType inKickType, bool inIsRunupShot, bool inIsThere = false /* but for his last step */);
 	void Reset(bool inIsRunupShot);
-	void StartMove(KickType inKickType, bool inIsRunupShot);
+	void StartMove(KickType inKickType, bool inIsRunupShot, bool inIsThere = false);
 	void TakeOverKick(bool inIsMock, const std::string& inKickClipName = {});
 	void TranstionFromApproachToKick(bool inIsMine);
 	void ResetKickState()											{ currentKickState = KickAnimState::None; }

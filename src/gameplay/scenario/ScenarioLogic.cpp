@@ -36,6 +36,7 @@ namespace
 		Event<> mOnKick;
 		Event<ScenarioLogic&, float, Vec2, int> mOnGoal;
 		Event<ScenarioLogic&> mOnMiss;
+		bool mAtOnce = true;										// who starts the game can shoot at once: no flight, no run-up
 	};
 
 	constexpr float cScrubDelay = 0.5f;								// seconds after swipes open
@@ -202,14 +203,14 @@ void ScenarioLogic::ApproachStart()
 	if (!_BallRigidbody || !player || !data)
 		return;
 	_BallRigidbody->pKinematic(true);
-	player->ResetAndStart(data->kickType, false);
+	player->ResetAndStart(data->kickType, false, State<Scenarios>().mAtOnce);
 	player->AnimSpeed(1.0f);
 }
 
 void ScenarioLogic::CameraOnStartScenario()
 {
 	if (cam && StageManager::Instance() && !IsFlyingIn())
-		cam->SetState(StageManager::TakeIntroduceStage() ? FieldCameraController::State::MatchIntro : FieldCameraController::State::ScenarioIntro);
+		cam->SetState(StageManager::TakeIntroduceStage() && !State<Scenarios>().mAtOnce ? FieldCameraController::State::MatchIntro : FieldCameraController::State::ScenarioIntro);
 }
 
 void ScenarioLogic::Cancel()
@@ -316,6 +317,7 @@ void ScenarioLogic::TryStartAcceptingSwipes()
 
 void ScenarioLogic::AcceptingSwipes(bool inAccept)
 {
+	State<Scenarios>().mAtOnce &= !inAccept;
 	if (inAccept)
 	{
 		timeSinceAcceptingSwipes = 0.0f;
