@@ -36,7 +36,7 @@ namespace
 	constexpr const char* cAssets[]{"strikoradata/BallData", "strikoradata/CostumeData", "strikoradata/RewardData"};
 	constexpr const char* cLastReward = "lastGivenReward";
 	constexpr float cCountTime = 0.8f;								// seconds
-	constexpr float cSeenTime = 1.5f;								// until something covers score and coins
+	constexpr float cSeenTime = 1.3f;								// until something covers score and coins
 	constexpr float cFadeTime = 0.2f;								// as long as the dimmer of what covers the result
 	constexpr int cOtherPicks = 6;									// at most, in place of the last reward
 
