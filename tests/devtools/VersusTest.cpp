@@ -78,6 +78,9 @@ TEST_F(VersusTest, WhoGivesUpSeesHisLevelAgain)
 TEST_F(VersusTest, WhoDoesNothingLosesHisKicks)
 {
 	Begin();
+	ASSERT_TRUE(Wait([&] { return mMatch->pScoreCard()._AttemptedShots == 1; }, 60));
+	Engine::Advance(2);
+	EXPECT_FALSE(Scenes::Find("Gui/StatePanels/Panel - Versus/Row/Time")) << "the countdown is over";
 	ASSERT_TRUE(Wait([&] { return IsOver(); }, 250));
 	EXPECT_EQ(mMatch->pScoreCard()._AttemptedShots, mMatch->pTurns()->Turn());
 	EXPECT_EQ(mMatch->pScoreCard()._Score, 0);

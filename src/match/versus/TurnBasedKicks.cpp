@@ -71,9 +71,9 @@ void TurnBasedMatch::Frame()
 {
 	if (!mTurns || !IsMyTurn() || mKickEnds || !pScenario().AcceptingSwipes())
 		return;
-	mTurns->Update(Time::pStep());
 	if (mHud)
 		mHud->ShowTimeLeft(mTurns->RemainingSecondsInPlayerTurn());
+	mTurns->Update(Time::pStep());									// may end the kick, and the display with it
 }
 
 void TurnBasedMatch::OnPlayerTurnTimeEnds(int)
