@@ -15,7 +15,7 @@ TEST_F(OutfitTest, TheWallIsATeamOfDifferentPeople)
 {
 	Scenario("wall_centre");
 	std::set<std::string> shirts, heads;
-	for (int i = 0; i < 3; ++i)
+	for (int i = 0; i < 8; ++i)										// enough that they can't be alike by chance
 	{
 		mRunner->Play("wall_centre");
 		for (const Ref<Defender>& defender : Scenes::All<Defender>())
