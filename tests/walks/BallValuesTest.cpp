@@ -13,10 +13,7 @@ TEST_F(Walk, TheBallCountsInMatchesAndNotInLevels)
 	Shoot(cGoal);
 	const float inLevels = range();
 	EXPECT_FLOAT_EQ(inLevels, BallSystemManager::RangeForSpeed(0.5f)) << "also right after it was put on";
-	Tap("Hud/Pause");
-	Tap("Give up");
-	Tap("Menu");
-	Await("MainMenu");
+	GiveUpForMenu();
 	Tap("Versus");
 	Await("TurnBased");
 	Shoot(cGoal);

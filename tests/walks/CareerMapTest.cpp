@@ -57,8 +57,7 @@ TEST_F(MapWalk, AVisitToTheMapLeavesTheMatchAsItWas)
 	std::vector<bool> before;
 	for (const char* part : parts)
 		before.push_back(Shows(part));
-	Tap("Hud/Pause");
-	Tap("Give up");
+	GiveUp();
 	Tap("Menu");
 	OpenMap();
 	Press(Key::Escape);

@@ -173,8 +173,7 @@ TEST_F(CareerMatch, ItIsGivenUpOrBegunAnewByThePauseMenu)
 	Begin();
 	Shoot(cGoal);
 	EXPECT_EQ(StageManager::matchStateData().misses(), 0);
-	Tap("Hud/Pause");
-	Tap("Give up");
+	GiveUp();
 	Tap("Panel - PostMatchFail/Frame/Map");
 	Await("Career Map");
 }
@@ -193,8 +192,7 @@ TEST_F(CareerMatch, FreeKicksComeInAnotherOrderAfterARestartOnly)
 		again = order();
 	}
 	EXPECT_NE(again, first);
-	Tap("Hud/Pause");
-	Tap("Give up");
+	GiveUp();
 	Tap("Panel - PostMatchFail/Frame/Map");
 	Await("Career Map");
 	Play(5);
@@ -248,8 +246,7 @@ TEST_F(CareerMatch, TheKickerStandsOnAPlatformAtSeaAndOnTheGroundElsewhere)
 	Shoot(cGoal);
 	EXPECT_TRUE(isOnPlatform());
 	Need(WaitForSwipes(), "no next kick");
-	Tap("Hud/Pause");
-	Tap("Give up");
+	GiveUp();
 	Tap("Panel - PostMatchFail/Frame/Map");
 	Await("Career Map");
 	Play(1);

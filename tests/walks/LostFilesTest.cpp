@@ -48,10 +48,7 @@ TEST_F(LostFiles, ARoomThatCantBeFurnishedIsLeftAgain)
 {
 	Lose({"lockerpanel", "levelselection"});
 	Shoot(cOver);
-	Tap("Hud/Pause");
-	Tap("Give up");
-	Tap("Menu");
-	Await("MainMenu");
+	GiveUpForMenu();
 	Tap("MainMenu/Locker");
 	SeeMessage();
 	Tap("Cancel");

@@ -28,11 +28,6 @@ namespace
 			Await("MainMenu");
 			Engine::Advance(60);
 		}
-		static void GiveUp()
-		{
-			Tap("Hud/Pause");
-			Tap("Give up");
-		}
 		/// From the menu to the pitch, which is as it was.
 		static void LeaveMenu(const std::vector<std::string>& inBefore)
 		{
@@ -190,12 +185,7 @@ TEST_F(ModesWalk, AChaptersLevelLeadsBackToItsChapter)
 	Tap("node2");
 	EXPECT_EQ(TarrowFSM::pCurrentStateName(), "CareerModeMap") << "locked";
 	Tap("node1");
-	Tap("Panel- Career pre match/Frame/Play");
-	Await("NewCareerMode");
-	Shoot(cGoal);
-	GiveUp();
-	Await("CareerModeMap");
-	Engine::Advance(60);
+	PlayChosenLevel();
 	Tap("Front/Back");
 	Engine::Advance(60);
 	Tap("Front/Back");

@@ -16,10 +16,7 @@ struct MyPlayer : Walk
 	static void EnterLockerRoom()
 	{
 		Shoot(cOver);
-		Tap("Hud/Pause");
-		Tap("Give up");
-		Tap("Menu");
-		Await("MainMenu");
+		GiveUpForMenu();
 		Tap("MainMenu/Locker");
 		Await("Locker Room");
 	}

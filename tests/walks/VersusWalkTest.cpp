@@ -20,10 +20,7 @@ struct VersusWalk : Walk
 	static void GoToMenu()
 	{
 		Shoot(cGoal);
-		Tap("Hud/Pause");
-		Tap("Give up");
-		Tap("Menu");
-		Await("MainMenu");
+		GiveUpForMenu();
 	}
 	static void GoToMatch()
 	{
@@ -60,8 +57,7 @@ TEST_F(VersusWalk, WhoGoesBackWhileTheMatchLoadsCanPlayOn)
 	Press(Key::Escape);
 	Engine::Advance(120);
 	EXPECT_FALSE(UiTransitionScreen::Instance()->isShown);
-	Tap("Hud/Pause");
-	Tap("Give up");
+	GiveUp();
 	Await("NewCareerMode");
 	Shoot(cGoal);
 	EXPECT_EQ(Log::pErrors(), 0);
@@ -78,8 +74,7 @@ TEST_F(VersusWalk, OneBallFliesAtATime)
 		Need(Wait([] { return Scenes::First<ScenarioLogic>()->Kicked(); }), "the rival doesn't kick");
 		const auto balls = AvatarManager::pCurrentPlayer()->ballRigidbody->AllBelow<MeshRenderer>();
 		EXPECT_EQ(std::ranges::count_if(balls, [](const Ref<MeshRenderer>& b) { return b->pObject().pActiveInTree(); }), 1);
-		Tap("Hud/Pause");
-		Tap("Give up");
+		GiveUp();
 		Tap("Menu");
 		Tap("Versus");
 		Await("TurnBased");
@@ -133,8 +128,7 @@ TEST_F(VersusWalk, StakeAndPrizeAreBookedOnceHoweverTheMatchEnds)
 	Tap("Menu");
 	Await("MainMenu");
 	begin();
-	Tap("Hud/Pause");
-	Tap("Give up");
+	GiveUp();
 	Await("NewCareerMode");
 	EXPECT_EQ(player.softCurrency, 90) << "the player has given up";
 	EXPECT_EQ(player.medals, 67);

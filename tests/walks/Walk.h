@@ -59,6 +59,19 @@ struct Walk : StartedGame
 		Need(Wait([&] { return logic->GoalMissHappened(); }), "no verdict");
 	}
 
+	static void GiveUp()
+	{
+		Tap("Hud/Pause");
+		Tap("Give up");
+	}
+	/// From the middle of a match.
+	static void GiveUpForMenu()
+	{
+		GiveUp();
+		Tap("Menu");
+		Await("MainMenu");
+	}
+
 	static constexpr Vec2 cGoal{2.9f, 1.2f}, cOver{0.0f, 4.5f};
 
 protected:

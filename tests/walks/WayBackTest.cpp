@@ -5,10 +5,7 @@
 TEST_F(Walk, AllRoadsLeadBack)
 {
 	Shoot(cGoal);
-	Tap("Hud/Pause");
-	Tap("Give up");
-	Tap("Menu");
-	Await("MainMenu");
+	GiveUpForMenu();
 	Tap("MainMenu/Profile");
 	See("Gui/OverlayPanels/Panel - Profile");
 	Engine::Advance(60);
@@ -21,8 +18,7 @@ TEST_F(Walk, AllRoadsLeadBack)
 	Tap("Versus");
 	Await("TurnBased");
 	Shoot(cGoal);
-	Tap("Hud/Pause");
-	Tap("Give up");
+	GiveUp();
 	Await("NewCareerMode");
 	Shoot(cGoal);
 	EXPECT_EQ(Log::pErrors(), 0);

@@ -101,12 +101,12 @@ void LockerRoomLogic::BindPanel(bool inBind)
 {
 	if (!panel)
 		return;
-	const auto bind = [&](auto& ioEvent, auto inMethod) { inBind ? ioEvent.AddOnce(*this, inMethod) : ioEvent.Remove(*this, inMethod); };
-	bind(panel->OnOutfitSelect, &LockerRoomLogic::HandlePanelOnSelectOption);
-	bind(panel->OnArticleSelect, &LockerRoomLogic::HandlePanelOnSelectOption);
-	bind(panel->OnSelectingArticleTab, &LockerRoomLogic::HandleOnArticleTabSelected);
-	bind(panel->OnSelectOk, &LockerRoomLogic::HandleOnSelectOk);
-	bind(panel->OnGenderChange, &LockerRoomLogic::HandleOnGenderChange);
+	const Listening each{*this, inBind};
+	each(panel->OnOutfitSelect, &LockerRoomLogic::HandlePanelOnSelectOption);
+	each(panel->OnArticleSelect, &LockerRoomLogic::HandlePanelOnSelectOption);
+	each(panel->OnSelectingArticleTab, &LockerRoomLogic::HandleOnArticleTabSelected);
+	each(panel->OnSelectOk, &LockerRoomLogic::HandleOnSelectOk);
+	each(panel->OnGenderChange, &LockerRoomLogic::HandleOnGenderChange);
 }
 
 // Leaving ------------------------------------------------------------------------------------------------------------

@@ -23,17 +23,12 @@ void CurrencyDisplay::Disabled()									{ Listen(false); }
 
 void CurrencyDisplay::Listen(bool inStart)
 {
-	const auto set = [this, inStart](auto& ioEvent, auto inMethod) {
-		if (inStart)
-			ioEvent.AddOnce(*this, inMethod);
-		else
-			ioEvent.Remove(*this, inMethod);
-	};
+	const Listening each{*this, inStart};
 	UserData& profile = PlayerIOManager::UserData();
-	set(profile.OnCurrencyUpdate, &CurrencyDisplay::HandleOnCurrencyUpdate);
-	set(profile.OnCurrencyUpdateWithAnimation, &CurrencyDisplay::HandleOnAnimatedUpdate);
-	set(EnergySystem::Instance().OnEnergyUpdated, &CurrencyDisplay::HandleOnEnergyUpdated);
-	set(SwazzleManager::Instance().userData.OnCurrencyUpdate, &CurrencyDisplay::HandleOnCurrencyUpdate);
+	each(profile.OnCurrencyUpdate, &CurrencyDisplay::HandleOnCurrencyUpdate);
+	each(profile.OnCurrencyUpdateWithAnimation, &CurrencyDisplay::HandleOnAnimatedUpdate);
+	each(EnergySystem::Instance().OnEnergyUpdated, &CurrencyDisplay::HandleOnEnergyUpdated);
+	each(SwazzleManager::Instance().userData.OnCurrencyUpdate, &CurrencyDisplay::HandleOnCurrencyUpdate);
 }
 
 int CurrencyDisplay::Balance() const								{ return _IsOfLevels ? SwazzleManager::Instance().userData.TotalCurrency() : UserData::GetBalance(_Currency); }
