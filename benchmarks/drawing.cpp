@@ -1,13 +1,13 @@
 #include "../tools/pictures/MatchScene.h"
 
 #include "app/start/Game.h"
-#include "app/start/QualityManager.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Time.h"
 #include "platform/desktop/Desktop.h"
 #include "platform/desktop/Headless.h"
 #include "platform/render/Graphics.h"
 #include "platform/render/Quality.h"
+#include "presentation/effects/QualityManager.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,4 +1,3 @@
-#include "app/configuration/GSConfiguration.h"
 #include "app/start/Game.h"
 #include "avatar/articles/ArticleCatalogue.h"
 #include "framework/assets/ResourceManager.h"
@@ -6,6 +5,7 @@
 #include "platform/core/Log.h"
 #include "platform/data/Files.h"
 #include "platform/desktop/Headless.h"
+#include "player/configuration/GSConfiguration.h"
 
 #include <benchmark/benchmark.h>
 

@@ -1,11 +1,11 @@
 #include "devtools/DebugConsole.h"
 
-#include "app/profile/UserData.h"
 #include "devtools/UiConsole.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/TextureWidget.h"
+#include "player/profile/UserData.h"
 
 REGISTER(DebugConsole)
 

@@ -1,5 +1,3 @@
-#include "app/backend/GSPVPResults.h"
-#include "app/profile/UserData.h"
 #include "devtools/DebugConsole.h"
 #include "devtools/UiConsole.h"
 #include "gameplay/kick/KickHandler.h"
@@ -10,8 +8,10 @@
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
-#include "screens/menu/UserNotifyManager.h"
+#include "player/backend/GSPVPResults.h"
+#include "player/profile/UserData.h"
 #include "services/adverts/AdLogic.h"
+#include "ui/messages/UserNotifyManager.h"
 #include "ui/panels/GuiPanel.h"
 
 namespace

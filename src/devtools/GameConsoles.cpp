@@ -1,8 +1,5 @@
 #include "devtools/GameConsoles.h"
 
-#include "app/backend/GSBallCheats.h"
-#include "app/profile/UserData.h"
-#include "app/start/QualityManager.h"
 #include "devtools/DebugConsole.h"
 #include "devtools/UiConsole.h"
 #include "framework/assets/ResourceManager.h"
@@ -13,6 +10,9 @@
 #include "platform/data/Preferences.h"
 #include "platform/render/Light.h"
 #include "platform/render/Quality.h"
+#include "player/backend/GSBallCheats.h"
+#include "player/profile/UserData.h"
+#include "presentation/effects/QualityManager.h"
 #include "services/accounts/TDGooglePlayAchievementManager.h"
 
 REGISTER(BallConsole)

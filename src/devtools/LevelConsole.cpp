@@ -1,6 +1,5 @@
 #include "devtools/LevelConsole.h"
 
-#include "app/profile/UserData.h"
 #include "career/map/CareerMap.h"
 #include "career/play/CareerModeMatch.h"
 #include "devtools/UiConsole.h"
@@ -10,6 +9,7 @@
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
 #include "platform/scene/Scenes.h"
+#include "player/profile/UserData.h"
 
 REGISTER(LevelConsole)
 

@@ -46,7 +46,7 @@ namespace
 	std::vector<Vec3> Target()
 	{
 		for (const Ref<Collectible>& item : Scenes::All<Collectible>())
-			if (item->pData()._CollectibleType != CollectibleType::CollectableColor || item->pData()._CollectibleSubType == CareerModeUtility::GetCollectibleSubType(0))
+			if (item->pData()._CollectibleType != CollectibleType::CollectableColor || item->pData()._CollectibleSubType == CurrentRound::ColorAfter(0))
 				return item->pData()._MovementPos;
 		return {};
 	}

@@ -1,8 +1,8 @@
 #include "devtools/MannequinUI.h"
 
+#include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/OutfitData.h"
 #include "avatar/figure/Mannequin.h"
-#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "platform/core/Screen.h"
 #include "platform/ui/DeveloperPanels.h"
 
@@ -12,7 +12,7 @@ REGISTER(SerObjGUI)
 void MannequinUI::Created()
 {
 	BaseBehaviour::Created();
-	const ArticleCatalogue* catalogue = LockerRoomLogic::mArticleCat().Get();
+	const ArticleCatalogue* catalogue = ArticleCatalogue::Instance().Get();
 	if (!catalogue || !mann)
 		return;
 	for (const ArticleType type : {ArticleType::Shirt, ArticleType::Shorts, ArticleType::Shoes})
@@ -24,7 +24,7 @@ void MannequinUI::Frame()
 {
 	static constexpr std::pair<const char*, std::optional<ArticleType>> cTabs[] = {
 		{"Balls", {}}, {"Shirts", ArticleType::Shirt}, {"Shorts", ArticleType::Shorts}, {"Shoes", ArticleType::Shoes}};
-	const ArticleCatalogue* catalogue = LockerRoomLogic::mArticleCat().Get();
+	const ArticleCatalogue* catalogue = ArticleCatalogue::Instance().Get();
 	if (!catalogue || !mann)
 		return;
 	const float scale = std::min(Screen::pSize().x, Screen::pSize().y) <= 1024.0f ? 2.0f : 4.0f;		// for fingers
@@ -57,7 +57,7 @@ void MannequinUI::DrawCollection(const std::vector<Ref<AbstractArticle>>& inList
 
 void SerObjGUI::Frame()
 {
-	if (DeveloperPanels::Begin("Articles", {20.0f, 20.0f, 400.0f, 700.0f}) && LockerRoomLogic::mArticleCat())
-		DeveloperPanels::Text(LockerRoomLogic::mArticleCat()->ToString());
+	if (DeveloperPanels::Begin("Articles", {20.0f, 20.0f, 400.0f, 700.0f}) && ArticleCatalogue::Instance())
+		DeveloperPanels::Text(ArticleCatalogue::Instance()->ToString());
 	DeveloperPanels::End();
 }

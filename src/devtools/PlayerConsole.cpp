@@ -1,12 +1,12 @@
 #include "devtools/PlayerConsole.h"
 
-#include "app/configuration/GSConfiguration.h"
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "devtools/UiConsole.h"
 #include "framework/assets/ResourceManager.h"
-#include "modes/levels/SwazzleManager.h"
-#include "modes/levels/SwazzleWardrobe.h"
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/levels/SwazzleManager.h"
 
 REGISTER(PlayerConsole)
 

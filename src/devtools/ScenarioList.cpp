@@ -1,9 +1,9 @@
 #include "devtools/ScenarioList.h"
 
 #include "avatar/figure/AvatarManager.h"
-#include "career/play/CareerModeUtility.h"
 #include "framework/core/ObjectUtilities.h"
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "gameplay/targets/CurrentRound.h"
 #include "match/MatchData.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
@@ -22,12 +22,7 @@ void ScenarioList::Started()
 	ScenarioLogic::OnMiss().Add(*this, &ScenarioList::HandleOnMiss);
 	AvatarManager::pCurrentPlayer(_Player);
 	if (const Ref<CrowdAudioController> crowd = CrowdAudioController::pInstance())
-	{
-		MatchData match;
-		match.stage = StageManager::currentStage();
-		match.type = StageManager::CurrentMatchType();
-		crowd->Initialize(match);
-	}
+		crowd->Initialize(StageManager::currentStage());
 	Play(0);
 }
 
@@ -44,8 +39,8 @@ void ScenarioList::Play(int inIndex)
 void ScenarioList::Play(const AssetOf<ScenarioData>& inScenario, const CareerModeRoundData& inRound)
 {
 	StageManager::matchStateData().matchScoreRecord.powerupsUsed.clear();
-	CareerModeUtility::_CurrentRoundData() = inRound;
-	CareerModeUtility::_CurrentCollectibleType() = inRound._CollectibleType;
+	CurrentRound::Data() = inRound;
+	CurrentRound::Placed() = inRound._CollectibleType;
 	_ScenarioLogic->Initialize(inScenario, nullptr, false, false);
 }
 

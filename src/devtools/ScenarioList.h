@@ -1,8 +1,8 @@
 #pragma once
 
-#include "career/play/CareerModeRoundData.h"
 #include "framework/core/BaseBehaviour.h"
 #include "gameplay/scenario/ScenarioData.h"
+#include "gameplay/targets/CareerModeRoundData.h"
 
 class PrototypePlayer;
 class ScenarioLogic;

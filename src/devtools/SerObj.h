@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/configuration/records/CustomObject.h"
 #include "platform/data/DataAsset.h"
 #include "platform/render/Renderer.h"
+#include "player/configuration/records/CustomObject.h"
 
 class Mannequin;
 

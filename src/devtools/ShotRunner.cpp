@@ -3,13 +3,13 @@
 #include "app/flow/HomeLogic.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
-#include "career/play/CareerModeUtility.h"
 #include "devtools/ScenarioList.h"
 #include "framework/assets/ResourceManager.h"
 #include "gameplay/defenders/Defender.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "gameplay/targets/Collectible.h"
+#include "gameplay/targets/CurrentRound.h"
 #include "gameplay/targets/TargetBoard.h"
 #include "match/StageManager.h"
 #include "platform/core/Engine.h"
@@ -74,7 +74,7 @@ void ShotWatcher::HandleOnMiss(ScenarioLogic&)					{ Decide("miss", 0); }
 
 void ShotWatcher::HandleOnCollected(CollectibleType inType, CollectibleSubType inSubType)
 {
-	mResult.hit = mResult.hit || inType != CollectibleType::CollectableColor || inSubType == CareerModeUtility::GetCollectibleSubType(0);
+	mResult.hit = mResult.hit || inType != CollectibleType::CollectableColor || inSubType == CurrentRound::ColorAfter(0);
 }
 
 /// Where a ball has just crossed the plane of the goal line.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "career/play/CareerModeRoundData.h"
 #include "gameplay/scenario/ScenarioData.h"
+#include "gameplay/targets/CareerModeRoundData.h"
 #include "match/MatchData.h"
 #include "platform/core/Describe.h"
 #include "platform/scene/Component.h"

@@ -1,7 +1,7 @@
 #include "devtools/UiConsole.h"
 
-#include "app/configuration/ProductConfig.h"
 #include "framework/assets/PlatformUtilities.h"
+#include "framework/device/DeveloperMode.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
 #include "platform/core/Time.h"
@@ -13,6 +13,7 @@
 #include "platform/ui/UiListener.h"
 #include "platform/ui/UiPanel.h"
 #include "platform/ui/UiScreen.h"
+#include "player/configuration/ProductConfig.h"
 
 #include <sstream>
 
@@ -26,7 +27,6 @@ namespace
 	{
 		Ref<UiConsole> mInstance;
 		OrderedMap<std::string, Ref<IConsole>> mConsoles;			// by command word
-		bool mEnableConsole = true;
 	};
 
 	std::vector<std::string> WordsOf(const std::string& inText)
@@ -59,8 +59,6 @@ namespace
 // What everybody may call ---------------------------------------------------------------------------------------------
 
 Ref<UiConsole> UiConsole::pInstance()				{ return State<Consoles>().mInstance; }
-bool UiConsole::pEnableConsole()					{ return State<Consoles>().mEnableConsole; }
-void UiConsole::pEnableConsole(bool inEnable)		{ State<Consoles>().mEnableConsole = inEnable; }
 
 void UiConsole::Register(const std::string& inBaseCommand, IConsole& inListener)
 {
@@ -103,7 +101,6 @@ void UiConsole::Created()
 	if (all.mInstance)
 		return pObject().Destroy();
 	all.mInstance = *this;
-	all.mEnableConsole = false;
 	pObject().pPersistent(true);
 	ShowUI(false);
 	if (_InputField)
@@ -133,7 +130,7 @@ void UiConsole::ShowUI(bool inShow)
 
 void UiConsole::CheckTouchInput()
 {
-	if (!pEnableConsole() || mIsVisible || _UnlockPattern.empty())
+	if (!DeveloperMode::IsOn() || mIsVisible || _UnlockPattern.empty())
 		return;
 	const int fingers = FingersOnScreen();
 	if (fingers != _UnlockPattern[mIndex])

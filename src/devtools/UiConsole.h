@@ -7,8 +7,8 @@ class ScrollView;
 class TextInput;
 enum class LogKind;
 
-/// The text console for developers, drawn over the game. Players never see it: first something must start the watch for its
-/// touches, then so many fingers must lie on the screen one count after the other, and then it asks for a password.
+/// The text console for developers, drawn over the game. Players never see it: first `DeveloperMode` must be on, then so many
+/// fingers must lie on the screen one count after the other, and then it asks for a password.
 ///
 /// It stays for the whole run; its commands are other components, see `IConsole`.
 class UiConsole : public Component
@@ -20,10 +20,6 @@ public:
 	static void		Register(const std::string& inBaseCommand, IConsole& inListener);
 	static void		WriteLine(const std::string& inLine);
 	static void		LogHandler(const std::string& inLogString);		// shows the first three lines
-
-	// Whether the touches that open the console are watched.
-	static bool		pEnableConsole();
-	static void		pEnableConsole(bool inEnable);
 
 	void			ShowUI(bool inShow);
 	bool			pVisible() const								{ return mIsVisible; }

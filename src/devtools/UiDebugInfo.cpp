@@ -1,11 +1,11 @@
 #include "devtools/UiDebugInfo.h"
 
-#include "app/start/QualityManager.h"
-#include "app/updates/UiPrefetchManager.h"
 #include "devtools/LogConsole.h"
 #include "framework/assets/PlatformUtilities.h"
 #include "platform/core/Text.h"
 #include "platform/render/Quality.h"
+#include "presentation/effects/QualityManager.h"
+#include "services/updates/UiPrefetchManager.h"
 
 REGISTER(UiDebugInfo)
 

@@ -1,8 +1,9 @@
 #pragma once
 
 #include "gameplay/powers/PowerupType.h"
-#include "match/MatchTypes.h"
 #include "match/quests/TDQuestData.h"
+#include "player/configuration/records/MatchTypes.h"
+#include "player/profile/MatchInfo.h"
 
 /// What a match is made of.
 class MatchData : public DataAsset
@@ -37,21 +38,6 @@ public:
 
 	DESCRIBE(MatchData, AS_NAME(type), id, stageId, _StageName, _OverridScenarioGoalieDifficulty, goalieDifficulty, scenarios, _QuestData, AS_NAME(stage),
 		defenderUniformBundleName, scoreBonus, rewardPackageNames, stageModel, maxScore, powerupList)
-};
-
-/// What the player has reached in a match. The profile keeps them in the order of all matches.
-struct MatchInfo
-{
-	uint32_t highScore = 0;
-	std::vector<Value> matchBalls;									// three flags, or none yet
-	int matchID = 0, stageID = 0, index = 0;
-	bool bagAwarded = false;
-
-	/// Throws when a member is missing or of another kind.
-	static MatchInfo FromJson(const Value& inStored);
-	int CountBalls() const;
-
-	DESCRIBE(MatchInfo, highScore, matchBalls, matchID, stageID, index, bagAwarded)
 };
 
 /// What it takes to open a stage.

@@ -1,11 +1,11 @@
 #include "match/MatchLogic.h"
 
+#include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/CatalogueManager.h"
 #include "avatar/articles/OutfitData.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
-#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
@@ -14,26 +14,30 @@
 #include "gameplay/defenders/DefenderOutfitData.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/powers/PowerupManager.h"
+#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
+#include "match/boosters/BoosterShop.h"
+#include "match/hud/CountDown.h"
 #include "match/hud/PauseMenu.h"
 #include "match/hud/ShotFeedbackPanel.h"
 #include "match/quests/QuestManager.h"
 #include "match/quests/TrainingRound.h"
 #include "match/quests/UiObjectivePanel.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
+#include "player/levels/SwazzleManager.h"
 #include "presentation/cutscene/CutsceneManager.h"
 #include "presentation/cutscene/CutscenePostMatch.h"
 #include "presentation/lights/LightMapUtilities.h"
 #include "presentation/sound/AudioToolkitAnimationEvents.h"
 #include "presentation/sound/CrowdAudioController.h"
+#include "presentation/stadium/CrowdManager.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 
@@ -54,17 +58,17 @@ namespace
 	struct Matches
 	{
 
-		Event<> mOnStageAboutToLoad, mStageLoaded, mOnStageFailed, mOnFirstScenarioInit, mOnMatchEnded, mOnDeinit, mOnShowOutOfKicks, mOnShowRoundFailUI;
+		Event<> mOnStageAboutToLoad, mOnStageFailed, mOnFirstScenarioInit, mOnShowOutOfKicks, mOnShowRoundFailUI;
 		Event<bool> mOnClimaxActivated;
 	};
 }
 
 Event<>&	MatchLogic::OnStageAboutToLoad()						{ return State<Matches>().mOnStageAboutToLoad; }
-Event<>&	MatchLogic::StageLoaded()								{ return State<Matches>().mStageLoaded; }
+Event<>&	MatchLogic::StageLoaded()								{ return Occasion::Now().mOnStageLoaded; }
 Event<>&	MatchLogic::OnStageFailed()								{ return State<Matches>().mOnStageFailed; }
 Event<>&	MatchLogic::OnFirstScenarioInit()						{ return State<Matches>().mOnFirstScenarioInit; }
-Event<>&	MatchLogic::OnMatchEnded()								{ return State<Matches>().mOnMatchEnded; }
-Event<>&	MatchLogic::OnDeinit()									{ return State<Matches>().mOnDeinit; }
+Event<>&	MatchLogic::OnMatchEnded()								{ return Occasion::Now().mOnEnded; }
+Event<>&	MatchLogic::OnDeinit()									{ return Occasion::Now().mOnLeft; }
 Event<>&	MatchLogic::OnShowOutOfKicks()							{ return State<Matches>().mOnShowOutOfKicks; }
 Event<>&	MatchLogic::OnShowRoundFailUI()							{ return State<Matches>().mOnShowRoundFailUI; }
 Event<bool>& MatchLogic::OnClimaxActivated()						{ return State<Matches>().mOnClimaxActivated; }
@@ -85,7 +89,16 @@ void MatchLogic::Created()
 	ScenarioLogic::OnMiss().Add(*this, &MatchLogic::HandleOnMiss);
 	ScenarioLogic::OnKick().Add(*this, &MatchLogic::HandleOnKick);
 	if (scenarioLogic)
+	{
 		scenarioLogic->OnScenarioComplete.Add(*this, &MatchLogic::HandleOnScenarioComplete);
+		scenarioLogic->IsCountingDown = [this] { return _Countdown && _Countdown->IsCountingDown(); };
+		UiObjectivePanel::OnObjectiveUIClosed().Add(*scenarioLogic, &ScenarioLogic::StartPlayerApproach);
+	}
+	ScenarioLogic::OnScenarioStart().Add(*this, [](const std::string&, bool) {
+		const MatchStateData& match = StageManager::matchStateData();
+		CrowdManager::Instance().ScenarioInitialized(match.ScenariosPerMatch(), match.currentScenario() - match.misses(), match.goalStreak());
+	});
+	ScenarioLogic::OnBallIn().Add(*this, [](Vec3 inPlace, int inMultiplier) { ShotFeedbackPanel::ShowScoreParticleAtPosition(inPlace, inMultiplier); });
 	CutsceneManager::OnMovieStart().Add(*this, &MatchLogic::OnCutsceneMovieStarted);
 	if (mainCamera)
 		mainCamera->pObject().pActive(false);
@@ -188,7 +201,7 @@ void MatchLogic::LoadOutfit(const OutfitData& inOutfit)
 	loadGarment(ArticleType::Socks, &DefenderOutfitData::socks);
 	loadGarment(ArticleType::Shoes, &DefenderOutfitData::shoes);
 
-	if (const ArticleCatalogue* catalogue = LockerRoomLogic::mArticleCat().Get())
+	if (const ArticleCatalogue* catalogue = ArticleCatalogue::Instance().Get())
 		for (int i = 0; i < defenderVariationSize; ++i)
 		{
 			const auto prepare = [&]<class T>(const std::vector<Ref<T>>& inArticles, void (T::*inPrepare)(Callback<T&>), std::vector<Ref<T>> DefenderOutfitData::* outList) {
@@ -218,9 +231,11 @@ void MatchLogic::LoadStage()
 {
 	const MatchType type = StageManager::CurrentMatchType();
 	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
+		powers->BeginMatch();
+	if (const Ref<BoosterShop> boosters = BoosterShop::Instance())
 	{
-		powers->FreePowerUps(mMatchData->powerupList, true);
-		powers->FetchBoosters();
+		boosters->FreePowerUps(mMatchData->powerupList, true);
+		boosters->FetchBoosters();
 	}
 	StageManager::matchStateData(std::make_unique<MatchStateData>(StageManager::currentMatch(), type));
 	if (type == MatchType::Career && QuestManager::Instance())
@@ -272,6 +287,15 @@ void MatchLogic::HandleStageFailed(const std::string& inPath)
 	OnStageFailed()();
 }
 
+void MatchLogic::StartCrowd()
+{
+	if (!matchCrowdAudio || !mMatchData)
+		return;
+	if (mMatchData->type == MatchType::Career)
+		matchCrowdAudio->IsTraining(IsTrainingRound(*mMatchData.Get(), StageManager::pCurrentRound()));
+	matchCrowdAudio->Initialize(mMatchData->stage);
+}
+
 void MatchLogic::OnStageReady()
 {
 	const MatchType type = StageManager::CurrentMatchType();
@@ -280,8 +304,7 @@ void MatchLogic::OnStageReady()
 	scenarioComplete = false;
 	State<MatchFlags>().mEndingNow = false;
 	MulliganInProgress(false);
-	if (matchCrowdAudio)
-		matchCrowdAudio->Initialize(*mMatchData.Get());
+	StartCrowd();
 	if (const Ref<AudioToolkitAnimationEvents> steps = AnimationAudio())
 		steps->Init();
 	StageManager::matchStateData().ResetVraskTime();
@@ -293,7 +316,7 @@ void MatchLogic::OnStageReady()
 	if (type != MatchType::FREEKICK)
 		StartCutscene();
 	if (type != MatchType::Challenge)
-		State<MatchFlags>().mOngoing = true;
+		Occasion::Now().mIsOngoing = true;
 	StageLoaded()();
 	OnStageReadyEvent();
 }
@@ -379,12 +402,13 @@ void MatchLogic::SetUpCareerScenarios()
 void MatchLogic::HandleChallengeBegin(bool)
 {
 	lastChallengeTime = Time::pReal();
-	State<MatchFlags>().mOngoing = true;
+	Occasion::Now().mIsOngoing = true;
 }
 
-bool MatchLogic::pIsMatchOngoing()									{ return State<MatchFlags>().mOngoing; }
+bool MatchLogic::pIsMatchOngoing()									{ return Occasion::Now().mIsOngoing; }
+void MatchLogic::OpponentKicks(bool inOpponent)						{ Occasion::Now().mRivalKicks = inOpponent; }
+bool MatchLogic::OpponentKicks()									{ return Occasion::Now().mRivalKicks; }
 bool MatchLogic::pIsMatchingEndingNow()								{ return State<MatchFlags>().mEndingNow; }
-std::string& MatchLogic::StageName()								{ return State<MatchFlags>().mStageName; }
 
 // Tear-down ----------------------------------------------------------------------------------------------------------
 
@@ -412,13 +436,15 @@ void MatchLogic::CancelMatch()
 {
 	MulliganInProgress(false);
 	scenarioLogic->Cancel();
+	if (mClimaxEffects)
+		mClimaxEffects->Destroy();
 	StopAlarm();
 }
 
 void MatchLogic::DeInitialize()
 {
 	mQuestTimerStarted = mQuestTimerFinished = false;
-	State<MatchFlags>().mOngoing = false;
+	Occasion::Now().mIsOngoing = false;
 	if (defenderOutfit)
 		defenderOutfit->pObject().Destroy();
 	if (StageManager::CurrentMatchType() != MatchType::NewCareerMode)

@@ -5,10 +5,13 @@
 #include "framework/core/BaseBehaviour.h"
 #include "match/MatchData.h"
 
+class BonusPopUp;
 class Camera;
+class CountDown;
 class CrowdAudioController;
 class CutSceneBase;
 class DefenderOutfit;
+class LifeCountPanel;
 class MatchScoreRecord;
 class OutfitData;
 class ScenarioLogic;
@@ -18,9 +21,8 @@ class UiObjectivePanel;
 /// What holds for all matches of the run.
 struct MatchFlags
 {
-	bool mOngoing = false, mEndingNow = false;
+	bool mEndingNow = false;
 	int mScoreBonus = 0;											// of the next goal
-	std::string mStageName;
 };
 
 /// The hub of a match: dresses the wall, loads the stadium, plays one free kick after the other, keeps the score, and ends.
@@ -57,7 +59,6 @@ public:
 
 	static bool	pIsMatchOngoing();
 	static bool	pIsMatchingEndingNow();
-	static std::string& StageName();								// of the next match; empty when unset
 
 	// From one free kick to the next
 	void	EndMatchWithDelay(float inSeconds);
@@ -68,8 +69,9 @@ public:
 	void	SwazzleRevive();										// the shot is played again
 	void	SwazzleSkipShot();
 	void	StartKicks();
-	void	OpponentKicks(bool inOpponent)							{ mOpponentKicks = inOpponent; }		// his shots aren't recorded
-	bool	OpponentKicks() const									{ return mOpponentKicks; }
+	void	ShowCountDown(bool inStatus = true, bool inTimePurchased = true);	// before the first free kick
+	static void	OpponentKicks(bool inOpponent);						// his shots aren't recorded
+	static bool	OpponentKicks();
 	void	OnCloseOutOfKick();
 	void	DisableNPCnPlayer(bool inDisablePlayer);
 	void	DisablePowerUps();
@@ -79,7 +81,6 @@ public:
 	static void	SetScoreBonus(int inScoreBonus);					// for the next goal
 	void	SetClimaxShotWithMultiplier(int inMultiplier);
 	void	ClimaxEffectComplete();
-	int		pClimaxShotMultiplier() const							{ return mClimaxShotMultiplier; }
 
 	// Taking a shot back
 	bool	MulliganInProgress() const								{ return mulliganInProgress; }
@@ -112,6 +113,7 @@ private:
 	void	LoadStage();
 	void	OnStageLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inStage);
 	void	OnStageReady();
+	void	StartCrowd();
 	void	HandleStageFailed(const std::string& inPath);
 	void	StartCutscene();
 	void	StartMovie();
@@ -129,6 +131,9 @@ private:
 	Routine	CheckScenarioEnd(bool inClimaxShot);
 	Routine	CheckClimax(float inDelay);
 	Routine	CompleteObjective();
+	Routine	CountUpClimax();										// what is left of the level becomes a multiplier: ClimaxShot.cpp
+	void	ShowObjectiveCompletePanel();
+	void	HandleOnCountDownDone();
 	Routine	NextScenario();
 	Routine	EndMatch(float inDelay);
 	Routine	FailMatch(float inDelay, bool inOutOfKicks);
@@ -149,6 +154,12 @@ private:
 	void	StopAlarm();
 	void	HideCountDown();
 
+	Ref<CountDown> _Countdown;
+	Ref<LifeCountPanel> _LifeCountPanel;
+	Ref<BonusPopUp> _ObjectiveCompletePanel;
+	Ref<SceneObject> _ClimaxEffects;								// template
+	float _ClimaxEffectsDelay = 5.0f;								// seconds for each step of the count
+	int _SecondsPerMultiplier = 3, _ClimaxMultiplierPerShot = 5;
 	int defenderVariationSize = 4;									// how many different defenders there are
 	std::vector<std::string> _DefenderHairIds;
 	std::vector<Kit> _DefenderOutfitdata;							// what the wall may wear
@@ -162,15 +173,16 @@ private:
 
 	bool scenarioComplete = false;									// the next step is due
 	bool mulliganInProgress = false;
-	bool mOpponentKicks = false;
 	bool mQuestTimerStarted = false, mQuestTimerFinished = false;
 	bool mStartClimaxShot = false;
 	bool lowTimeAlarmActive = false;
 	int mClimaxShotMultiplier = 0;
+	Ref<SceneObject> mClimaxEffects;
 	float mTimer = 0.0f;											// seconds left of a timed round
 	float cachenextSequenceDelay = 0.0f;
 	double lastChallengeTime = 0.0;									// real seconds
 	RoutineHandle mNextScenario;
 
-	DESCRIBE(MatchLogic, BASE(BaseBehaviour), scenarioLogic, matchCrowdAudio, shotFeedbackPanel, _ObjectivePanel, mainCamera, nextSequenceDelay, endMatchDelay, defenderVariationSize, _DefenderHairIds, _DefenderOutfitdata)
+	DESCRIBE(MatchLogic, BASE(BaseBehaviour), scenarioLogic, matchCrowdAudio, shotFeedbackPanel, _ObjectivePanel, mainCamera, nextSequenceDelay, endMatchDelay, _Countdown, _LifeCountPanel,
+		_ObjectiveCompletePanel, _ClimaxEffects, _ClimaxEffectsDelay, _SecondsPerMultiplier, _ClimaxMultiplierPerShot, defenderVariationSize, _DefenderHairIds, _DefenderOutfitdata)
 };

@@ -1,11 +1,11 @@
 #include "match/MatchScoreRecord.h"
 
-#include "app/profile/Data.h"
 #include "framework/log/TDDebug.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Text.h"
 #include "platform/data/Json.h"
+#include "player/profile/Data.h"
 
 #include <algorithm>
 

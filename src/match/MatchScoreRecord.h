@@ -1,7 +1,7 @@
 #pragma once
 
 #include "gameplay/scenario/ScenarioScoreRecord.h"
-#include "match/MatchTypes.h"
+#include "player/configuration/records/MatchTypes.h"
 
 /// All shots of one match, those that were taken back, and the score that they make.
 class MatchScoreRecord

@@ -2,7 +2,6 @@
 
 #include "match/MatchLogic.h"
 
-#include "app/profile/PlayerIOManager.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
@@ -13,6 +12,7 @@
 #include "gameplay/goal/Goal.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/powers/PowerupManager.h"
+#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchStateData.h"
 #include "match/OfflineServerCalculations.h"
@@ -26,6 +26,7 @@
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
+#include "player/profile/PlayerIOManager.h"
 #include "presentation/sound/CrowdAudioController.h"
 
 namespace
@@ -55,6 +56,7 @@ void MatchLogic::SetScoreBonus(int inScoreBonus)					{ State<MatchFlags>().mScor
 
 void MatchLogic::HandleOnKick()
 {
+	QuestTimer::pStartTimer() = true;								// the clock of a timed round waits for its first kick
 	if (!pIsMatchOngoing())
 		return;
 	MulliganInProgress(false);
@@ -64,7 +66,7 @@ void MatchLogic::HandleOnKick()
 
 void MatchLogic::HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2 inPlace, int inZone)
 {
-	if (!pIsMatchOngoing() || mOpponentKicks)
+	if (!pIsMatchOngoing() || OpponentKicks())
 		return;
 	const bool hasBonus = mStartClimaxShot && mClimaxShotMultiplier > 0;
 	Now().GoalKickResult(hasBonus ? static_cast<float>(mClimaxShotMultiplier) : inMultiplier, inPlace, inZone, std::exchange(State<MatchFlags>().mScoreBonus, 0));
@@ -74,7 +76,7 @@ void MatchLogic::HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2 inPlace, 
 
 void MatchLogic::HandleOnMiss(ScenarioLogic&)
 {
-	if (!pIsMatchOngoing() || mOpponentKicks)
+	if (!pIsMatchOngoing() || OpponentKicks())
 		return;
 	TDDebug::Log("MatchLogic.HandleMiss");
 	Now().MissedKickResult();
@@ -87,8 +89,10 @@ void MatchLogic::HandleOnMiss(ScenarioLogic&)
 		shotFeedbackPanel->HandleOnMiss();
 }
 
-void MatchLogic::HandleOnScenarioComplete(ScenarioLogic&, bool inClimaxShot, bool)
+void MatchLogic::HandleOnScenarioComplete(ScenarioLogic&, bool inClimaxShot, bool inGoal)
 {
+	if (mClimaxEffects && !inClimaxShot && !inGoal)
+		mClimaxEffects->Destroy();
 	StartRoutine(CheckScenarioEnd(inClimaxShot));
 }
 
@@ -126,14 +130,14 @@ Routine MatchLogic::CheckClimax(float inDelay)
 	co_await Seconds{inDelay};
 	OnClimaxActivated()(mStartClimaxShot);
 	if (mStartClimaxShot)
-		scenarioLogic->StartClimaxShot();
+		scenarioLogic->StartRoutine(CountUpClimax());				// it ends with the free kick
 	else if (!Quests() || !Quests()->IsRoundComplete())
 		scenarioComplete = true;
 }
 
 Routine MatchLogic::CompleteObjective()
 {
-	scenarioLogic->ShowObjectiveCompletePanel();
+	ShowObjectiveCompletePanel();
 	co_await Seconds{cObjectiveDelay};
 	Now().currentScenario(Now().ScenariosPerMatch() - 1);
 	scenarioComplete = true;
@@ -205,7 +209,7 @@ void MatchLogic::LoadScenario(int inIndex)
 void MatchLogic::SwazzleNextScenario(bool inInit, float inDelay)
 {
 	nextSequenceDelay = inDelay;
-	State<MatchFlags>().mOngoing = inInit;
+	Occasion::Now().mIsOngoing = inInit;
 }
 
 void MatchLogic::SwazzleRevive()									{ Now().currentScenario(Now().currentScenario() - 1); }
@@ -215,18 +219,18 @@ void MatchLogic::StartKicks()
 {
 	if (AudioController::IsPlayingSound("FTUETheme"))
 		AudioController::Stop("FTUETheme");
-	if (matchCrowdAudio && mMatchData)
-		matchCrowdAudio->Initialize(*mMatchData.Get());
+	StartCrowd();
 	State<MatchFlags>().mEndingNow = false;
 	MulliganInProgress(false);
 	scenarioComplete = true;
-	scenarioLogic->ShowCountDown();
+	ShowCountDown();
 }
 
 void MatchLogic::SetClimaxShotWithMultiplier(int inMultiplier)
 {
 	mStartClimaxShot = true;
 	mClimaxShotMultiplier = inMultiplier;
+	scenarioLogic->SetClimaxMultiplier(inMultiplier);
 }
 
 void MatchLogic::ClimaxEffectComplete()
@@ -263,8 +267,8 @@ void MatchLogic::ActivateRetake(bool inPaid)
 	StopRoutines();
 	scenarioComplete = false;
 	scenarioLogic->HandleOnRetake();
-	if (scenarioLogic->_LifeCountPanel)
-		scenarioLogic->_LifeCountPanel->HandleOnRetake();
+	if (_LifeCountPanel)
+		_LifeCountPanel->HandleOnRetake();
 	scenarioLogic->Initialize(StageManager::GetScenarioData(), defenderOutfit ? defenderOutfit->Outfit() : nullptr, false, false);
 	if (matchCrowdAudio)
 		matchCrowdAudio->DoRewind();
@@ -349,7 +353,7 @@ void MatchLogic::SubmitMatch(const MatchScoreRecord& inRecord)
 
 void MatchLogic::SubmitVrask(const MatchScoreRecord& inRecord)
 {
-	PlayerIOManager::VraskServer().MatchFinish({*this, [this](bool inSuccess, const std::vector<PostVraskUserData>& inPlayers) {
+	OfflineVraskServer::Instance().MatchFinish({*this, [this](bool inSuccess, const std::vector<PostVraskUserData>& inPlayers) {
 		StageManager::postVraskUserData() = inPlayers;
 		SharedHandleSubmit(inSuccess);
 	}}, inRecord);
@@ -424,6 +428,35 @@ void MatchLogic::DisablePowerUps()
 		PowerupManager::Instance()->DisablePurchasing();
 }
 
+// Before the first free kick -----------------------------------------------------------------------------------------
+
+void MatchLogic::ShowCountDown(bool inStatus, bool inTimePurchased)
+{
+	const MatchType type = StageManager::CurrentMatchType();
+	const bool countsKicks = Quests() && Quests()->IsKickQuest();
+	if (inStatus && _Countdown)
+	{
+		scenarioLogic->AcceptingSwipes(false);
+		_Countdown->OnCountDownDone.AddOnce(*this, &MatchLogic::HandleOnCountDownDone);
+		if (type == MatchType::Vrask || (StageManager::currentStage() != Stage::FTUE && !IsCareer() && !countsKicks))
+			_Countdown->ShowCountDown();
+	}
+	if (!IsCareer())
+		return;
+	if (inStatus)
+		scenarioLogic->AcceptingSwipes(scenarioLogic->pApproachComplete());
+	if (_LifeCountPanel)
+		_LifeCountPanel->ShowingWorldTour(inStatus && !countsKicks, inTimePurchased);
+}
+
+void MatchLogic::HandleOnCountDownDone()
+{
+	if (_Countdown->IsCountingDown())
+		return;
+	_Countdown->OnCountDownDone.Remove(*this, &MatchLogic::HandleOnCountDownDone);
+	scenarioLogic->OpenAfterCountDown();
+}
+
 // Clocks -------------------------------------------------------------------------------------------------------------
 
 void MatchLogic::OnQuestTimerUpdated(float inTimeLeft, int, bool, bool inWarning)
@@ -440,7 +473,7 @@ void MatchLogic::OnQuesTimerFinished()
 	StopAlarm();
 	StopRoutine(mNextScenario);
 	scenarioLogic->AcceptingSwipes(false);
-	const Ref<CountDown> display = scenarioLogic->_Countdown;
+	const Ref<CountDown> display = _Countdown;
 	if (!display || (Quests() && Quests()->IsQuestCompleted()))
 		return OnTimesUp();
 	display->OnTimesUpDone.AddOnce(*this, &MatchLogic::OnTimesUp);
@@ -449,8 +482,8 @@ void MatchLogic::OnQuesTimerFinished()
 
 void MatchLogic::OnTimesUp()
 {
-	if (scenarioLogic->_Countdown)
-		scenarioLogic->_Countdown->OnTimesUpDone.Remove(*this, &MatchLogic::OnTimesUp);
+	if (_Countdown)
+		_Countdown->OnTimesUpDone.Remove(*this, &MatchLogic::OnTimesUp);
 	if (!pIsMatchingEndingNow())
 		DisplayFinalUI();
 }
@@ -500,7 +533,7 @@ void MatchLogic::RunClock()
 
 void MatchLogic::HideCountDown()
 {
-	if (const Ref<CountDown> display = scenarioLogic->_Countdown; display && display->isShown)
+	if (const Ref<CountDown> display = _Countdown; display && display->isShown)
 		display->Hide(true);
 }
 

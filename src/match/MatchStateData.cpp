@@ -1,9 +1,9 @@
 #include "match/MatchStateData.h"
 
-#include "app/profile/Data.h"
 #include "framework/device/GameDataConfig.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
+#include "player/profile/Data.h"
 
 static RoundData* RoundOfQuest()									{ return QuestManager::Instance() ? QuestManager::Instance()->GetRoundData() : nullptr; }
 

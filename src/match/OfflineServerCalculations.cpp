@@ -1,14 +1,13 @@
 #include "match/OfflineServerCalculations.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/configuration/ServerTime.h"
-#include "app/profile/UserData.h"
-#include "career/map/CareerMap.h"
 #include "framework/device/GameDataConfig.h"
 #include "match/MatchScoreRecord.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Dates.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/configuration/ServerTime.h"
+#include "player/profile/UserData.h"
 
 namespace
 {
@@ -29,7 +28,7 @@ static std::vector<uint8_t> BallsFor(int inScore)
 static void EnterResult(const MatchScoreRecord& inRecord, const std::vector<uint8_t>& inBalls)
 {
 	UserData* profile = UserData::pInstance();
-	if (!profile || inRecord.matchID < 0 || CareerMap::pResetEvents())
+	if (!profile || inRecord.matchID < 0)
 		return;
 	std::vector<MatchInfo> progress = profile->pCareerProgress();
 	const size_t id = static_cast<size_t>(inRecord.matchID);

@@ -1,11 +1,12 @@
 #include "match/OfflineVraskServer.h"
 
-#include "app/configuration/ServerTime.h"
-#include "app/profile/UserData.h"
 #include "match/MatchScoreRecord.h"
 #include "match/StageManager.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Random.h"
+#include "platform/core/Service.h"
+#include "player/configuration/ServerTime.h"
+#include "player/profile/UserData.h"
 
 #include <limits>
 
@@ -14,6 +15,8 @@ static constexpr const char* cSeed = "VraskSeed";					// of the free kicks
 static constexpr int cMostScenarios = 60;
 static constexpr int cStages = 2;									// that it is played in
 static constexpr int cFirstMatch = 10;								// of the first stage: those before are too easy
+
+OfflineVraskServer& OfflineVraskServer::Instance()					{ return State<OfflineVraskServer>(); }
 
 /// All free kicks of a stage, from a match on.
 static std::vector<RandomScenarioData> Pool(Stage inStage, int inFirstMatch)

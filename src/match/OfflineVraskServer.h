@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/profile/PostVraskUserData.h"
 #include "match/RandomVrask.h"
 #include "platform/core/Callback.h"
+#include "player/profile/PostVraskUserData.h"
 
 class MatchScoreRecord;
 
@@ -21,6 +21,7 @@ class OfflineVraskServer
 public:
 	static constexpr const char* cNextPlayTime = "NextPlayTime";	// in the profile
 
+	static OfflineVraskServer& Instance();
 	void		GetVraskdData(const Callback<const VraskData&>& inCallback);	// at once; the matches of all stages must be there
 	void		MatchFinish(const Callback<bool, const std::vector<PostVraskUserData>&>& inCallback, const MatchScoreRecord& inRecord) const;
 	int			SaveBestScore(int inNewScore) const;				// gives the best one

@@ -1,6 +1,5 @@
 #include "match/SinglePlayerLogic.h"
 
-#include "app/profile/PlayerIOManager.h"
 #include "avatar/figure/PlayerModelAligner.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/log/TDDebug.h"
@@ -22,6 +21,7 @@
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
 #include "platform/input/Input.h"
+#include "player/profile/PlayerIOManager.h"
 #include "presentation/cutscene/CutSceneWarmup.h"
 #include "presentation/cutscene/CutsceneManager.h"
 #include "ui/panels/ScreenParts.h"
@@ -209,7 +209,7 @@ void SinglePlayerLogic::MovieStopped()
 	PlaceFigure(PositionMode::SinglePlayer);
 	HeaderTextManager::HideUi();
 	match->OnCutsceneFinished();
-	match->scenarioLogic->ShowCountDown(true, false);
+	match->ShowCountDown(true, false);
 }
 
 // The end ------------------------------------------------------------------------------------------------------------

@@ -1,8 +1,7 @@
 #include "match/StageManager.h"
 
-#include "app/profile/PlayerIOManager.h"
-#include "app/profile/PostVraskUserData.h"
 #include "framework/assets/XmlFile.h"
+#include "gameplay/scenario/Occasion.h"
 #include "match/MatchStateData.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Random.h"
@@ -10,6 +9,8 @@
 #include "platform/core/Text.h"
 #include "platform/data/Bundle.h"
 #include "platform/data/Json.h"
+#include "player/profile/PlayerIOManager.h"
+#include "player/profile/PostVraskUserData.h"
 
 #include <algorithm>
 #include <numeric>
@@ -31,11 +32,10 @@ namespace
 		std::vector<PostVraskUserData> mPostVraskUserData;
 		std::unique_ptr<MatchStateData> mMatchState;
 
-		MatchType mMatchType = MatchType::NewCareerMode;
-		Stage mStage = Stage::National, mUnlockedStage = Stage::Street;
+		Stage mUnlockedStage = Stage::Street;
 		StageManager::Mode mMode{};
 		int mMatch = 0, mRound = 0, mSagaRound = 0, mScenarioCount = 0;
-		bool mShouldIntroduceStage = false, mReduceEnergyForRound = false;
+		bool mReduceEnergyForRound = false;
 
 		std::vector<MatchInfo> mProgress;
 		std::vector<Value> mOldBalls;
@@ -71,6 +71,7 @@ void StageManager::Created()
 {
 	BaseBehaviour::Created();
 	Now().mInstance = *this;
+	Occasion::Now().mHasStages = true;
 }
 
 // Reading the stages -------------------------------------------------------------------------------------------------
@@ -141,10 +142,10 @@ MatchStateData& StageManager::matchStateData()
 }
 
 void		StageManager::matchStateData(std::unique_ptr<MatchStateData> inState) { Now().mMatchState = std::move(inState); }
-MatchType	StageManager::CurrentMatchType()						{ return Now().mMatchType; }
-void		StageManager::CurrentMatchType(MatchType inType)		{ Now().mMatchType = inType; }
-Stage		StageManager::currentStage()							{ return Now().mStage; }
-void		StageManager::currentStage(Stage inStage)				{ Now().mStage = inStage; }
+MatchType	StageManager::CurrentMatchType()						{ return Occasion::Now().mType; }
+void		StageManager::CurrentMatchType(MatchType inType)		{ Occasion::Now().mType = inType; }
+Stage		StageManager::currentStage()							{ return Occasion::Now().mStage; }
+void		StageManager::currentStage(Stage inStage)				{ Occasion::Now().mStage = inStage; }
 int			StageManager::currentMatch()							{ return Now().mMatch; }
 void		StageManager::currentMatch(int inIndex)					{ Now().mMatch = inIndex; }
 int			StageManager::pCurrentRound()							{ return Now().mRound; }
@@ -152,9 +153,8 @@ int			StageManager::pCurrentSagaRound()						{ return Now().mSagaRound; }
 void		StageManager::pCurrentSagaRound(int inRound)			{ Now().mSagaRound = inRound; }
 int&		StageManager::pCurrentScenarioCount()					{ return Now().mScenarioCount; }
 StageManager::Mode StageManager::pCurrentMode()						{ return Now().mMode; }
-bool		StageManager::shouldIntroduceStage()					{ return Now().mShouldIntroduceStage; }
-void		StageManager::shouldIntroduceStage(bool inIntroduce)	{ Now().mShouldIntroduceStage = inIntroduce; }
-bool		StageManager::TakeIntroduceStage()						{ return std::exchange(Now().mShouldIntroduceStage, false); }
+bool		StageManager::shouldIntroduceStage()					{ return Occasion::Now().mShouldIntroduceStage; }
+void		StageManager::shouldIntroduceStage(bool inIntroduce)	{ Occasion::Now().mShouldIntroduceStage = inIntroduce; }
 Stage&		StageManager::pCurrentUnlockedStage()					{ return Now().mUnlockedStage; }
 bool&		StageManager::pReduceEnergyForRound()					{ return Now().mReduceEnergyForRound; }
 
@@ -241,6 +241,30 @@ AssetOf<ScenarioData> StageManager::GetScenarioData()
 	if (!data)
 		TDDebug::LogException(Format("TotalRounds :{0} : Round# :{1} : CurrentScenario#: {2}", rounds.size(), pCurrentRound(), scenario));
 	return data;
+}
+
+AssetOf<ScenarioData> StageManager::GetScenarioData(int inMatchID, int inScenarioID)
+{
+	TDDebug::Log(Format("{0} - {1}", inMatchID, inScenarioID));
+	TDDebug::Log(EnumName(currentStage()));
+	const auto& matches = GetMatches();
+	const auto fail = [&](const char* inWhat) {
+		TDDebug::LogException(Format("{0}Match ID : {1} Scenario ID : {2}", inWhat, inMatchID, inScenarioID));
+	};
+	if (inMatchID < 0 || inMatchID >= static_cast<int>(matches.size()))
+	{
+		fail("There is no such match. ");
+		return {};
+	}
+	const MatchData& match = *matches[static_cast<size_t>(inMatchID)].Get();
+	const auto& own = match.scenarios;
+	const size_t index = inScenarioID < 0 || inScenarioID >= static_cast<int>(own.size()) ? 0 : static_cast<size_t>(inScenarioID);
+	const bool hasRounds = match._QuestData && !match._QuestData->_RoundData.empty();
+	const auto& candidates = hasRounds ? match._QuestData->_RoundData.front()._Scenarios : own;
+	if (index < candidates.size())
+		return candidates[index];
+	fail("The first round has no such scenario. ");
+	return index < own.size() ? own[index] : AssetOf<ScenarioData>();
 }
 
 AssetOf<ScenarioData> StageManager::GetClimaxShot()

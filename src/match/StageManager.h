@@ -42,7 +42,6 @@ public:
 	static void				SetMode(Mode inMode)					{ pCurrentMode(inMode); }
 	static bool				shouldIntroduceStage();					// by the next free kick
 	static void				shouldIntroduceStage(bool inIntroduce);
-	static bool				TakeIntroduceStage();					// whether the stage is still to be introduced; asked once
 
 	static void			SetVraskMatchData(Match inMatch);			// the timed match
 	static void			ClearVraskMatchData()						{ SetVraskMatchData({}); }
@@ -61,6 +60,8 @@ public:
 	static Match		GetMatch(Stage, int inMatch);
 	static Match		GetMatch(MatchType inType);
 	static AssetOf<ScenarioData> GetScenarioData();					// the one to play
+	/// One of a match of the current stage. Past its last scenario comes the first; none when there is no such match.
+	static AssetOf<ScenarioData> GetScenarioData(int inMatchID, int inScenarioID);
 	static AssetOf<ScenarioData> GetClimaxShot();					// any of the bonus shots
 
 	static int			GetMatchesTillStage(int inStage);			// with those of the stage itself

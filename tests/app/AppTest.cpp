@@ -1,12 +1,12 @@
-#include "app/configuration/ServerTime.h"
 #include "app/start/LevelInit.h"
-#include "app/start/UiLoadingScreen.h"
 #include "framework/ContentFolder.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ApplicationStateMachine.h"
 #include "framework/device/ConnectivityMonitor.h"
 #include "framework/device/GameDataConfig.h"
 #include "platform/device/Device.h"
+#include "player/configuration/ServerTime.h"
+#include "ui/messages/UiLoadingScreen.h"
 #include "ui/panels/StateBase.h"
 
 #include <gtest/gtest.h>

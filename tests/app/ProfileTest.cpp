@@ -1,23 +1,25 @@
-#include "app/configuration/GSConfiguration.h"
-#include "app/configuration/ServerTime.h"
 #include "app/flow/HomeLogic.h"
-#include "app/profile/DailyResettableVariablesAsPerUserTimeZone.h"
-#include "app/profile/Data.h"
-#include "app/profile/OtherPlayerUserIDCollector.h"
-#include "app/profile/PWFStats.h"
-#include "app/profile/PlayerIOManager.h"
-#include "app/profile/PlayerRecord.h"
 #include "app/start/LevelInit.h"
 #include "avatar/articles/ArticleCatalogue.h"
-#include "economy/energy/EnergySystem.h"
+#include "avatar/articles/CatalogueManager.h"
+#include "avatar/figure/PlayerLook.h"
 #include "framework/ContentFolder.h"
 #include "framework/util/StringArrayPlayerPrefs.h"
-#include "modes/levels/SwazzleUserData.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Time.h"
 #include "platform/data/Json.h"
 #include "platform/data/Preferences.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/configuration/ServerTime.h"
+#include "player/energy/EnergySystem.h"
+#include "player/levels/SwazzleUserData.h"
+#include "player/profile/DailyResettableVariablesAsPerUserTimeZone.h"
+#include "player/profile/Data.h"
+#include "player/profile/OtherPlayerUserIDCollector.h"
+#include "player/profile/PWFStats.h"
+#include "player/profile/PlayerIOManager.h"
+#include "player/profile/PlayerRecord.h"
 #include "services/adverts/AdLogic.h"
 
 #include <gtest/gtest.h>
@@ -204,7 +206,8 @@ TEST_F(ProfileTest, ANewPlayerIsDressedAtRandomAndOwnsWhatHeWears)
 		"Event_Shirt_01": {"_id": "Event_Shirt_01", "slot": "Torso", "subcategory": "None"}, "short": {"_id": "short", "slot": "Legs", "subcategory": "Shorts"},
 		"sky": {"_id": "sky", "type": "Ball", "slot": "None", "subcategory": "None"}})");
 	ArticleCatalogue::InjectOfflineArticleCatalogue();
-	UserData& profile = UserData::CreateDefaultUserData();
+	PlayerLook::DressNewPlayer();
+	const UserData& profile = *UserData::pInstance();
 	const std::string shirt = profile.GetCustomizationName(UserData::SHIRT_KEY).AsText();
 	EXPECT_TRUE(shirt == "red" || shirt == "warm") << shirt;
 	EXPECT_EQ(profile.GetOwnedItemCount(shirt), 1);
@@ -212,7 +215,7 @@ TEST_F(ProfileTest, ANewPlayerIsDressedAtRandomAndOwnsWhatHeWears)
 	EXPECT_EQ(Stored()["CustomizationData"]["ShortsKey"].AsText(), "short");
 
 	StringArrayPlayerPrefs::SetStringArray("new_item_key", {"warm", "sky"});
-	const auto counts = PreviousPlayerData::GetNewItemCountForArticleType();
+	const auto counts = CatalogueManager::GetNewItemCountForArticleType();
 	EXPECT_EQ(counts.at("Hoodie"), 1);
 	EXPECT_EQ(counts.at("TShirt"), 0);
 	EXPECT_EQ(counts.at("Shirt"), 0);

@@ -1,11 +1,11 @@
-#include "app/profile/PlayerIOManager.h"
-#include "app/profile/PlayerRecord.h"
 #include "career/map/BallMoveAnimator.h"
 #include "career/play/CareerProgress.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
 #include "platform/desktop/Headless.h"
 #include "platform/scene/SceneObject.h"
+#include "player/profile/PlayerIOManager.h"
+#include "player/profile/PlayerRecord.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
-#include "app/configuration/GSConfiguration.h"
 #include "career/play/CareerModeObjectiveTracker.h"
 #include "career/play/CareerModeUtility.h"
 #include "gameplay/targets/Collectible.h"
 #include "platform/core/Engine.h"
+#include "player/configuration/GSConfiguration.h"
 
 #include <gtest/gtest.h>
 
@@ -14,7 +14,7 @@ struct CareerTest : testing::Test
 TEST_F(CareerTest, OnlyTheColourThatIsAskedForCounts)
 {
 	using enum CollectibleSubType;
-	CareerModeUtility::_CurrentRoundData() = {CollectibleType::CollectableColor, {{Objective::ObjectiveType::Collectibles, 2, {{Blue, 1}, {Red, 1}}}}};
+	CurrentRound::Data() = {CollectibleType::CollectableColor, {{Objective::ObjectiveType::Collectibles, 2, {{Blue, 1}, {Red, 1}}}}};
 	CareerModeObjectiveTracker tracker;
 	std::vector<int> reported;
 	tracker.AfterCollectablesCollected.Add(tracker, [&](int inCount) { reported.push_back(inCount); });

@@ -4,15 +4,16 @@
 #include "devtools/SceneRenderers.h"
 #include "devtools/UiConsole.h"
 #include "framework/assets/ProductSettings.h"
+#include "framework/device/DeveloperMode.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/FileUtilities.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/input/Input.h"
 #include "platform/render/Renderer.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/TextInput.h"
 #include "platform/ui/Toggle.h"
+#include "player/levels/SwazzleManager.h"
 #include "screens/profile/UISetting.h"
 
 /// The developers' tools in the game as it starts.
@@ -67,7 +68,7 @@ TEST_F(ConsoleTest, OpensOnlyByItsTouchesOnceTheyAreWatched)
 		return mConsole->pVisible();
 	};
 	EXPECT_FALSE(touchAll(0.2f));
-	UiConsole::pEnableConsole(true);
+	DeveloperMode::IsOn() = true;
 	EXPECT_FALSE(touchAll(2.0f));									// too slow
 	Touch(0, 6.0f);
 	EXPECT_TRUE(touchAll(0.2f));
@@ -79,13 +80,13 @@ TEST_F(ConsoleTest, ManyVisitsToTheSettingsStartTheWatch)
 	mWorld->Advance(4.0f);											// the start-up is over
 	for (int visit = 1; visit <= 11; ++visit)
 	{
-		EXPECT_FALSE(UiConsole::pEnableConsole()) << visit;
+		EXPECT_FALSE(DeveloperMode::IsOn()) << visit;
 		UISetting::Initialize();
 		mWorld->Frames(3);
 		Scenes::First<UISetting>(true)->Hide(false);
 		mWorld->Frames(1);
 	}
-	EXPECT_TRUE(UiConsole::pEnableConsole());
+	EXPECT_TRUE(DeveloperMode::IsOn());
 }
 
 TEST_F(ConsoleTest, RunsNothingWithoutThePassword)

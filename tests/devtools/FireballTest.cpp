@@ -1,14 +1,14 @@
 #include "walks/Walk.h"
 
-#include "app/flow/NoPlayFlowManager.h"
-#include "gameplay/powers/StrikoraPowerUpFireBall.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
-#include "modes/levels/SwazzleManager.h"
+#include "match/NextLevel.h"
+#include "modes/levels/StrikoraPowerUpFireBall.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Screen.h"
 #include "platform/core/Time.h"
 #include "platform/input/Input.h"
+#include "player/levels/SwazzleManager.h"
 
 /// The power-up of the level mode in the running game.
 struct FireballTest : Walk
@@ -17,7 +17,7 @@ struct FireballTest : Walk
 	static bool Shoot(const std::string& inScenario, bool inWithFire)
 	{
 		const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
-		SwazzleManager::pNoPlayFlowManager()->OnRestartLevel(1);
+		NextLevel::Get().mPlayAgain(1);
 		EXPECT_TRUE(WaitForSwipes());
 		logic->Initialize(Assets::Find("freekicks/" + inScenario), nullptr, false, false);
 		EXPECT_TRUE(WaitForSwipes());

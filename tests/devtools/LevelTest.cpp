@@ -11,12 +11,12 @@
 #include "modes/levels/SwazzleGamePlayHud.h"
 #include "modes/levels/SwazzleLevelComplete.h"
 #include "modes/levels/SwazzleLevelFail.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/core/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
+#include "player/levels/SwazzleManager.h"
 
 /// The level mode from the start of the game on, played with straight swipes.
 struct LevelTest : Walk
@@ -48,7 +48,7 @@ TEST_F(LevelTest, AWonLevelIsPaidAndTheNextOneFollows)
 	Scenes::First<SwazzleLevelComplete>()->OnNextClick();
 	ASSERT_TRUE(WaitForSwipes());
 	EXPECT_EQ(CareerModeMatch::mCurrentLevel(), 2);
-	EXPECT_EQ(CareerModeUtility::trackKicks(), 0);
+	EXPECT_EQ(CurrentRound::Kicks(), 0);
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
@@ -57,7 +57,7 @@ TEST_F(LevelTest, TheFirstMissIsFreeAnyLaterOneEndsTheAttempt)
 	Shoot(cOver);
 	ASSERT_TRUE(WaitForSwipes());
 	EXPECT_FALSE(IsShown<SwazzleLevelFail>());
-	EXPECT_EQ(CareerModeUtility::trackKicks(), 0);
+	EXPECT_EQ(CurrentRound::Kicks(), 0);
 	Shoot(cGoal);
 	Shoot(cOver);
 	ASSERT_TRUE(Wait([] { return IsShown<SwazzleLevelFail>(); }));
@@ -66,7 +66,7 @@ TEST_F(LevelTest, TheFirstMissIsFreeAnyLaterOneEndsTheAttempt)
 	Scenes::First<SwazzleLevelFail>()->OnRestartClick();
 	ASSERT_TRUE(WaitForSwipes());
 	EXPECT_EQ(CareerModeMatch::mCurrentLevel(), 1);
-	EXPECT_EQ(CareerModeUtility::trackKicks(), 0);
+	EXPECT_EQ(CurrentRound::Kicks(), 0);
 }
 
 TEST_F(LevelTest, ASkippedOrRetakenShotGoesOnWhereItWas)
@@ -93,7 +93,7 @@ TEST_F(LevelTest, WhoLeavesALevelInThePauseMenuBeginsItAnew)
 	WayOut::Take();
 	Engine::Advance(5);
 	ASSERT_TRUE(WaitForSwipes());
-	EXPECT_EQ(CareerModeUtility::trackKicks(), 0);
+	EXPECT_EQ(CurrentRound::Kicks(), 0);
 	Shoot(cGoal);
 	ASSERT_TRUE(WaitForSwipes());
 	EXPECT_EQ(Scenes::First<ScenarioLogic>()->pScenarioData()->pName(), "l01b");
@@ -137,7 +137,7 @@ TEST_F(LevelTest, EachLevelCanBeWonWithStraightShots)
 			Vec2 aim{(tries % 2 ? -1.0f : 1.0f) * (3.1f - 0.4f * static_cast<float>(tries / 2 % 4)), 0.5f + 0.5f * static_cast<float>(tries / 8 % 4)};
 			for (const Ref<Collectible>& target : Scenes::All<Collectible>())
 			{
-				if (target->pData()._CollectibleSubType != CareerModeUtility::pCurrentCollectibleSubType())
+				if (target->pData()._CollectibleSubType != CurrentRound::WantedColor())
 					continue;										// of another colour
 				const auto& way = target->pData()._MovementPos;		// some move
 				const Vec3 item = Blend(way.front(), way.back(), std::fmod(0.3f * static_cast<float>(tries), 1.0f)), from = scenario.playerPosition;

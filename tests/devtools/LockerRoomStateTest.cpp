@@ -1,13 +1,13 @@
 #include "devtools/PlayedGame.h"
 
-#include "app/profile/UserData.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
-#include "avatar/lockerroom/ItemSlot.h"
-#include "avatar/lockerroom/LockerRoomPanel.h"
 #include "framework/core/TarrowFSM.h"
 #include "platform/core/Engine.h"
+#include "player/profile/UserData.h"
+#include "screens/lockerroom/ItemSlot.h"
+#include "screens/lockerroom/LockerRoomPanel.h"
 
 /// The real room, with the clothes that the game ships.
 struct LockerRoomStateTest : StartedGame

@@ -1,8 +1,8 @@
 #include "devtools/PlayedGame.h"
 
+#include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/OutfitData.h"
 #include "avatar/figure/Mannequin.h"
-#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "gameplay/defenders/Defender.h"
 #include "platform/render/Renderer.h"
 
@@ -31,6 +31,6 @@ TEST_F(OutfitTest, TheWallIsATeamOfDifferentPeople)
 
 TEST_F(OutfitTest, AFreeKickCanBePlayedWithoutAnyArticle)
 {
-	LockerRoomLogic::mArticleCat() = {};
+	ArticleCatalogue::Instance() = {};
 	EXPECT_NE(mRunner->Play("wall_centre 0:0.5:0.2 0.2:0.56:0.62").verdict, "none");
 }

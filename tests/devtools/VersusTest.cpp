@@ -1,6 +1,5 @@
 #include "walks/Walk.h"
 
-#include "app/flow/MainScreen.h"
 #include "career/play/CareerModeMatch.h"
 #include "framework/core/TarrowFSM.h"
 #include "gameplay/scenario/ScenarioLogic.h"
@@ -15,6 +14,7 @@
 #include "platform/core/Screen.h"
 #include "platform/input/Input.h"
 #include "platform/scene/Scenes.h"
+#include "screens/menu/MainScreen.h"
 #include "screens/menu/UiMainMenu.h"
 
 /// A match against a bot, from the main screen on.

@@ -1,12 +1,12 @@
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/PlayerStatistics.h"
-#include "app/profile/UserData.h"
 #include "economy/bags/LevelUpRewardNotifier.h"
 #include "framework/core/TarrowFSM.h"
 #include "platform/core/Engine.h"
 #include "platform/scene/SceneObject.h"
 #include "platform/scene/Scenes.h"
-#include "screens/balls/BallLevelHelper.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/BallLevelHelper.h"
+#include "player/profile/PlayerCard.h"
+#include "player/profile/UserData.h"
 
 #include <gtest/gtest.h>
 
@@ -36,7 +36,7 @@ TEST_F(MenuPromptTest, ANewLevelIsPaidOnceInTheMainMenu)
 	TarrowFSM& machine = SceneObject::Create("States").Add<TarrowFSM>([](TarrowFSM& m) { m._states = {{States::CareerMode, 0}, {States::MainMenu, 1}}; });
 	LevelUpRewardNotifier& notifier = SceneObject::Create("Notifier").Add<LevelUpRewardNotifier>();
 	Engine::Advance();
-	PlayerStatistics::AddBallExperience(40);
+	PlayerCard::AddBallExperience(40);
 	EXPECT_EQ(notifier.pCurrentLevel(), 4);
 	for (int visit = 0; visit < 2; ++visit)
 	{

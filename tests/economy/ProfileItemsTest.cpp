@@ -1,11 +1,11 @@
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
 #include "economy/bags/BagSlotsManager.h"
 #include "economy/bags/CardManager.h"
 #include "economy/bags/TDItemsHistoryManager.h"
 #include "framework/util/JsonExtensions.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Time.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/UserData.h"
 
 #include <gtest/gtest.h>
 

@@ -5,8 +5,8 @@
 #include "framework/ContentFolder.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/ioc/BindingManager.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/device/OutsideServices.h"
+#include "player/levels/SwazzleManager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,8 +1,8 @@
-#include "economy/bags/BagDrop.h"
-#include "economy/bags/Chance.h"
 #include "economy/bags/ProbabilityRule.h"
 #include "platform/core/Engine.h"
 #include "platform/data/Xml.h"
+#include "player/profile/BagDrop.h"
+#include "player/profile/Chance.h"
 
 #include <gtest/gtest.h>
 

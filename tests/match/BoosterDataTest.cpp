@@ -1,7 +1,7 @@
 #include "framework/ContentFolder.h"
 
 #include "framework/assets/ResourceManager.h"
-#include "gameplay/powers/PowerupManager.h"
+#include "match/boosters/BoosterShop.h"
 #include "platform/core/Log.h"
 
 #include <fstream>
@@ -26,7 +26,7 @@ struct BoosterDataTest : testing::Test
 			if (inKind >= LogKind::Error)
 				errors.push_back(inText);
 		});
-		SceneObject::Create("Powers").Add<PowerupManager>();
+		SceneObject::Create("Powers").Add<BoosterShop>();
 		Engine::Advance(120);
 		return errors;
 	}
@@ -38,8 +38,8 @@ TEST_F(BoosterDataTest, ShippedPricesAreRead)
 {
 	std::ifstream file("content/data/booster_data.xml");
 	EXPECT_EQ(Start(std::string(std::istreambuf_iterator<char>(file), {})), std::vector<std::string>());
-	ASSERT_TRUE(PowerupManager::IsReady());
-	const PowerUpUsageDetail& fire = PowerupManager::pBoosterData()->_BoosterData.front();
+	ASSERT_TRUE(BoosterShop::IsReady());
+	const PowerUpUsageDetail& fire = BoosterShop::pBoosterData()->_BoosterData.front();
 	EXPECT_EQ(fire._Type, PowerupType::FireBall);
 	ASSERT_EQ(fire._CostDetail.size(), 3u);
 	EXPECT_EQ(fire._CostDetail[1]._Cost, 80);
@@ -50,12 +50,12 @@ TEST_F(BoosterDataTest, ADamagedFileIsOneErrorAfterThreeTries)
 {
 	const auto errors = Start("<BoosterPricingData><BoosterData>");
 	EXPECT_EQ(errors.size(), 1u) << testing::PrintToString(errors);
-	EXPECT_FALSE(PowerupManager::IsReady());
+	EXPECT_FALSE(BoosterShop::IsReady());
 }
 
 TEST_F(BoosterDataTest, AMissingFileIsOneError)
 {
 	const auto errors = Start({});
 	EXPECT_EQ(errors.size(), 1u) << testing::PrintToString(errors);
-	EXPECT_FALSE(PowerupManager::IsReady());
+	EXPECT_FALSE(BoosterShop::IsReady());
 }

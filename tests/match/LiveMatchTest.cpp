@@ -5,12 +5,12 @@
 #include "match/versus/BettingSystemUtilities.h"
 #include "match/versus/MultiplayerBot.h"
 
-#include "app/configuration/GSConfiguration.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/core/Random.h"
 #include "platform/core/Time.h"
 #include "platform/scene/Scenes.h"
+#include "player/configuration/GSConfiguration.h"
 
 #include <gtest/gtest.h>
 

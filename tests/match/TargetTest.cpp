@@ -1,8 +1,8 @@
 #include "gameplay/PitchTest.h"
 
-#include "career/play/CareerModeUtility.h"
 #include "gameplay/targets/Collectible.h"
 #include "gameplay/targets/ColorTargetLogic.h"
+#include "gameplay/targets/CurrentRound.h"
 #include "gameplay/targets/TargetBoard.h"
 #include "match/StageManager.h"
 #include "platform/render/Particles.h"
@@ -62,10 +62,10 @@ TEST_F(TargetTest, TargetsOfAKickHaveDifferentColoursOneOfThemTheWantedOne)
 TEST_F(TargetTest, KicksPastTheEndOfARoundWantItsLastColour)
 {
 	ColorTargetLogic& palette = MakePalette();
-	CareerModeUtility::_CurrentRoundData()._Objectives = {{Objective::ObjectiveType::Collectibles, 2, {{CollectibleSubType::Yellow, 1}, {CollectibleSubType::Blue, 1}}}};
+	CurrentRound::Data()._Objectives = {{Objective::ObjectiveType::Collectibles, 2, {{CollectibleSubType::Yellow, 1}, {CollectibleSubType::Blue, 1}}}};
 	for (const auto& [kicks, type] : {std::pair{0, CollectibleSubType::Yellow}, {1, CollectibleSubType::Blue}, {7, CollectibleSubType::Blue}})
 		EXPECT_EQ(palette.TypeOf(palette.GetColorBySequence(kicks)), type);
-	CareerModeUtility::_CurrentRoundData() = {};
+	CurrentRound::Data() = {};
 	EXPECT_EQ(palette.GetColorBySequence(0), Color());
 }
 
@@ -151,8 +151,8 @@ TEST_F(TargetTest, ACardIsCollectedOnTheWayToTheGoalAndShowsItsAmount)
 	for (const auto& [amount, text] : {std::pair{0, "joker"}, {999, "999"}, {1000, "1K"}, {1500, "1.5K"}})
 	{
 		init();
-		card.Show3DText(amount, {}, false);
-		card.Show3DText(7, {}, false);								// once only
+		card.Show3DText(amount, {});
+		card.Show3DText(7, {});								// once only
 		EXPECT_EQ(card.Below<Text3D>()->pText(), text);
 	}
 }

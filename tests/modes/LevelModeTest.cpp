@@ -1,8 +1,8 @@
 #include "framework/util/JsonExtensions.h"
-#include "modes/levels/SwazzleLevelData.h"
-#include "modes/levels/SwazzleUserData.h"
 #include "platform/core/Engine.h"
 #include "platform/data/Preferences.h"
+#include "player/levels/SwazzleLevelData.h"
+#include "player/levels/SwazzleUserData.h"
 
 #include <gtest/gtest.h>
 

@@ -1,9 +1,9 @@
-#include "app/profile/UserData.h"
 #include "framework/core/TarrowFSM.h"
 #include "platform/core/Engine.h"
 #include "platform/desktop/Headless.h"
+#include "player/profile/UserData.h"
 #include "screens/menu/UiMainMenu.h"
-#include "screens/menu/UserNotifyManager.h"
+#include "ui/messages/UserNotifyManager.h"
 
 #include <gtest/gtest.h>
 

@@ -1,13 +1,13 @@
-#include "app/backend/GSEquipment.h"
-#include "app/backend/GSRotatingDeal.h"
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/PlayerRecord.h"
-#include "app/profile/UserData.h"
+#include "economy/stores/UIStore.h"
 #include "economy/stores/UiTieredSpender.h"
 #include "platform/core/Engine.h"
 #include "platform/desktop/Headless.h"
-#include "screens/balls/BallProgress.h"
-#include "screens/store/UIStore.h"
+#include "player/backend/GSEquipment.h"
+#include "player/backend/GSRotatingDeal.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/BallProgress.h"
+#include "player/profile/PlayerRecord.h"
+#include "player/profile/UserData.h"
 
 #include <gtest/gtest.h>
 

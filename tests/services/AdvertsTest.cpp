@@ -1,10 +1,10 @@
 #include "services/ServicesWorld.h"
 
-#include "app/configuration/ServerTime.h"
 #include "platform/core/Dates.h"
 #include "platform/device/AndroidRuntime.h"
 #include "platform/device/Device.h"
 #include "platform/render/Texture.h"
+#include "player/configuration/ServerTime.h"
 #include "services/adverts/AdLogic.h"
 #include "services/adverts/TDAdManager.h"
 #include "services/adverts/TDMopub.h"

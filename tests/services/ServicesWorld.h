@@ -4,8 +4,8 @@
 #include "platform/core/Log.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/OutsideServices.h"
-#include "services/reports/TDAnalyticsManager.h"
-#include "services/reports/TDAnalyticsProviders.h"
+#include "player/reports/TDAnalyticsManager.h"
+#include "player/reports/TDAnalyticsProviders.h"
 
 #include <gtest/gtest.h>
 

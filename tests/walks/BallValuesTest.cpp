@@ -1,8 +1,8 @@
 #include "walks/Walk.h"
 
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "gameplay/kick/BallSystemManager.h"
 #include "gameplay/kick/KickHandler.h"
-#include "modes/levels/SwazzleWardrobe.h"
 
 /// In the levels all balls fly alike; in a match the equipped one's values hold from the first kick to the last.
 TEST_F(Walk, TheBallCountsInMatchesAndNotInLevels)

@@ -1,12 +1,12 @@
 #include "walks/Walk.h"
 
-#include "app/profile/UserData.h"
 #include "career/map/CareerMap.h"
 #include "career/map/MapSlot.h"
 #include "career/play/CareerProgress.h"
 #include "framework/sound/AudioController.h"
 #include "match/StageManager.h"
 #include "platform/render/Text3D.h"
+#include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
 
 namespace

@@ -1,10 +1,10 @@
 #include "walks/Walk.h"
 
-#include "app/profile/UserData.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
+#include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
 #include "presentation/cutscene/CutscenePostMatch.h"
 

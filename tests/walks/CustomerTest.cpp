@@ -1,8 +1,8 @@
 #include "walks/Walk.h"
 
-#include "app/profile/UserData.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/device/Adverts.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/profile/UserData.h"
 
 namespace
 {

@@ -1,15 +1,15 @@
 #include "walks/Walk.h"
 
-#include "app/flow/NoPlayFlowManager.h"
 #include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeUtility.h"
 #include "gameplay/defenders/Defender.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/kick/AimControlManager.h"
+#include "match/NextLevel.h"
 #include "modes/league/UiLeaderboard.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Widget.h"
+#include "player/levels/SwazzleManager.h"
 
 /// The levels of the first screen.
 struct LevelWalk : Walk
@@ -21,7 +21,7 @@ struct LevelWalk : Walk
 	{
 		WaitForSwipes();
 		SwazzleManager::LevelCompleted(inLevel - 1);
-		SwazzleManager::pNoPlayFlowManager()->OnHomeClick();
+		NextLevel::Get().mGoOn();
 		Engine::Advance(10);
 		WaitForSwipes();
 	}

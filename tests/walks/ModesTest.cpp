@@ -1,8 +1,8 @@
 #include "walks/Walk.h"
 
-#include "app/profile/UserData.h"
 #include "match/MatchData.h"
 #include "match/versus/TurnBasedMatch.h"
+#include "player/profile/UserData.h"
 
 namespace
 {

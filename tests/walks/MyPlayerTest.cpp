@@ -1,15 +1,15 @@
 #include "walks/Walk.h"
 
-#include "app/profile/UserData.h"
 #include "avatar/articles/Shirt.h"
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/JerseyLogic.h"
 #include "avatar/figure/JerseyManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
-#include "modes/levels/SwazzleWardrobe.h"
 #include "platform/animation/ClipPlayer.h"
 #include "platform/render/Renderer.h"
+#include "player/profile/UserData.h"
 
 struct MyPlayer : Walk
 {

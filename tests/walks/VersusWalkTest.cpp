@@ -1,8 +1,8 @@
 #include "walks/Walk.h"
 
-#include "app/profile/UserData.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
+#include "economy/balls/UIBallUpgradePopUp.h"
 #include "match/MatchData.h"
 #include "match/cards/AudibleManager.h"
 #include "match/versus/ScenarioManager.h"
@@ -10,8 +10,8 @@
 #include "match/versus/TurnBasedMatch.h"
 #include "platform/physics/Body.h"
 #include "platform/render/Renderer.h"
+#include "player/profile/UserData.h"
 #include "screens/arenas/UIGameInfo.h"
-#include "screens/balls/UIBallUpgradePopUp.h"
 #include "ui/messages/UiTransitionPanel.h"
 
 /// Matches against others, by touches alone.

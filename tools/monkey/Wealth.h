@@ -1,10 +1,10 @@
 #pragma once
 
-#include "app/profile/UserData.h"
-#include "modes/levels/SwazzleManager.h"
+#include "framework/sound/AudioController.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Localization.h"
-#include "framework/sound/AudioController.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/profile/UserData.h"
 
 #include <sstream>
 #include <unistd.h>

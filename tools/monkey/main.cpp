@@ -18,8 +18,8 @@
 #include "platform/desktop/Desktop.h"
 #include "platform/desktop/DesktopDevice.h"
 #include "platform/render/Graphics.h"
-#include "app/profile/UserData.h"
-#include "modes/levels/SwazzleManager.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/profile/UserData.h"
 
 #include <cstring>
 #include <filesystem>

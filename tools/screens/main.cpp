@@ -1,10 +1,9 @@
 // Stills of all screens, each over the pitch as it opens: screens <folder for the pictures> [part of a name]...
 
-#include "app/flow/NoPlayFlowManager.h"
 #include "app/start/Game.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
-#include "modes/levels/SwazzleManager.h"
+#include "match/NextLevel.h"
 #include "platform/core/Engine.h"
 #include "platform/data/Bundle.h"
 #include "platform/desktop/Desktop.h"
@@ -55,7 +54,7 @@ int main(int inCount, char** inArguments)
 		return 1;
 	Game::Start();
 	Engine::Advance(cUntilPlayed);
-	SwazzleManager::pNoPlayFlowManager()->ShowAllMenu(false);
+	NextLevel::Get().mShowMenus(false);
 	for (const std::string& path : Screens())
 	{
 		if (inCount > 2 && std::none_of(inArguments + 2, inArguments + inCount, [&](const char* inPart) { return path.find(inPart) != std::string::npos; }))

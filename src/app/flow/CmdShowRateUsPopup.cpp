@@ -1,10 +1,10 @@
 #include "app/flow/CmdShowRateUsPopup.h"
 
-#include "app/configuration/CommonData.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/util/MobileUtilities.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/device/Device.h"
+#include "player/configuration/CommonData.h"
+#include "player/levels/SwazzleManager.h"
 
 static constexpr const char* cShownAt = "rateUsShownAt";			// levels played then
 

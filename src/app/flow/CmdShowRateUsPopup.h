@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "framework/ioc/Command.h"
+#include "ui/messages/GameSignals.h"
 
 /// Asks the player to rate the game after certain numbers of levels, until it was done.
 class CmdShowRateUsPopup : public Command

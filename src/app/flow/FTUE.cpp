@@ -1,22 +1,22 @@
 #include "app/flow/FTUE.h"
 
-#include "app/configuration/CommonData.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "career/play/CareerModeMatch.h"
-#include "career/play/CareerModeRoundData.h"
 #include "career/play/CareerModeUtility.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/core/UtBehaviour.h"
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "gameplay/targets/CareerModeRoundData.h"
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/render/Camera.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Ui.h"
 #include "platform/ui/UiPanel.h"
+#include "player/configuration/CommonData.h"
+#include "player/levels/SwazzleManager.h"
 
 REGISTER(FTUE)
 
@@ -141,7 +141,7 @@ void FTUE::CheckMessages()
 	constexpr Message cMessages[]{{CollectibleType::Collectible2, FTUE_MSG::FTUE_TARGET, "target_ftue"},
 		{CollectibleType::CollectableColor, FTUE_MSG::FTUE_COLORTARGET, "color_ftue"}, {CollectibleType::CollectableRing, FTUE_MSG::FTUE_RINGS, "ring_ftue"}};
 	for (const Message& message : cMessages)
-		if (CareerModeUtility::_CurrentRoundData()._CollectibleType == message.mType)
+		if (CurrentRound::Data()._CollectibleType == message.mType)
 			ShowMessage(message.mMessage, message.mKey, true);
 	const ScenarioData* data = Scenario()->pScenarioData();
 	if (data && !data->_CollectibleData.empty() && !data->_CollectibleData.front()._MovementPos.empty())

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "framework/core/BaseBehaviour.h"
 #include "platform/core/Routine.h"
+#include "ui/messages/GameSignals.h"
 
 class AnimationController;
 class Label;

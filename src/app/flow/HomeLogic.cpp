@@ -1,19 +1,15 @@
 #include "app/flow/HomeLogic.h"
 
-#include "app/configuration/ServerTime.h"
-#include "app/flow/NoPlayFlowManager.h"
-#include "app/profile/PlayerIOManager.h"
 #include "app/start/LevelInit.h"
-#include "app/start/WaitList.h"
 #include "avatar/articles/CatalogueManager.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "career/play/CareerModeMatch.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/assets/ResourceManager.h"
+#include "framework/core/WaitList.h"
 #include "framework/log/TDDebug.h"
-#include "modes/levels/SwazzleData.h"
-#include "modes/levels/SwazzleManager.h"
+#include "match/NextLevel.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Service.h"
@@ -21,6 +17,10 @@
 #include "platform/core/Time.h"
 #include "platform/data/Preferences.h"
 #include "platform/scene/Scenes.h"
+#include "player/configuration/ServerTime.h"
+#include "player/levels/SwazzleData.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/profile/PlayerIOManager.h"
 #include "screens/menu/UiMainMenu.h"
 #include "services/adverts/AdLogic.h"
 #include "services/friends/FacebookManager.h"
@@ -137,8 +137,7 @@ void HomeLogic::OnLevelDataLoaded(ResourceEvent inEvent, const std::string&, con
 
 void HomeLogic::OnMannequinOutfitLoaded()
 {
-	if (const auto flow = SwazzleManager::pNoPlayFlowManager())
-		flow->OnPlayerReady();
+	NextLevel::Get().mReturn();
 }
 
 void HomeLogic::OnCostumeDataLoaded(ResourceEvent inEvent, const std::string&, const Asset& inCostumes)

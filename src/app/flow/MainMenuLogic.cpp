@@ -1,7 +1,7 @@
 #include "app/flow/MainMenuLogic.h"
 
-#include "app/profile/PlayerIOManager.h"
 #include "match/StageManager.h"
+#include "player/profile/PlayerIOManager.h"
 #include "screens/menu/UiMainMenu.h"
 
 REGISTER(MainMenuLogic)

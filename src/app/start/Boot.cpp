@@ -1,7 +1,8 @@
 #include "app/start/Boot.h"
 
 #include "app/start/SplashScreen.h"
-#include "modes/levels/SwazzleManager.h"
+#include "player/levels/SwazzleManager.h"
+#include "services/adverts/TDAdManager.h"
 #include "services/publisher/GameApplication.h"
 #include "services/publisher/PlumvaneNativeAndroid.h"
 #include "services/publisher/PlumvaneWrapperVantor.h"
@@ -17,6 +18,7 @@ void Boot::Created()
 
 void Boot::Started()
 {
+	TDAdManager::Init();
 	StartRoutine(Run());
 }
 

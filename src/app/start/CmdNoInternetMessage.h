@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "framework/ioc/Command.h"
+#include "ui/messages/GameSignals.h"
 
 /// Tells the player that what he wanted needs the network.
 class CmdNoInternetMessage : public Command

@@ -1,9 +1,13 @@
 #include "app/start/Game.h"
 
-#include "app/configuration/GSLocalization.h"
+#include "framework/assets/ResourceManager.h"
 #include "platform/physics/Physics.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Localization.h"
+#include "platform/ui/Ui.h"
+#include "player/configuration/GSLocalization.h"
+#include "ui/messages/Notices.h"
+#include "ui/panels/TDSoundEventHandler.h"
 
 #include <array>
 
@@ -21,5 +25,7 @@ void Game::Start()
 {
 	SetUpLayers();
 	Localization::pText(&GSLocalization::Get);
+	Ui::OnAnswer().Add(Callback<SceneObject&>::Free(&TDSoundEventHandler::PlayDefault));
+	ResourceManager::OnSceneMissing().Add(Callback<Callback<>, bool>::Free(&TellOfMissingFile));
 	Scenes::Load("Startup");
 }

@@ -1,6 +1,6 @@
 #include "app/start/LevelInit.h"
 
-#include "app/start/UiLoadingScreen.h"
+#include "framework/assets/LoadingScreen.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/device/GameDataConfig.h"
 #include "framework/log/TDDebug.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/start/WaitList.h"
 #include "framework/assets/ResourceTypes.h"
+#include "framework/core/WaitList.h"
 
 class TextWriter;
 

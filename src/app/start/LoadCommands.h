@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "framework/ioc/Command.h"
+#include "ui/messages/GameSignals.h"
 
 /// Starts the sound.
 class CmdMiscellaneousLoader : public Command

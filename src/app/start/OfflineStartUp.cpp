@@ -1,7 +1,6 @@
 #include "app/start/OfflineStartUp.h"
 
-#include "app/profile/PlayerIOManager.h"
-#include "app/start/QualityManager.h"
+#include "avatar/figure/PlayerLook.h"
 #include "framework/assets/AsyncLoader.h"
 #include "framework/assets/RemoteKeys.h"
 #include "framework/assets/ResourceManager.h"
@@ -11,10 +10,12 @@
 #include "platform/core/Time.h"
 #include "platform/device/Device.h"
 #include "platform/device/RemoteSettings.h"
-#include "services/reports/TDAnalyticEventsData.h"
-#include "services/reports/TDAnalyticsManager.h"
-#include "ui/panels/GuiManager.h"
+#include "player/profile/PlayerIOManager.h"
+#include "player/reports/TDAnalyticEventsData.h"
+#include "player/reports/TDAnalyticsManager.h"
+#include "presentation/effects/QualityManager.h"
 #include "services/accounts/TDGooglePlayAchievementManager.h"
+#include "ui/panels/GuiManager.h"
 
 REGISTER(OfflineStartUp)
 
@@ -71,7 +72,7 @@ void OfflineStartUp::OnAllLoadingsDone()
 {
 	mSigAllLoadDone->RemoveListener(*this, &OfflineStartUp::OnAllLoadingsDone);
 	if (!PlayerIOManager::UserData().CustomizationData)
-		UserData::CreateDefaultUserData();							// a new player's clothes come from the catalogue
+		PlayerLook::DressNewPlayer();
 	mSigEngineReady->Dispatch();
 	ResourceManager::LoadScene(_MainSceneName);						// ends all loads that still run
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "framework/core/BaseBehaviour.h"
 #include "framework/ioc/Signals.h"
 #include "platform/scene/SceneObject.h"
+#include "ui/messages/GameSignals.h"
 
 /// From the first frame to the main scene: remote settings, bundles, the profile, the catalogue.
 ///

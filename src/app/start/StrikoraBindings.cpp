@@ -1,12 +1,8 @@
 #include "app/start/StrikoraBindings.h"
 
-#include "app/configuration/CatalogueCommands.h"
 #include "app/flow/CmdShowRateUsPopup.h"
-#include "app/flow/GameSignals.h"
-#include "app/start/BundleCommand.h"
 #include "app/start/CmdNoInternetMessage.h"
 #include "app/start/LoadCommands.h"
-#include "app/updates/CmdShowAppUpdate.h"
 #include "avatar/articles/InventoryCommands.h"
 #include "economy/purchases/CmdAddRewards.h"
 #include "economy/purchases/CmdInitPurchaseManager.h"
@@ -14,10 +10,14 @@
 #include "economy/purchases/CmdShowNoAds.h"
 #include "framework/ioc/Signals.h"
 #include "modes/league/LeagueCommands.h"
+#include "player/configuration/CatalogueCommands.h"
 #include "services/accounts/AccountCommands.h"
+#include "services/updates/CmdShowAppUpdate.h"
 #include "services/web/MoreGames.h"
+#include "ui/messages/BundleCommand.h"
 #include "ui/messages/CmdShowLoadingScreen.h"
 #include "ui/messages/CmdShowPopup.h"
+#include "ui/messages/GameSignals.h"
 #include "ui/messages/PopupPanel.h"
 
 REGISTER(StrikoraBindings)

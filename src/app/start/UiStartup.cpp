@@ -1,10 +1,5 @@
 #include "app/start/UiStartup.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/configuration/ProductConfig.h"
-#include "app/configuration/ServerTime.h"
-#include "app/profile/UserData.h"
-#include "app/start/QualityManager.h"
 #include "avatar/articles/ArticleCatalogue.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/Lifetime.h"
@@ -15,6 +10,11 @@
 #include "platform/core/Time.h"
 #include "platform/device/Device.h"
 #include "platform/scene/Scenes.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/configuration/ProductConfig.h"
+#include "player/configuration/ServerTime.h"
+#include "player/profile/UserData.h"
+#include "presentation/effects/QualityManager.h"
 #include "ui/motion/UiAnim.h"
 
 REGISTER(UiStartup)

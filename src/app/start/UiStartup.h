@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/updates/UiPrefetchManager.h"
 #include "platform/core/Routine.h"
 #include "platform/scene/SceneObject.h"
+#include "services/updates/UiPrefetchManager.h"
 
 /// The start-up of builds that download their content: fetches it, then the catalogue and the sounds, then the main scene.
 class UiStartup : public Component

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/configuration/records/ArticleType.h"
-#include "app/configuration/records/GameItem.h"
 #include "platform/core/Ref.h"
+#include "player/configuration/records/ArticleType.h"
+#include "player/configuration/records/GameItem.h"
 
 #include <memory>
 #include <optional>

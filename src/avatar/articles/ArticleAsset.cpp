@@ -1,10 +1,10 @@
 #include "avatar/articles/ArticleAsset.h"
 
-#include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/SceneFile.h"
+#include "player/profile/UserData.h"
 
 void TakeFields(AbstractArticle& outArticle, const GameItem& inItem)
 {

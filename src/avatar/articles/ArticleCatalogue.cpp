@@ -1,6 +1,5 @@
 #include "avatar/articles/ArticleCatalogue.h"
 
-#include "app/configuration/GSConfiguration.h"
 #include "avatar/articles/BallData.h"
 #include "avatar/articles/CostumeBundle.h"
 #include "avatar/articles/Eyewear.h"
@@ -12,12 +11,13 @@
 #include "avatar/articles/Shorts.h"
 #include "avatar/articles/Skin.h"
 #include "avatar/articles/Socks.h"
-#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
+#include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/data/Bundle.h"
+#include "player/configuration/GSConfiguration.h"
 
 #include <algorithm>
 #include <array>
@@ -26,7 +26,8 @@ REGISTER(ArticleCatalogue)
 
 static constexpr const char* cAssetName = "ArticleCatalogue";
 
-bool ArticleCatalogue::pIsReady()									{ return static_cast<bool>(LockerRoomLogic::mArticleCat()); }
+AssetOf<ArticleCatalogue>& ArticleCatalogue::Instance()				{ return State<AssetOf<ArticleCatalogue>>(); }
+bool ArticleCatalogue::pIsReady()									{ return static_cast<bool>(Instance()); }
 
 // Filling -------------------------------------------------------------------------------------------------------------
 
@@ -46,19 +47,19 @@ void ArticleCatalogue::OnCatalogueLoaded(ResourceEvent inEvent, const std::strin
 		return TDDebug::LogError("Failed to load : " + inUrl);
 
 	TDDebug::Log(Format("On Article Catalog loaded : {0}", Clock::pSinceStart()));
-	LockerRoomLogic::mArticleCat() = asset;
+	Instance() = asset;
 	UpdateCatalogWithConfig();
 }
 
 void ArticleCatalogue::InjectOfflineArticleCatalogue()
 {
-	LockerRoomLogic::mArticleCat() = Asset(cAssetName, AssetKind::Data, std::make_shared<ArticleCatalogue>());
+	Instance() = Asset(cAssetName, AssetKind::Data, std::make_shared<ArticleCatalogue>());
 	UpdateCatalogWithConfig();
 }
 
 void ArticleCatalogue::UpdateCatalogWithConfig()
 {
-	ArticleCatalogue* catalogue = LockerRoomLogic::mArticleCat().Get();
+	ArticleCatalogue* catalogue = Instance().Get();
 	if (catalogue)
 		catalogue->Fill(GSConfiguration::mCatalog());
 }
@@ -95,7 +96,7 @@ void ArticleCatalogue::Fill(const Catalog& inServer)
 
 void ArticleCatalogue::CreateCostumeList()
 {
-	auto& costumes = LockerRoomLogic::mArticleCat()->costumeBundles;
+	auto& costumes = Instance()->costumeBundles;
 	for (const Ref<CostumeBundle>& costume : costumes)
 		costume->packArticles.clear();								// of an earlier fill
 	for (const auto& [id, item] : GSConfiguration::mCatalog().gameItems)
@@ -105,7 +106,7 @@ void ArticleCatalogue::CreateCostumeList()
 		auto costume = std::ranges::find(costumes, item.packId, [](const Ref<CostumeBundle>& c) { return c->ID; });
 		if (costume == costumes.end())
 		{
-			LockerRoomLogic::mArticleCat()->Add(costumes, item);
+			Instance()->Add(costumes, item);
 			costume = costumes.end() - 1;
 		}
 		(*costume)->AddCostumeItem(item);
@@ -185,7 +186,7 @@ bool ArticleCatalogue::IsGenericArticle(const std::string& inId, ArticleType inT
 {
 	if (!pIsReady() || inType > ArticleType::Shoes)
 		return false;
-	const Ref<AbstractArticle> article = LockerRoomLogic::mArticleCat()->GetArticle(inType, inId);
+	const Ref<AbstractArticle> article = Instance()->GetArticle(inType, inId);
 	return article && article->gender == AbstractArticle::Gender::Generic;
 }
 

@@ -17,7 +17,7 @@ class Shorts;
 class Skin;
 class Socks;
 
-/// All articles by type, made at the start from the server's catalogue. The live one is `LockerRoomLogic::mArticleCat()`.
+/// All articles by type, made at the start from the server's catalogue. The live one is `Instance()`.
 ///
 /// An article lives as long as its catalogue, also when a later fill takes it off its list: a figure may still wear it.
 class ArticleCatalogue : public DataAsset
@@ -25,6 +25,7 @@ class ArticleCatalogue : public DataAsset
 public:
 	static constexpr const char* PPREF_KEY_PREV_TIMESTAMP = "ArticleCatalogueUpdateTimeStamp";
 
+	static AssetOf<ArticleCatalogue>& Instance();					// the live one; none until the start has filled it
 	static bool pIsReady();											// there is a live one
 	static void LoadCatalogues(const std::string& inAssetName);		// makes the one in that bundle the live one and fills it
 	static void InjectOfflineArticleCatalogue();					// makes a fresh one the live one and fills it
@@ -88,13 +89,6 @@ private:
 	std::vector<std::unique_ptr<AbstractArticle>> mArticles;
 
 	DESCRIBE(ArticleCatalogue, _Eyewears)
-};
-
-/// One article named by its type and id.
-struct Articles
-{
-	std::string _ArticleType, _ArticleID;
-	DESCRIBE(Articles, _ArticleType, _ArticleID)
 };
 
 /// What balls that are collected during a match are worth.

@@ -1,11 +1,12 @@
 #include "avatar/articles/CatalogueManager.h"
 
+#include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/OutfitData.h"
-#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "framework/log/TDDebug.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Random.h"
 #include "platform/core/Text.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/profile/PreviousPlayerData.h"
 
 #include <algorithm>
 
@@ -66,7 +67,7 @@ void CatalogueManager::Created()
 
 std::vector<Ref<AbstractArticle>> CatalogueManager::GetArticleList(ArticleType inType)
 {
-	const ArticleCatalogue* catalogue = LockerRoomLogic::mArticleCat().Get();
+	const ArticleCatalogue* catalogue = ArticleCatalogue::Instance().Get();
 	return catalogue ? catalogue->ReadOnlyCopy()[inType] : std::vector<Ref<AbstractArticle>>();
 }
 
@@ -84,14 +85,14 @@ Ref<AbstractArticle> CatalogueManager::GetArticleByID(ArticleType inType, const 
 {
 	if (inArticleID.empty())
 		return GetDefaultArticleByType(inType);
-	return ArticleCatalogue::pIsReady() ? LockerRoomLogic::mArticleCat()->ReadOnlyCopy().GetArticle(inType, inArticleID) : nullptr;
+	return ArticleCatalogue::pIsReady() ? ArticleCatalogue::Instance()->ReadOnlyCopy().GetArticle(inType, inArticleID) : nullptr;
 }
 
 Ref<AbstractArticle> CatalogueManager::GetDefaultArticleByType(ArticleType inType)
 {
 	if (inType == ArticleType::CostumeBundle || !ArticleCatalogue::pIsReady())
 		return {};
-	const int index = LockerRoomLogic::mArticleCat()->GetDefaultItem(inType);
+	const int index = ArticleCatalogue::Instance()->GetDefaultItem(inType);
 	const auto articles = GetArticleList(inType);
 	if (!articles.empty())
 		return articles[static_cast<size_t>(index)];
@@ -210,4 +211,21 @@ void CatalogueManager::AddRemoveEquipped(EquippedItems& ioEquipped, ItemType inT
 {
 	ioEquipped.erase(inType);
 	ioEquipped[inArticle.itemType] = inArticle.ID;
+}
+
+OrderedMap<std::string, int> CatalogueManager::GetNewItemCountForArticleType()
+{
+	const std::vector<std::string> marked = PreviousPlayerData::GetNewItems();
+	OrderedMap<std::string, int> counts;
+	const ArticleCatalogue* catalogue = ArticleCatalogue::Instance().Get();
+	if (!catalogue)
+		return counts;
+	for (const EnumNames::Entry& type : NamesOf<ArticleType>().Entries())
+		for (const Ref<AbstractArticle>& article : (*catalogue)[static_cast<ArticleType>(type.mValue)])
+		{
+			const bool isOwnKind = article->subCategory != GameItem::Subcategory::None;
+			int& count = counts[isOwnKind ? EnumName(article->subCategory) : type.mName];
+			count += std::find(marked.begin(), marked.end(), article->ID) != marked.end();
+		}
+	return counts;
 }

@@ -34,6 +34,9 @@ public:
 	/// Shirt, shorts, socks, shoes, hair and skin of what the player owns in the level mode, at random.
 	static std::vector<Ref<AbstractArticle>> GetRandomInventorySet(bool inIsMale);
 
+	/// The player's new articles, by group: "Hoodie", or "Shirt" for shirts of no special kind. Groups without one are there with 0.
+	static OrderedMap<std::string, int> GetNewItemCountForArticleType();
+
 	/// Path of an article's icon: "shirticons/red", or "lockerroomflags/Spain" for "WC_Spain_1".
 	static std::string GetBundleNameByType(ArticleType inType, const std::string& inAssetName);
 

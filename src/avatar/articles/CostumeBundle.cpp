@@ -1,12 +1,17 @@
 #include "avatar/articles/CostumeBundle.h"
 
-#include "app/profile/UserData.h"
+#include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/OutfitData.h"
 #include "avatar/figure/Mannequin.h"
-#include "avatar/lockerroom/LockerRoomLogic.h"
-#include "avatar/lockerroom/LockerRoomPanel.h"
 #include "platform/core/Log.h"
-#include "platform/scene/Scenes.h"
+#include "platform/core/Service.h"
+#include "player/profile/UserData.h"
+
+Event<ArticleType, bool>& CostumeBundle::OnLockStatus()
+{
+	struct Pieces { Event<ArticleType, bool> mOnLockStatus; };
+	return State<Pieces>().mOnLockStatus;
+}
 
 CostumeBundle::CostumeBundle(const GameItem& inItem) : AbstractArticle(inItem)
 {
@@ -23,9 +28,9 @@ void CostumeBundle::AddCostumeItem(const GameItem& inItem)
 			if (article->ID == inItem._id)
 				return packArticles.push_back(article);
 	};
-	if (!LockerRoomLogic::mArticleCat())
+	if (!ArticleCatalogue::Instance())
 		return;
-	const ArticleCatalogue& catalogue = *LockerRoomLogic::mArticleCat().Get();
+	const ArticleCatalogue& catalogue = *ArticleCatalogue::Instance().Get();
 	switch (inItem.type)
 	{
 		using enum GameItem::ItemType;
@@ -68,8 +73,7 @@ void CostumeBundle::UpdateLockStatus(ArticleType inType, const AbstractArticle& 
 {
 	if (inArticle.itemType == GameItem::ItemType::SkinType)
 		return;
-	if (const Ref<LockerRoomPanel> panel = Scenes::First<LockerRoomPanel>())
-		panel->UpdateLockStatus(inType, !UserData::IsItemOwned(inArticle.ID));
+	OnLockStatus()(inType, !UserData::IsItemOwned(inArticle.ID));
 }
 
 void CostumeBundle::Remove()										{ Log::Error("Calling CostumeBundles.Remove"); }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "avatar/articles/AbstractArticle.h"
+#include "platform/core/Event.h"
 
 /// Clothes that are sold and put on together.
 class CostumeBundle : public AbstractArticle
@@ -15,6 +16,8 @@ public:
 	void Load() override											{ }
 	void Remove() override;											// no costume is taken off as a whole: says so
 	void Unload() override;
+
+	static Event<ArticleType, bool>& OnLockStatus();				// of each piece that is put on: whether the player doesn't own it
 
 	std::vector<Ref<AbstractArticle>> packArticles;
 

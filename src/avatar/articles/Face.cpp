@@ -1,14 +1,14 @@
 #include "avatar/articles/Face.h"
 
-#include "app/configuration/GSConfiguration.h"
+#include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/FacialHair.h"
 #include "avatar/articles/Hair.h"
 #include "avatar/articles/Skin.h"
 #include "avatar/figure/Mannequin.h"
-#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/render/Renderer.h"
+#include "player/configuration/GSConfiguration.h"
 
 static const GameItem* ItemOf(const std::string& inId)
 {
@@ -75,8 +75,8 @@ void Face::Apply()
 	if (const Ref<Face> previous = std::exchange(previousFaceBlend, nullptr); previous && previous != this)
 		previous->Remove();
 	Shape(skinnedMeshRenderer);
-	if (!defaultSkinId.empty() && LockerRoomLogic::mArticleCat() && std::exchange(canApplyDefaultSkin(), false))
-		for (const Ref<Skin>& skin : LockerRoomLogic::mArticleCat()->skins)
+	if (!defaultSkinId.empty() && ArticleCatalogue::Instance() && std::exchange(canApplyDefaultSkin(), false))
+		for (const Ref<Skin>& skin : ArticleCatalogue::Instance()->skins)
 			if (skin->ID == defaultSkinId)
 				Mannequin::Instance().skin(skin);
 }

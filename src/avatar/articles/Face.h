@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/configuration/records/FaceItem.h"
 #include "avatar/articles/ArticleAsset.h"
+#include "player/configuration/records/FaceItem.h"
 
 /// The features of a head: weights of its blend shapes, the eyes, and the material of the head.
 class Face : public AbstractArticle

@@ -1,9 +1,9 @@
 #include "avatar/articles/Hair.h"
 
+#include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/Eyewear.h"
 #include "avatar/articles/Face.h"
 #include "avatar/figure/Mannequin.h"
-#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "framework/assets/ResourceManager.h"
 #include "platform/render/Renderer.h"
 
@@ -20,9 +20,9 @@ void Hair::Apply()
 	Mannequin& mannequin = Mannequin::Instance();
 	mWearer = {mannequin.hairRenderer, mannequin.pMeshInfo(), mannequin.pDefaultHairInfo()};
 	Load();
-	if (itemType != GameItem::ItemType::Helmet || !LockerRoomLogic::mArticleCat())
+	if (itemType != GameItem::ItemType::Helmet || !ArticleCatalogue::Instance())
 		return;
-	for (const Ref<Eyewear>& eyewear : LockerRoomLogic::mArticleCat()->eyewears)
+	for (const Ref<Eyewear>& eyewear : ArticleCatalogue::Instance()->eyewears)
 		if (eyewear->ID.find("none") != std::string::npos)
 			return mannequin.eyewear(eyewear);
 }

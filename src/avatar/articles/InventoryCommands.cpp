@@ -1,14 +1,13 @@
 #include "avatar/articles/InventoryCommands.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
 #include "avatar/articles/ArticleCatalogue.h"
+#include "avatar/articles/Hair.h"
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
-#include "modes/levels/SwazzleManager.h"
-#include "modes/levels/SwazzleWardrobe.h"
-
-
+#include "player/configuration/GSConfiguration.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/profile/UserData.h"
 
 void CmdCatlgInjectArticle::Execute()
 {
@@ -30,6 +29,16 @@ static LocalPlayerData::Inventory ItemsOf(const SwazzleCostumeData& inCostumes)
 		add(costume.GameItemIds());
 	add(inCostumes._Skins);
 	return inventory;
+}
+
+/// All hair that isn't the players' own.
+static void AddDefenderHair()
+{
+	const AssetOf<ArticleCatalogue>& catalogue = ArticleCatalogue::Instance();
+	const std::vector<std::string>& excluded = SwazzleManager::DefendersExcludeItems();
+	for (const Ref<Hair>& hair : catalogue->hair)
+		if (std::ranges::find(excluded, hair->ID) == excluded.end())
+			catalogue->defenderHair.push_back(hair);
 }
 
 /// The loaded record; none while it is on its way. When it can't be had, one error line.
@@ -71,9 +80,10 @@ void CmdInventoryLoader::HandleOnCostumeData(ResourceEvent inEvent, const std::s
 	{
 		SwazzleWardrobe::SetCostumes(inCostumes);
 		SwazzleManager::SetInventory(ItemsOf(*costumes));
-		const auto equipped = SwazzleManager::SetEquipedInventory(*costumes);		// new players get the default costume
+		const auto equipped = SwazzleWardrobe::EquippedLook(*costumes);
 		UserData::InjectSwazzleInventory(SwazzleWardrobe::OwnPieces(), equipped);
 		SwazzleManager::AddDefendersExcludeItems(*costumes);
+		AddDefenderHair();
 	}
 	if (inEvent != ResourceEvent::PROGRESS)
 		ResourceManager::Load("strikoradata/LevelData", CallbackTo<&CmdInventoryLoader::HandleOnLevelData>(*this));

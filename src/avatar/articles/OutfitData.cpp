@@ -1,12 +1,12 @@
 #include "avatar/articles/OutfitData.h"
 
-#include "app/profile/UserData.h"
 #include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/CatalogueManager.h"
 #include "avatar/figure/JerseyManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Localization.h"
+#include "player/profile/UserData.h"
 
 static constexpr ArticleType cWorn[] = {ArticleType::Shirt, ArticleType::Shorts, ArticleType::Socks, ArticleType::Shoes, ArticleType::Hair, ArticleType::Skin, ArticleType::Ball, ArticleType::Face};
 static constexpr ArticleType cCompared[] = {ArticleType::Shorts, ArticleType::Socks, ArticleType::Shoes, ArticleType::Hair, ArticleType::Skin, ArticleType::Ball};

@@ -1,7 +1,5 @@
 #pragma once
 
-#include "app/configuration/records/CurrencyType.h"
-#include "app/configuration/records/CustomJerseyColor.h"
 #include "avatar/articles/BallData.h"
 #include "avatar/articles/Eyewear.h"
 #include "avatar/articles/Face.h"
@@ -13,6 +11,8 @@
 #include "avatar/articles/Shorts.h"
 #include "avatar/articles/Skin.h"
 #include "avatar/articles/Socks.h"
+#include "player/configuration/records/CurrencyType.h"
+#include "player/configuration/records/CustomJerseyColor.h"
 
 class Mannequin;
 

@@ -1,6 +1,5 @@
 #include "avatar/figure/AvatarManager.h"
 
-#include "app/profile/PlayerIOManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PlayerModelAligner.h"
 #include "avatar/figure/PrototypePlayer.h"
@@ -9,6 +8,7 @@
 #include "platform/animation/ClipPlayer.h"
 #include "platform/core/Random.h"
 #include "platform/scene/SceneFile.h"
+#include "player/profile/PlayerIOManager.h"
 
 REGISTER(AvatarManager)
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/configuration/records/CustomJerseyColor.h"
+#include "player/configuration/records/CustomJerseyColor.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "match/StageManager.h"
 #include "platform/scene/Component.h"
+#include "player/configuration/records/MatchTypes.h"
 #include "ui/panels/GuiPanel.h"
 
 class AnimationController;

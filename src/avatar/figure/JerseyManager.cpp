@@ -1,11 +1,11 @@
 #include "avatar/figure/JerseyManager.h"
 
-#include "app/backend/GSUserData.h"
-#include "app/profile/PlayerIOManager.h"
 #include "avatar/articles/Shirt.h"
 #include "avatar/figure/CustomJerseyColorStrings.h"
 #include "avatar/figure/JerseyLogic.h"
 #include "framework/device/GameDataConfig.h"
+#include "player/backend/GSUserData.h"
+#include "player/profile/PlayerIOManager.h"
 
 REGISTER(JerseyManager)
 

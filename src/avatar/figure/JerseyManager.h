@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/configuration/records/CustomJerseyColor.h"
 #include "framework/core/Singleton.h"
+#include "player/configuration/records/CustomJerseyColor.h"
 
 class JerseyLogic;
 class Shirt;

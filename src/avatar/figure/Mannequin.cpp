@@ -1,10 +1,10 @@
 #include "avatar/figure/Mannequin.h"
 
+#include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/OutfitData.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/JerseyManager.h"
 #include "avatar/figure/PrototypePlayer.h"
-#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Time.h"
 #include "platform/render/Particles.h"

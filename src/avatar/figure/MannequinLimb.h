@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/configuration/records/GameItem.h"
 #include "platform/core/Ref.h"
+#include "player/configuration/records/GameItem.h"
 
 #include <vector>
 

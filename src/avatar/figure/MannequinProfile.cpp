@@ -1,13 +1,13 @@
 #include "avatar/figure/Mannequin.h"
 
-#include "app/backend/GSEquipment.h"
-#include "app/backend/GSUserData.h"
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/PlayerIOManager.h"
 #include "avatar/articles/CatalogueManager.h"
 #include "avatar/articles/OutfitData.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/JerseyManager.h"
+#include "player/backend/GSEquipment.h"
+#include "player/backend/GSUserData.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/PlayerIOManager.h"
 
 // What the profile says that the player's figure wears, and what goes back into it.
 

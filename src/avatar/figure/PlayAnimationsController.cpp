@@ -5,14 +5,14 @@
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/core/TarrowFSM.h"
 #include "platform/physics/Body.h"
-#include "screens/menu/UiMainMenu.h"
+#include "ui/panels/MenuStrip.h"
 
 REGISTER(PlayAnimationsController)
 
 void PlayAnimationsController::Created()
 {
 	BaseBehaviour::Created();
-	UiMainMenu::AddListener(CallbackTo<&PlayAnimationsController::OnMainMenuLoaded>(*this));
+	MenuStrip::AddListener(CallbackTo<&PlayAnimationsController::OnMainMenuLoaded>(*this));
 	TarrowFSM::AddOnCreateListener(CallbackTo<&PlayAnimationsController::OnFsmLoaded>(*this));
 	if (animationsPlayer)
 		animationsPlayer->AddAnimationStartListener(CallbackTo<&PlayAnimationsController::OnNewAnimationStart>(*this));
@@ -20,7 +20,7 @@ void PlayAnimationsController::Created()
 
 void PlayAnimationsController::OnMainMenuLoaded()
 {
-	const Ref<UiMainMenu> menu = Scenes::First<UiMainMenu>();
+	const Ref<MenuStrip> menu = Scenes::First<MenuStrip>();
 	if (!menu)
 		return;
 	menu->OnScreenChanged.AddOnce(*this, &PlayAnimationsController::OnScreenChanged);

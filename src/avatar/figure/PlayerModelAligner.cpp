@@ -5,6 +5,7 @@
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "avatar/figure/SwipeRotator.h"
+#include "framework/core/ObLookAt.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
 #include "platform/animation/ClipPlayer.h"
@@ -12,8 +13,7 @@
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
 #include "platform/render/Renderer.h"
-#include "presentation/stadium/ObLookAt.h"
-#include "screens/menu/UiMainMenu.h"
+#include "ui/panels/MenuStrip.h"
 
 REGISTER(PlayerModelAligner)
 
@@ -38,7 +38,7 @@ void PlayerModelAligner::Created()
 void PlayerModelAligner::Init()
 {
 	mSwipeRotator = nullptr;
-	const Ref<UiMainMenu> menu = Scenes::First<UiMainMenu>();
+	const Ref<MenuStrip> menu = Scenes::First<MenuStrip>();
 	SetSwipingOnPlayer(menu || TarrowFSM::pCurrentStateName() == States::LockerRoom);
 }
 

@@ -1,12 +1,10 @@
 #include "avatar/figure/PrototypePlayer.h"
 
-#include "app/profile/UserData.h"
 #include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/BallData.h"
 #include "avatar/articles/CatalogueManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PlayerModelAligner.h"
-#include "match/StageManager.h"
 #include "platform/animation/ClipPlayer.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
@@ -14,6 +12,7 @@
 #include "platform/render/Particles.h"
 #include "platform/render/Renderer.h"
 #include "platform/render/Trail.h"
+#include "player/profile/UserData.h"
 
 REGISTER(PrototypePlayer)
 
@@ -161,13 +160,12 @@ bool PrototypePlayer::pBallInAir() const
 
 // The run-up ---------------------------------------------------------------------------------------------------------
 
-void PrototypePlayer::SetPosition(Vec3 inPosition, Vec3 inLookAt, Vec3 inGoalPosition)
+void PrototypePlayer::SetPosition(Vec3 inPosition, Vec3 inLookAt)
 {
-	const bool ownHeight = StageManager::Instance() && StageManager::currentStage() == Stage::SnowCliff;
 	pTransform().pLocalPosition({});
 	pTransform().pLocalRotation({});
 	if (const Ref<SceneObject> carrier = pObject().pParent())
-		carrier->pTransform().pPosition({inPosition.x, ownHeight ? inPosition.y : inGoalPosition.y, inPosition.z});
+		carrier->pTransform().pPosition(inPosition);
 	pTransform().LookAt(inLookAt);
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "app/configuration/records/ArticleType.h"
+#include "avatar/figure/KickType.h"
 #include "framework/core/BaseBehaviour.h"
-#include "gameplay/scenario/KickType.h"
 #include "platform/animation/Clip.h"
+#include "player/configuration/records/ArticleType.h"
 
 class AnimationController;
 class Body;
@@ -37,7 +37,7 @@ public:
 	static Event<>& OnKickImpactTrigger();							// the foot meets the ball
 
 	// One shot
-	void SetPosition(Vec3 inPosition, Vec3 inLookAt, Vec3 inGoalPosition);
+	void SetPosition(Vec3 inPosition, Vec3 inLookAt);
 	void ResetAndStart(KickType inKickType, bool inIsRunupShot, bool inIsThere = false /* but for his last step */);
 	void Reset(bool inIsRunupShot);
 	void StartMove(KickType inKickType, bool inIsRunupShot, bool inIsThere = false);

@@ -1,14 +1,14 @@
 #include "career/chapters/ArenaSelection.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
-#include "match/MatchTypes.h"
+#include "match/versus/UITierDetail.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Sprite.h"
-#include "screens/arenas/UITierDetail.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/configuration/records/MatchTypes.h"
+#include "player/profile/UserData.h"
 #include "ui/motion/WidgetHelpers.h"
 
 REGISTER(ArenaSelection)

@@ -1,11 +1,10 @@
 #include "career/chapters/CareerMapStateLogic.h"
 
-#include "app/flow/NoPlayFlowManager.h"
 #include "career/chapters/UiCareerLevelSelection.h"
 #include "career/play/CareerModeMatch.h"
-#include "modes/levels/SwazzleManager.h"
+#include "match/NextLevel.h"
 #include "presentation/sound/AudioGameplayController.h"
-#include "screens/menu/UiMainMenu.h"
+#include "ui/panels/MenuStrip.h"
 
 REGISTER(CareerMapStateLogic)
 
@@ -13,10 +12,9 @@ void CareerMapStateLogic::Init()
 {
 	StateBase::Init();
 	UiCareerLevelSelection::ShowCareerLevelSelection(CareerModeMatch::mCurrentChapter());
-	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
 		menu->Hide(true);
-	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
-		flow->ShowAllMenu(false);
+	NextLevel::Get().mShowMenus(false);
 	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
 		sound->PlayBackGroundMusic();
 }

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/core/BaseBehaviour.h"
-#include "match/MatchTypes.h"
+#include "player/configuration/records/MatchTypes.h"
 
 /// The gate button between two stages of the career panel's list. It opens the stage behind its owner.
 class GateSlot : public BaseBehaviour

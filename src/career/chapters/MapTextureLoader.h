@@ -2,7 +2,7 @@
 
 #include "framework/assets/ResourceTypes.h"
 #include "framework/core/BaseBehaviour.h"
-#include "match/MatchTypes.h"
+#include "player/configuration/records/MatchTypes.h"
 
 class TDUIVisibilityNotify;
 class TextureWidget;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
-#include "services/adverts/AdLogic.h"
+#include "player/reports/AdState.h"
+#include "ui/messages/GameSignals.h"
 #include "ui/panels/GuiPanel.h"
 
 class Anim3D;

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/backend/GSCareerLevelProgress.h"
 #include "framework/assets/ResourceTypes.h"
 #include "framework/core/BaseBehaviour.h"
+#include "player/backend/GSCareerLevelProgress.h"
 
 class AnimationController;
 class Label;

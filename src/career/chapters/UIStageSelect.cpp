@@ -2,10 +2,10 @@
 
 #include "career/chapters/UIStage.h"
 #include "career/map/CareerMapLogic.h"
-#include "career/play/CareerModeUtility.h"
 #include "career/play/CareerProgress.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/util/MobileUtilities.h"
+#include "match/ChapterStageMap.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"

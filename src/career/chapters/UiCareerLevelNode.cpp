@@ -1,6 +1,5 @@
 #include "career/chapters/UiCareerLevelNode.h"
 
-#include "app/profile/UserData.h"
 #include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeUtility.h"
 #include "career/play/UICareerModePrematch.h"
@@ -11,6 +10,7 @@
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
+#include "player/profile/UserData.h"
 #include "ui/panels/GuiManager.h"
 #include "ui/panels/ScreenParts.h"
 

@@ -1,6 +1,5 @@
 #include "career/chapters/UiCareerLevelSelection.h"
 
-#include "app/profile/UserData.h"
 #include "career/chapters/UIStageSelect.h"
 #include "career/chapters/UiCareerLevelNode.h"
 #include "career/play/CareerModeMatch.h"
@@ -9,8 +8,8 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/core/TarrowFSM.h"
+#include "match/ChapterStageMap.h"
 #include "match/MatchLogic.h"
-#include "match/MatchTypes.h"
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
@@ -19,10 +18,12 @@
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
-#include "screens/menu/UiMainMenu.h"
+#include "player/configuration/records/MatchTypes.h"
+#include "player/profile/UserData.h"
 #include "ui/messages/Notices.h"
 #include "ui/messages/UiTransitionPanel.h"
 #include "ui/panels/GuiManager.h"
+#include "ui/panels/MenuStrip.h"
 
 REGISTER(UiCareerLevelSelection)
 
@@ -89,7 +90,7 @@ void UiCareerLevelSelection::Init(int inChapterIndex)
 		centeringBuffer = map->centeringBuffer;
 	ShowChapter(map);												// its size says how far the view can go
 	PlaceNodes();
-	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
 		menu->Hide(true);
 	MatchLogic::StageLoaded().AddOnce(*this, &UiCareerLevelSelection::HandleStageAboutToLoad);
 }

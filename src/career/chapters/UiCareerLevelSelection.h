@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/backend/GSCareerLevelProgress.h"
 #include "framework/assets/ResourceTypes.h"
+#include "player/backend/GSCareerLevelProgress.h"
 #include "ui/panels/GuiPanel.h"
 
 class Label;

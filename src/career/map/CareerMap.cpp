@@ -1,6 +1,5 @@
 #include "career/map/CareerMap.h"
 
-#include "app/profile/UserData.h"
 #include "career/chapters/UICareerHud.h"
 #include "career/map/BallMoveAnimator.h"
 #include "career/map/CareerMapAudioManager.h"
@@ -15,6 +14,7 @@
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/render/Camera.h"
+#include "player/profile/UserData.h"
 #include "presentation/lights/LightMapUtilities.h"
 #include "services/friends/FacebookManager.h"
 #include "ui/messages/UiLoadingCursor.h"
@@ -30,14 +30,13 @@ namespace
 	{
 		Ref<CareerMap> mInstance;
 		std::vector<Ref<MapSlot>> mSlots;
-		bool mMovePlayer = false, mResetEvents = false;
+		bool mMovePlayer = false;
 	};
 }
 
 Ref<CareerMap>				CareerMap::pInstance()					{ return State<MapState>().mInstance; }
 std::vector<Ref<MapSlot>>&	CareerMap::MapSlots()					{ return State<MapState>().mSlots; }
 bool&						CareerMap::pMovePlayer()				{ return State<MapState>().mMovePlayer; }
-bool&						CareerMap::pResetEvents()				{ return State<MapState>().mResetEvents; }
 
 void CareerMap::Created()
 {

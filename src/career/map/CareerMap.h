@@ -2,8 +2,8 @@
 
 #include "framework/assets/ResourceTypes.h"
 #include "framework/core/BaseBehaviour.h"
-#include "match/MatchTypes.h"
 #include "platform/render/Material.h"
+#include "player/configuration/records/MatchTypes.h"
 
 class Anim3D;
 class BallMoveAnimator;
@@ -23,7 +23,6 @@ public:
 	static Ref<CareerMap> pInstance();								// or none
 	static std::vector<Ref<MapSlot>>& MapSlots();					// the levels of all sections, in order
 	static bool&	pMovePlayer();
-	static bool&	pResetEvents();									// no career progress is stored
 
 	static constexpr const char* LevelLBName = "pitchvale_special_mission_lb_";
 	static constexpr const char* GlobalLBName = "pitchvale_special_mission_lb_overall";

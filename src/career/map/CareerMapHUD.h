@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "framework/assets/ResourceTypes.h"
 #include "services/adverts/AdLogic.h"
+#include "ui/messages/GameSignals.h"
 #include "ui/panels/GuiPanel.h"
 
 class Anim3D;

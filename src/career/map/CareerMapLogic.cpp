@@ -1,27 +1,26 @@
 #include "career/map/CareerMapLogic.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/flow/NoPlayFlowManager.h"
-#include "app/profile/Data.h"
-#include "app/profile/PlayerIOManager.h"
 #include "career/chapters/UICareerHud.h"
 #include "career/map/CareerMap.h"
 #include "career/map/CareerMapAudioManager.h"
 #include "career/map/CareerMapHUD.h"
 #include "career/map/CareerMapPanel.h"
+#include "career/map/PreLevelPanel.h"
 #include "career/play/CareerProgress.h"
 #include "framework/log/TDDebug.h"
 #include "framework/sound/AudioController.h"
 #include "framework/util/JsonExtensions.h"
 #include "match/MatchLogic.h"
+#include "match/NextLevel.h"
 #include "match/SinglePlayerLogic.h"
 #include "match/StageManager.h"
-#include "match/hud/PreLevelPanel.h"
 #include "match/quests/QuestManager.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/scene/Scenes.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/Data.h"
+#include "player/profile/PlayerIOManager.h"
 #include "presentation/sound/AudioGameplayController.h"
-#include "screens/menu/UiMainMenu.h"
+#include "ui/panels/MenuStrip.h"
 #include "ui/panels/OpenScreen.h"
 
 REGISTER(CareerMapLogic)
@@ -43,9 +42,8 @@ void CareerMapLogic::Leave()
 {
 	if (TarrowFSM::pInstance())
 		TarrowFSM::pInstance()->ChangeState(States::MainMenu);
-	const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager();
-	if (!UiMainMenu::Instance() && flow)							// then the main screen stands over the next level
-		flow->OnPlayerReady();
+	if (!MenuStrip::Instance())										// then the main screen stands over the next level
+		NextLevel::Get().mReturn();
 }
 
 void CareerMapLogic::Started()
@@ -69,10 +67,9 @@ void CareerMapLogic::Init()
 	if (!pCanEnterCareerMode())
 		return ShowErrorMessage();
 	AudioController::OnAudioClipSoundEvent().AddOnce(*this, &CareerMapLogic::OnAudioClipSoundEvent);
-	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
 		menu->Hide(true);
-	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
-		flow->ShowAllMenu(false);
+	NextLevel::Get().mShowMenus(false);
 	HideMatchHud();
 	_CareerMap->pObject().pActive(true);
 	Data::Save();

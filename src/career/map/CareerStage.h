@@ -1,8 +1,8 @@
 #pragma once
 
 #include "framework/core/BaseBehaviour.h"
-#include "match/MatchTypes.h"
 #include "platform/audio/SoundClip.h"
+#include "player/configuration/records/MatchTypes.h"
 
 class LevelRequirements;
 class MapClickableItem;

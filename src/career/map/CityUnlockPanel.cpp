@@ -1,11 +1,11 @@
 #include "career/map/CityUnlockPanel.h"
 
-#include "app/profile/UserData.h"
 #include "career/play/CareerProgress.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Localization.h"
-#include "screens/menu/UserNotifyManager.h"
+#include "player/profile/UserData.h"
+#include "ui/messages/UserNotifyManager.h"
 #include "ui/panels/OpenScreen.h"
 #include "ui/panels/TDWidget.h"
 

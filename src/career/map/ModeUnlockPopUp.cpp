@@ -1,10 +1,10 @@
 #include "career/map/ModeUnlockPopUp.h"
 
-#include "economy/energy/EnergyManager.h"
 #include "framework/core/TarrowFSM.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
+#include "player/energy/EnergyManager.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(ModeUnlockPopUp)

@@ -1,13 +1,13 @@
 #include "career/map/UIMapAvatar.h"
 
-#include "app/profile/UserData.h"
 #include "career/map/MapSlot.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
-#include "screens/profile/UIProfilePictureBase.h"
+#include "player/profile/UserData.h"
+#include "services/friends/UIProfilePictureBase.h"
 
 
 REGISTER(UIFriendAvatar)

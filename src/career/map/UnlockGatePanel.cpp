@@ -1,6 +1,5 @@
 #include "career/map/UnlockGatePanel.h"
 
-#include "app/profile/PlayerIOManager.h"
 #include "economy/purchases/PurchaseManager.h"
 #include "framework/assets/ResourceManager.h"
 #include "match/StageManager.h"
@@ -9,6 +8,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
+#include "player/profile/PlayerIOManager.h"
 #include "ui/panels/ScreenParts.h"
 
 REGISTER(UnlockGatePanel)

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/assets/ResourceTypes.h"
-#include "match/MatchTypes.h"
+#include "player/configuration/records/MatchTypes.h"
 #include "ui/panels/GuiPanel.h"
 
 class Label;

@@ -1,10 +1,10 @@
 #include "career/play/CareerModeContinue.h"
 
-#include "app/backend/GSCareerModeMatch.h"
-#include "app/profile/UserData.h"
 #include "career/play/CareerModeMatch.h"
-#include "economy/energy/EnergySystem.h"
 #include "economy/energy/UiQuickBuyEnergy.h"
+#include "player/backend/GSCareerModeMatch.h"
+#include "player/energy/EnergySystem.h"
+#include "player/profile/UserData.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 

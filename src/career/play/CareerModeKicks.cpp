@@ -5,15 +5,15 @@
 #include "career/play/CareerModeUtility.h"
 #include "career/play/TargetRule.h"
 #include "gameplay/goal/Goal.h"
-#include "gameplay/powers/StrikoraPowerUpManager.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "match/hud/ShotFeedbackPanel.h"
+#include "modes/levels/StrikoraPowerUpManager.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
+#include "player/reports/TDAnalyticsManager.h"
 #include "presentation/sound/CrowdAudioController.h"
-#include "services/reports/TDAnalyticsManager.h"
 
 static constexpr float cCheckDelay = 0.1f, cFailDelay = 0.5f;		// seconds
 
@@ -39,16 +39,16 @@ void CareerModeMatch::OnScenarioStart(const std::string&, bool)
 
 void CareerModeMatch::Onkick()
 {
-	++trackKicks;
+	++CurrentRound::Kicks();
 	checkDoRevive = true;
 	mHasHit = false;
 	if (const Ref<Goal> goal = mMatchLogic->scenarioLogic->goal)
-		goal->pCounts(!CareerModeUtility::AsksForTargets());
+		goal->pCounts(!CurrentRound::AsksForTargets());
 }
 
 void CareerModeMatch::OnGoal(Ref<Body>)
 {
-	if (!CareerModeUtility::AsksForTargets())
+	if (!CurrentRound::AsksForTargets())
 		SwazzleGamePlayHud::OnGoal();
 	if (!MatchLogic::pIsMatchOngoing())								// a skipped shot is worth nothing
 		return;
@@ -62,7 +62,7 @@ void CareerModeMatch::OnGoalMiss()
 		return Praise();											// it counts without the goal, too
 	if (mMatchLogic->shotFeedbackPanel)
 		mMatchLogic->shotFeedbackPanel->HandleOnMiss();
-	if (CareerModeUtility::AsksForTargets())
+	if (CurrentRound::AsksForTargets())
 	{
 		TellResult(false);
 		if (mMatchLogic->matchCrowdAudio)
@@ -73,7 +73,7 @@ void CareerModeMatch::OnGoalMiss()
 
 void CareerModeMatch::Praise() const
 {
-	const CollectibleType target = CareerModeUtility::AsksForTargets() ? CareerModeUtility::_CurrentRoundData()._CollectibleType : CollectibleType::NONE;
+	const CollectibleType target = CurrentRound::AsksForTargets() ? CurrentRound::Data()._CollectibleType : CollectibleType::NONE;
 	if (mMatchLogic->shotFeedbackPanel)
 		mMatchLogic->shotFeedbackPanel->HandleOnGoal(target == CollectibleType::NONE ? "goal" : target == CollectibleType::CollectableRing ? "ring_hit" :
 			target == CollectibleType::CollectableColor ? "color_hit" : "target_hit");
@@ -83,10 +83,10 @@ void CareerModeMatch::Praise() const
 
 void CareerModeMatch::OnCollectablesCollected(int inCount)
 {
-	if (!CareerModeUtility::AsksForTargets())
+	if (!CurrentRound::AsksForTargets())
 		return;
 	const Ref<Goal> goal = mMatchLogic->scenarioLogic->goal;
-	switch (JudgeTarget(inCount, trackKicks, mIsLevelFailed, mHasHit))
+	switch (JudgeTarget(inCount, CurrentRound::Kicks(), mIsLevelFailed, mHasHit))
 	{
 		case TargetVerdict::Wrong:
 			return goal->TriggerMissHelper(Goal::cEveryBall);
@@ -116,7 +116,7 @@ void CareerModeMatch::TellResult(bool inHit) const
 
 void CareerModeMatch::OnSwazzleFailed()
 {
-	const bool isFirst = trackKicks == 1;
+	const bool isFirst = CurrentRound::Kicks() == 1;
 	mMatchLogic->scenarioLogic->AcceptingSwipes(false);
 	mMatchLogic->SwazzleNextScenario(false, 0.0f);
 	if (mAutoFirstShotRevive.pRunning() || mShowPostMatchFail.pRunning())
@@ -143,14 +143,14 @@ void CareerModeMatch::AutoFirstShotRevive()
 	mMatchLogic->SwazzleNextScenario(true, 0.0f);
 	OnLevelRevive()();
 	mMatchLogic->LoadScenario(0);
-	trackKicks = 0;
+	CurrentRound::Kicks() = 0;
 }
 
 void CareerModeMatch::OnSwazzleRevive()
 {
 	if (!std::exchange(checkDoRevive, false))
 		return;
-	--trackKicks;
+	--CurrentRound::Kicks();
 	if (mCareerModeRoundHandler)
 		--mCareerModeRoundHandler->pTracker().pNumberOfMiss;
 	mMatchLogic->SwazzleNextScenario(true, 0.0f);

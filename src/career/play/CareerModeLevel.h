@@ -1,9 +1,9 @@
 #pragma once
 
-#include "career/play/CareerModeRoundData.h"
 #include "framework/assets/ResourceTypes.h"
+#include "gameplay/targets/CareerModeRoundData.h"
 #include "match/MatchData.h"
-#include "modes/levels/SwazzleLevelData.h"
+#include "player/levels/SwazzleLevelData.h"
 
 /// Where a stadium lies.
 struct StadiumChapterMap

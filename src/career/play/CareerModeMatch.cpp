@@ -1,7 +1,5 @@
 #include "career/play/CareerModeMatch.h"
 
-#include "app/configuration/CommonData.h"
-#include "app/flow/NoPlayFlowManager.h"
 #include "career/play/CareerModeUtility.h"
 #include "career/play/CareerProgress.h"
 #include "framework/assets/ResourceManager.h"
@@ -11,20 +9,22 @@
 #include "gameplay/kick/AimControlManager.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
+#include "match/NextLevel.h"
 #include "match/StageManager.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
 #include "modes/levels/SwazzleLevelComplete.h"
 #include "modes/levels/SwazzleLevelFail.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
 #include "platform/data/Builtin.h"
+#include "player/configuration/CommonData.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/reports/TDAnalyticsManager.h"
 #include "presentation/sound/CrowdAudioController.h"
-#include "screens/menu/UiMainMenu.h"
-#include "services/reports/TDAnalyticsManager.h"
 #include "services/reports/TrackingManager.h"
 #include "ui/messages/Notices.h"
 #include "ui/messages/UiTransitionPanel.h"
+#include "ui/panels/MenuStrip.h"
 #include "ui/panels/PauseManager.h"
 
 REGISTER(CareerModeMatch)
@@ -104,7 +104,7 @@ void CareerModeMatch::Init()
 	}
 	CareerModeUtility::_LastLevelScore() = 0;
 	CareerModeUtility::_CareerModeMatch() = *this;
-	trackKicks = 0;
+	CurrentRound::Kicks() = 0;
 	mCurrentRound() = 1;
 	StageManager::shouldIntroduceStage(true);
 	Listen(true);
@@ -115,7 +115,7 @@ void CareerModeMatch::StartNextLevel(int, int inCurrentLevel)
 {
 	mCurrentLevel() = inCurrentLevel;
 	CareerModeUtility::_LastLevelScore() = 0;
-	trackKicks = 0;
+	CurrentRound::Kicks() = 0;
 	mCurrentRound() = 1;
 	LoadLevel("2 mapped level from {0} to {1}");
 }
@@ -151,7 +151,7 @@ void CareerModeMatch::OnLevelLoaded(ResourceEvent inEvent, const std::string& in
 	if (!level.Get() || level->_Rounds.empty())
 		return LeaveBrokenLevel();
 	mCurrentCareerModeLevel = level;
-	CareerModeUtility::_CurrentRoundData() = pRound();
+	CurrentRound::Data() = pRound();
 	MatchLogic::StageLoaded().AddOnce(*this, &CareerModeMatch::OnStageLoaded);
 	CareerModeUtility::BroadcastMatchStart();
 	SwazzleGamePlayHud::Initialize(SwazzleManager::CurrentLevelNo());
@@ -165,15 +165,14 @@ void CareerModeMatch::LeaveBrokenLevel()
 	ShowTransition(false);
 	if (TarrowFSM::pInstance())
 		TarrowFSM::pInstance()->ChangeState(States::MainMenu);
-	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
-		flow->ShowAllMenu(false);
+	NextLevel::Get().mShowMenus(false);
 	TellOfMissingFile(Callback<>::Free([] { TarrowFSM::pInstance()->ChangeState(States::CareerMode); }), true);
 }
 
 void CareerModeMatch::OnStageLoaded()
 {
 	MatchLogic::StageLoaded().Remove(*this, &CareerModeMatch::OnStageLoaded);
-	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
 		menu->Hide(true);
 }
 
@@ -203,15 +202,15 @@ void CareerModeMatch::OnMatchDataLoaded(AssetOf<MatchData> inMatchData)
 	if (!mCurrentMatchData)
 		return LeaveBrokenLevel();
 	if (!mIsExtendingRound)
-		CareerModeUtility::_CurrentCollectibleType() = pRound()._CollectibleType;
+		CurrentRound::Placed() = pRound()._CollectibleType;
 	StageManager::CurrentMatchType(MatchType::NewCareerMode);
 	StageManager::SetCustomMatchData(mCurrentMatchData);
 
 	if (!mIsExtendingRound)
 	{
 		DisposeCareerModeRoundHandler();
-		CareerModeUtility::_CurrentRoundData() = pRound();
-		mBefore = {trackKicks, CareerModeUtility::_LastLevelScore()};
+		CurrentRound::Data() = pRound();
+		mBefore = {CurrentRound::Kicks(), CareerModeUtility::_LastLevelScore()};
 		mCareerModeRoundHandler = std::make_unique<CareerModeRoundHandler>(pRound(), *mMatchLogic->scenarioLogic);
 		mCareerModeRoundHandler->pTracker().AfterCollectablesCollected.Add(*this, &CareerModeMatch::OnCollectablesCollected);
 	}
@@ -222,8 +221,7 @@ void CareerModeMatch::OnMatchDataLoaded(AssetOf<MatchData> inMatchData)
 void CareerModeMatch::InGameRoundAndStartMatch()
 {
 	mMatchLogic->OnStageReadyEvent.Remove(*this, &CareerModeMatch::InGameRoundAndStartMatch);
-	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
-		flow->OnGamePlayLoaded();
+	ShowTransition(false);
 	if (mIsExtendingRound)
 		mCareerModeRoundHandler->ExtendRound(mNumberOfShotOrTimeToExtend);
 	StartRoutine(HideInGameRoundAndStartMatch(0.0f));
@@ -274,7 +272,7 @@ void CareerModeMatch::RestartOrExtendMatch(int inRoundToStart, bool inIsExtendin
 	{
 		DisposeCareerModeRoundHandler();
 		CareerModeUtility::_WatchVideoUsedCount() = 0;
-		trackKicks = mBefore.mKicks;
+		CurrentRound::Kicks() = mBefore.mKicks;
 		CareerModeUtility::_LastLevelScore() = mBefore.mScore;
 		CareerModeUtility::BroadcastMatchRestart();
 	}
@@ -284,7 +282,7 @@ void CareerModeMatch::RestartOrExtendMatch(int inRoundToStart, bool inIsExtendin
 		ScoringSystem& scoring = mMatchLogic->scenarioLogic->pScoringSystem();
 		scoring.pCurrentMultiplier(mLastScoreMultiplier);
 		scoring.pMultiplierInProgress(mLastMultiplierInProgress);
-		CareerModeUtility::BroadcastMatchExtend();
+		CurrentRound::OnExtended()();
 	}
 	StartMatch(inIsExtendingRound, inNumberOfShotOrTimeToExtend);
 }

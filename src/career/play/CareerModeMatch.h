@@ -3,6 +3,7 @@
 #include "career/play/CareerModeLevel.h"
 #include "career/play/CareerModeRoundHandler.h"
 #include "framework/core/BaseBehaviour.h"
+#include "gameplay/targets/CurrentRound.h"
 
 class Body;
 class MatchLogic;
@@ -48,9 +49,7 @@ public:
 	Ref<MatchLogic> pMatchLogic() const								{ return mMatchLogic; }
 	bool	pGoesOn() const											{ return checkDoRevive; }	// after a miss; not when the round is over
 	const AssetOf<CareerModeLevel>& pCurrentCareerModeLevel() const	{ return mCurrentCareerModeLevel; }
-	int		CurrentObjectiveIndex() const							{ return trackKicks; }
-
-	int trackKicks = 0;												// since the level was loaded
+	int		CurrentObjectiveIndex() const							{ return CurrentRound::Kicks(); }
 
 	DESCRIBE(CareerModeMatch, BASE(BaseBehaviour), mMatchLogic)
 

@@ -10,7 +10,7 @@
 /// Of the kick that was made last.
 static CollectibleSubType ExpectedColor()
 {
-	return CareerModeUtility::GetCollectibleSubType(CareerModeUtility::trackKicks() - 1);
+	return CurrentRound::ColorAfter(CurrentRound::Kicks() - 1);
 }
 
 CareerModeObjectiveTracker::CareerModeObjectiveTracker()
@@ -58,7 +58,7 @@ void CareerModeObjectiveTracker::OnCollectingCollectible(CollectibleType inType,
 
 void CareerModeObjectiveTracker::CollectCollectiableForSkipShot()
 {
-	const CollectibleType type = CareerModeUtility::_CurrentRoundData()._CollectibleType;
+	const CollectibleType type = CurrentRound::Data()._CollectibleType;
 	if (type != CollectibleType::NONE)
 		OnCollectingCollectible(type, type == CollectibleType::CollectableColor ? ExpectedColor() : CollectibleSubType::NONE);
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "gameplay/targets/CollectibleType.h"
 #include "platform/core/Event.h"
 #include "platform/core/Maths.h"
+#include "player/configuration/records/CollectibleType.h"
 
 #include <vector>
 

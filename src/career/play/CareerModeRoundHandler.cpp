@@ -71,7 +71,7 @@ bool CareerModeRoundHandler::CheckForAllObjectives()
 		OnObjectiveProgress(objective._Objective, std::clamp(part, 0.0f, 1.0f), static_cast<float>(reached));
 	}
 	if (collectiblesDone)
-		CareerModeUtility::_CurrentCollectibleType() = CollectibleType::NONE;
+		CurrentRound::Placed() = CollectibleType::NONE;
 	if (all)
 	{
 		StopClock();												// a listener may end this handler

@@ -1,27 +1,20 @@
 #include "career/play/CareerModeUtility.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "avatar/figure/AvatarManager.h"
-#include "avatar/figure/PrototypePlayer.h"
 #include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeObjectiveTracker.h"
-#include "gameplay/targets/ColorTargetLogic.h"
-#include "match/StageManager.h"
 #include "platform/core/Service.h"
+#include "player/configuration/GSConfiguration.h"
 
 namespace
 {
 	struct Career
 	{
-		CollectibleType mCollectible{};
-		CareerModeRoundData mRound;
 		Ref<CareerModeMatch> mMatch;
 		Ref<CareerModeObjectiveTracker> mTracker;
-		Ref<ColorTargetLogic> mColors;
 		int mLastLevelScore = 0, mTotalScore = 0, mVideosWatched = 0;
 		float mLevelCompleteTime = 0.0f;
 		bool mCanShowUnlock = false, mHasCashRewarded = false, mHasGoldRewarded = false;
-		Event<> mOnStarted, mOnRestarted, mOnExtended;
+		Event<> mOnStarted, mOnRestarted;
 		Event<int, int, int> mOnStarsReceived;
 	};
 
@@ -35,10 +28,7 @@ namespace
 	}
 }
 
-CollectibleType&		CareerModeUtility::_CurrentCollectibleType()	{ return State<Career>().mCollectible; }
-CareerModeRoundData&	CareerModeUtility::_CurrentRoundData()			{ return State<Career>().mRound; }
 Ref<CareerModeMatch>&	CareerModeUtility::_CareerModeMatch()			{ return State<Career>().mMatch; }
-Ref<ColorTargetLogic>&	CareerModeUtility::_ColorTargetLogic()			{ return State<Career>().mColors; }
 Ref<CareerModeObjectiveTracker>& CareerModeUtility::_CurrentObjectiveTracker()	{ return State<Career>().mTracker; }
 
 int&					CareerModeUtility::_LastLevelScore()			{ return State<Career>().mLastLevelScore; }
@@ -51,7 +41,6 @@ bool&					CareerModeUtility::_HasGoldRewarded()			{ return State<Career>().mHasG
 
 Event<>&				CareerModeUtility::OnMatchStarted()				{ return State<Career>().mOnStarted; }
 Event<>&				CareerModeUtility::OnMatchRestarted()			{ return State<Career>().mOnRestarted; }
-Event<>&				CareerModeUtility::OnMatchExtended()			{ return State<Career>().mOnExtended; }
 Event<int, int, int>&	CareerModeUtility::OnStarsReceived()			{ return State<Career>().mOnStarsReceived; }
 
 int CareerModeUtility::pCareerMatchContinueCost()					{ return CommonData::GetInt("LvlContinueCost", 2); }
@@ -60,33 +49,6 @@ int CareerModeUtility::pCareerMatchContinueExtraTimeWithHC()		{ return CommonDat
 int CareerModeUtility::pCareerMatchContinueExtraShotWithAd()		{ return CommonData::GetInt("LvlContinueExtraKickWithAd", 1); }
 int CareerModeUtility::pCareerMatchContinueExtraTimeWithAd()		{ return CommonData::GetInt("LvlContinueExtraTimeWithAd", 5); }
 int CareerModeUtility::pMaxWatchVideoPerMatchAllowed()				{ return CommonData::GetInt("MaxWatchVideoPerMatch", 2); }
-
-Ref<Body> CareerModeUtility::pBallOfMatch()
-{
-	const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();
-	return player ? player->ballRigidbody : Ref<Body>();
-}
-
-bool CareerModeUtility::AsksForTargets()
-{
-	const auto& objectives = _CurrentRoundData()._Objectives;
-	return StageManager::CurrentMatchType() == MatchType::NewCareerMode && !objectives.empty() && objectives.front()._Objective != Objective::ObjectiveType::Goals;
-}
-
-int CareerModeUtility::trackKicks()
-{
-	const Ref<CareerModeMatch> match = _CareerModeMatch();
-	return match ? match->trackKicks : 0;
-}
-
-CollectibleSubType CareerModeUtility::GetCollectibleSubType(int inKicks)
-{
-	const auto& objectives = _CurrentRoundData()._Objectives;
-	if (objectives.empty() || objectives.front()._ObjectiveSubType.empty())
-		return CollectibleSubType::NONE;
-	const auto& colors = objectives.front()._ObjectiveSubType;
-	return colors[std::min(static_cast<size_t>(std::max(inKicks, 0)), colors.size() - 1)]._CollectibleSubType;
-}
 
 float CareerModeUtility::GetStarForLevelWithScore(int inChapter, int inLevel, int inScore)
 {
@@ -112,16 +74,4 @@ float CareerModeUtility::GetStarForLevelWithScore(int inChapter, int inLevel, in
 int CareerModeUtility::GetNumberOfLevelsForChapter(int inChapter)
 {
 	return static_cast<int>(LevelsOf(inChapter).size());
-}
-
-const ChapterStageMap::Chapter ChapterStageMap::MapStadium[]{
-	{"Paris", "National"}, {"Rio", "Street"}, {"New York", "CityPlayground"}, {"London", "National_II"}, {"Berlin", "International_II"}, {"Barcelona", "International"},
-};
-
-std::string ChapterStageMap::GetChapterKeyByValue(std::string_view inStage)
-{
-	for (const Chapter& chapter : MapStadium)
-		if (chapter.mStage == inStage)
-			return chapter.mCity;
-	return {};
 }

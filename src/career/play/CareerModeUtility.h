@@ -1,30 +1,17 @@
 #pragma once
 
-#include "career/play/CareerModeRoundData.h"
+#include "gameplay/targets/CurrentRound.h"
 #include "platform/core/Event.h"
 
-class Body;
 class CareerModeMatch;
 class CareerModeObjectiveTracker;
-class ColorTargetLogic;
 
 /// What the running career match tells everybody, and the settings for going on after its end.
 class CareerModeUtility
 {
 public:
-	static Ref<Body> pBallOfMatch();								// of its player, or none
-
-	static CollectibleType&			_CurrentCollectibleType();		// that the next free kicks place
-	static CareerModeRoundData&		_CurrentRoundData();
 	static Ref<CareerModeMatch>&	_CareerModeMatch();
 	static Ref<CareerModeObjectiveTracker>& _CurrentObjectiveTracker();
-	static Ref<ColorTargetLogic>&	_ColorTargetLogic();			// of the pitch
-
-	static bool						AsksForTargets();				// the running level does; a goal alone is worth nothing in it
-	static int						trackKicks();					// made so far in the level
-	/// The colour that the round asks for after so many kicks; the last one for all that come later, `NONE` when it asks for none.
-	static CollectibleSubType		GetCollectibleSubType(int inKicks);
-	static CollectibleSubType		pCurrentCollectibleSubType()	{ return GetCollectibleSubType(trackKicks()); }
 
 	// Score and time
 	static int&		_LastLevelScore();								// of the current level
@@ -51,23 +38,7 @@ public:
 
 	static Event<>&	OnMatchStarted();								// its level is loaded
 	static Event<>&	OnMatchRestarted();
-	static Event<>&	OnMatchExtended();								// by more kicks or more time
 	static Event<int, int, int>& OnStarsReceived();					// chapter, level, whole stars
 	static void		BroadcastMatchStart()							{ OnMatchStarted()(); }
 	static void		BroadcastMatchRestart()							{ OnMatchRestarted()(); }
-	static void		BroadcastMatchExtend()							{ OnMatchExtended()(); }
-};
-
-/// The cities, one for each chapter, and the names of their stadiums.
-class ChapterStageMap
-{
-public:
-	struct Chapter
-	{
-		const char* mCity;
-		const char* mStage;
-	};
-	static const Chapter MapStadium[6];
-
-	static std::string GetChapterKeyByValue(std::string_view inStage);		// the city, or an empty text
 };

@@ -1,11 +1,11 @@
 #include "career/play/CareerProgress.h"
 
-#include "app/configuration/CommonData.h"
-#include "app/profile/PlayerIOManager.h"
 #include "career/play/CareerModeUtility.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
-#include "modes/levels/SwazzleManager.h"
+#include "player/configuration/CommonData.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/profile/PlayerIOManager.h"
 
 #include <algorithm>
 
@@ -87,14 +87,4 @@ void CareerProgress::FillChapters()
 int CareerProgress::OpenChapters()
 {
 	return std::min({static_cast<int>(std::ssize(Chapters())), CommonData::GetInt("maxCareerModeChaptersAllowed", 6), std::max(UserData::mPlayer().arenaTier, 1)});
-}
-
-void CareerProgress::TakeOver()
-{
-	int number = 0;
-	for (const MatchInfo& level : Stored())
-	{
-		Level(1, ++number).score = static_cast<int>(level.highScore);
-		AddGate(static_cast<Stage>(level.stageID));
-	}
 }

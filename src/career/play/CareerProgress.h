@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/MatchTypes.h"
+#include "player/configuration/records/MatchTypes.h"
 
 /// How far the player has come on the career map. Levels are counted from 0, over all stages.
 ///
@@ -24,6 +24,4 @@ namespace CareerProgress
 	void	FillChapters();											// lists the first one's next level, too
 	/// How many can be played: each needs the one before and the arena of its number.
 	int		OpenChapters();
-	/// The map and the main screen once had one list, the map's: the main screen gets its copy, and what was open stays open.
-	void	TakeOver();
 }

@@ -1,9 +1,9 @@
 #include "career/play/CarrerModeStateLogic.h"
 
-#include "app/flow/NoPlayFlowManager.h"
+#include "match/NextLevel.h"
 #include "match/WayOut.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/scene/Scenes.h"
+#include "player/levels/SwazzleManager.h"
 #include "presentation/sound/AudioGameplayController.h"
 
 REGISTER(CarrerModeStateLogic)
@@ -31,6 +31,6 @@ void CarrerModeStateLogic::Leave()
 {
 	if (SwazzleManager::pIsLevelChosen())
 		CareerModeMatch::BackToMap();
-	else if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
-		flow->OnRestartLevel(CareerModeMatch::mCurrentLevel());
+	else
+		NextLevel::Get().mPlayAgain(CareerModeMatch::mCurrentLevel());
 }

@@ -1,9 +1,7 @@
 #include "career/play/UICareerModePrematch.h"
 
-#include "app/profile/UserData.h"
 #include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeUtility.h"
-#include "economy/energy/EnergySystem.h"
 #include "economy/energy/UiQuickBuyEnergy.h"
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
@@ -12,6 +10,8 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
+#include "player/energy/EnergySystem.h"
+#include "player/profile/UserData.h"
 #include "ui/panels/OpenScreen.h"
 
 REGISTER(UICareerModePrematch)

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/backend/GSCareerModeMatch.h"
 #include "career/play/CareerModeLevel.h"
 #include "career/play/UICareerModeRound.h"
+#include "player/backend/GSCareerModeMatch.h"
 #include "ui/panels/GuiPanel.h"
 
 /// Presents a career level: what it asks for, what it costs, and the best result so far.

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "career/play/CareerModeRoundData.h"
 #include "framework/core/BaseBehaviour.h"
+#include "gameplay/targets/CareerModeRoundData.h"
 #include "platform/core/OrderedMap.h"
 
 class Grid;

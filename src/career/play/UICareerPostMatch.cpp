@@ -13,7 +13,8 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
-#include "services/reports/TDAnalyticEventsData.h"
+#include "player/reports/TDAnalyticEventsData.h"
+#include "services/adverts/AdLogic.h"
 #include "ui/messages/UiLoadingCursor.h"
 
 REGISTER(UICareerModePostMatchFail)

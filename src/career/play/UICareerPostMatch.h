@@ -1,9 +1,9 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "career/play/CareerModeLevel.h"
 #include "career/play/UICareerModeRound.h"
-#include "services/adverts/AdLogic.h"
+#include "player/reports/AdState.h"
+#include "ui/messages/GameSignals.h"
 #include "ui/panels/GuiPanel.h"
 
 class Button;

@@ -1,12 +1,12 @@
 #include "economy/bags/BagInfo.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/TextureWidget.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/UserData.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(BagInfo)

@@ -1,8 +1,8 @@
 #include "economy/bags/BagSlotsManager.h"
 
-#include "app/profile/UserData.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Service.h"
+#include "player/profile/UserData.h"
 
 REGISTER(BagSlotsManager)
 

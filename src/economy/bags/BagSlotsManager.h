@@ -1,7 +1,7 @@
 #pragma once
 
-#include "economy/bags/BagSlots.h"
 #include "platform/scene/Component.h"
+#include "player/profile/BagSlots.h"
 
 /// The player's reward bags that wait to be opened. Callers get copies of the slots; the stored row changes only here.
 /// Without the manager in the scene all of this does nothing but write an error line.

@@ -1,9 +1,9 @@
 #include "economy/bags/CardManager.h"
 
-#include "app/profile/UserData.h"
 #include "economy/bags/TDItemsHistoryManager.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"
+#include "player/profile/UserData.h"
 
 namespace
 {

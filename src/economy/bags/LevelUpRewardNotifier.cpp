@@ -1,13 +1,13 @@
 #include "economy/bags/LevelUpRewardNotifier.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/PlayerIOManager.h"
-#include "app/profile/PlayerStatistics.h"
+#include "economy/bags/UILevelUpPopup.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Service.h"
-#include "screens/menu/UILevelUpPopup.h"
-#include "screens/menu/UserNotifyManager.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/PlayerCard.h"
+#include "player/profile/PlayerIOManager.h"
+#include "ui/messages/UserNotifyManager.h"
 
 REGISTER(LevelUpRewardNotifier)
 
@@ -30,13 +30,13 @@ Event<int>& LevelUpRewardNotifier::OnNotifiedWithReward()			{ return State<Notic
 
 void LevelUpRewardNotifier::Started()
 {
-	PlayerStatistics::FillRecord();
+	PlayerCard::FillRecord();
 	mCurrentLevel = UserData::GetInt(cSeenLevel, UserData::mPlayer().level);
 	UserData::AddData(cSeenLevel, *mCurrentLevel);
 	UserData::Save();												// levels of this run are paid in the next one, if need be
 	TarrowFSM::AddOnCreateListener({*this, [this](TarrowFSM& ioMachine) { ioMachine.OnStateChange.AddOnce(*this, &LevelUpRewardNotifier::OnStateChanged); }});
 	UserData::OnFacebookLinkedWithBackend().Add(*this, &LevelUpRewardNotifier::OnFBSyncWithGameSparks);
-	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
 		menu->OnScreenChanged.Add(*this, &LevelUpRewardNotifier::HandleScreenChange);
 }
 
@@ -57,7 +57,7 @@ void LevelUpRewardNotifier::OnStateChanged()
 {
 	if (TarrowFSM::pCurrentStateName() != States::MainMenu)
 		return;
-	PlayerStatistics::FillRecord();
+	PlayerCard::FillRecord();
 	const int level = UserData::mPlayer().level;
 	if (level <= pCurrentLevel())
 		return;

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/Component.h"
-#include "screens/menu/UiMainMenu.h"
+#include "ui/panels/MenuStrip.h"
 
 class UILevelUpPopup;
 

@@ -1,7 +1,7 @@
 #include "economy/bags/ProbabilityRule.h"
 
-#include "economy/bags/Chance.h"
 #include "platform/core/Text.h"
+#include "player/profile/Chance.h"
 
 #include <stdexcept>
 

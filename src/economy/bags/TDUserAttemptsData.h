@@ -1,7 +1,7 @@
 #pragma once
 
-#include "match/MatchTypes.h"
 #include "platform/core/Describe.h"
+#include "player/configuration/records/MatchTypes.h"
 
 #include <vector>
 

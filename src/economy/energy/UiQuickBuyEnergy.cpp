@@ -1,12 +1,12 @@
 #include "economy/energy/UiQuickBuyEnergy.h"
 
-#include "app/backend/GSPurchasing.h"
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
-#include "economy/energy/EnergySystem.h"
+#include "economy/balls/UICard.h"
 #include "economy/energy/LivesRefillPanel.h"
 #include "platform/ui/Label.h"
-#include "screens/balls/UICard.h"
+#include "player/backend/GSPurchasing.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/energy/EnergySystem.h"
+#include "player/profile/UserData.h"
 #include "ui/panels/OpenScreen.h"
 
 REGISTER(UiQuickBuyEnergy)

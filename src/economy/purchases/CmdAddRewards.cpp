@@ -1,9 +1,9 @@
 #include "economy/purchases/CmdAddRewards.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/PlayerIOManager.h"
-#include "economy/energy/EnergyManager.h"
-#include "modes/levels/SwazzleManager.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/energy/EnergyManager.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/profile/PlayerIOManager.h"
 #include "services/publisher/GameApplication.h"
 
 static void TakeAdvertsAway()

@@ -1,7 +1,7 @@
 #include "economy/purchases/CmdPurchase.h"
 
 #include "framework/log/KDebug.h"
-#include "services/reports/TDAnalyticsManager.h"
+#include "player/reports/TDAnalyticsManager.h"
 
 void CmdPurchase::Execute()
 {

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "economy/purchases/IAPStoreModel.h"
 #include "economy/purchases/PurchaseSignals.h"
 #include "economy/purchases/StoreDataModel.h"
 #include "framework/ioc/Command.h"
+#include "ui/messages/GameSignals.h"
 
 /// One purchase, from the wish to the answer. The callback always comes: true when the player has what was paid for.
 /// A second wish while a purchase runs is answered with false at once.

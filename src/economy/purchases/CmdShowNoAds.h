@@ -1,9 +1,9 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
-#include "app/start/BundleCommand.h"
 #include "economy/purchases/PurchaseSignals.h"
 #include "economy/purchases/StoreDataModel.h"
+#include "ui/messages/BundleCommand.h"
+#include "ui/messages/GameSignals.h"
 
 /// Opens the store that sells a game without adverts, and tells when it was sold.
 class CmdShowNoAds : public Command

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/configuration/records/CurrencyType.h"
 #include "economy/stores/UiPurchase.h"
 #include "framework/core/Singleton.h"
+#include "player/configuration/records/CurrencyType.h"
 
 /// Loads and opens the currency store.
 class PurchaseManager : public Singleton<PurchaseManager>

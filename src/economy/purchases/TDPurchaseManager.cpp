@@ -1,9 +1,9 @@
 #include "economy/purchases/TDPurchaseManager.h"
 
-#include "app/profile/UserData.h"
 #include "framework/log/KDebug.h"
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
+#include "player/profile/UserData.h"
 
 REGISTER(TDPurchaseManager)
 

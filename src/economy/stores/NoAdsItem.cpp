@@ -1,8 +1,8 @@
 #include "economy/stores/NoAdsItem.h"
 
-#include "app/profile/UserData.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Text.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/profile/UserData.h"
 
 REGISTER(NoAdsItem)
 

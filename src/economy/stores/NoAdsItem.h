@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "economy/purchases/IAPStoreModel.h"
 #include "economy/purchases/StoreDataModel.h"
+#include "ui/messages/GameSignals.h"
 
 /// The button that offers a game without adverts. Gone once the player has it.
 class NoAdsItem : public BaseBehaviour

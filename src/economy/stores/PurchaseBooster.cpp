@@ -1,8 +1,8 @@
 #include "economy/stores/PurchaseBooster.h"
 
-#include "app/profile/UserData.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/UiListener.h"
+#include "player/profile/UserData.h"
 #include "ui/panels/PauseManager.h"
 #include "ui/panels/TDWidget.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/configuration/records/CurrencyType.h"
+#include "player/configuration/records/CurrencyType.h"
 #include "ui/panels/GuiPanel.h"
 
 class TDWidget;

@@ -1,11 +1,11 @@
 #include "economy/stores/PurchasePopUp.h"
 
-#include "app/profile/PlayerIOManager.h"
 #include "economy/stores/UiMiniStore.h"
 #include "framework/util/Utilities.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
+#include "player/profile/PlayerIOManager.h"
 
 REGISTER(PurchasePopUp)
 

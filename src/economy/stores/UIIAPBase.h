@@ -1,9 +1,9 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "economy/purchases/IAPStoreModel.h"
 #include "economy/purchases/StoreDataModel.h"
 #include "ui/messages/CmdShowLoadingScreen.h"
+#include "ui/messages/GameSignals.h"
 #include "ui/messages/PopupPanel.h"
 #include "ui/panels/GuiPanel.h"
 

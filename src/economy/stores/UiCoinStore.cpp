@@ -1,12 +1,12 @@
 #include "economy/stores/UiCoinStore.h"
 
-#include "app/configuration/CommonData.h"
 #include "framework/util/TimeUtilities.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
+#include "player/configuration/CommonData.h"
+#include "player/levels/SwazzleManager.h"
 #include "ui/panels/OpenScreen.h"
 #include "ui/panels/TDWidget.h"
 

@@ -1,11 +1,11 @@
 #include "economy/stores/UiMiniStore.h"
 
 #include "economy/purchases/PurchaseManager.h"
+#include "economy/stores/UIStore.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
-#include "screens/menu/UiMainMenu.h"
-#include "screens/store/UIStore.h"
+#include "ui/panels/MenuStrip.h"
 #include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
 
@@ -49,7 +49,7 @@ void UiMiniStore::OnStoreClick()
 	Hide(true);
 	PurchaseManager::HidePurchaseUI();
 	OnClickStore()();
-	const Ref<UiMainMenu> menu = UiMainMenu::Instance();
+	const Ref<MenuStrip> menu = MenuStrip::Instance();
 	if (menu && menu->pEndScreenType() != MainScreenType::STORE)
 		return menu->ShowScreenType(MainScreenType::STORE, mStoreType);
 	UIStore::Open(mStoreType);										// it is there already: to the section

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "economy/purchases/StoreType.h"
+#include "player/configuration/records/StoreType.h"
 #include "ui/panels/GuiPanel.h"
 
 class Label;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
-#include "economy/purchases/TDStoreData.h"
+#include "player/profile/TDStoreData.h"
+#include "ui/messages/GameSignals.h"
 #include "ui/panels/GuiPanel.h"
 
 class Grid;

@@ -1,6 +1,5 @@
 #include "economy/stores/UiPurchaseItem.h"
 
-#include "economy/energy/EnergyManager.h"
 #include "economy/purchases/IAPStoreModel.h"
 #include "economy/stores/PurchasePopUp.h"
 #include "economy/stores/UiPurchase.h"
@@ -13,6 +12,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
+#include "player/energy/EnergyManager.h"
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/messages/Notices.h"
 #include "ui/panels/GuiManager.h"

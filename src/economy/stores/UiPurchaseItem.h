@@ -1,11 +1,11 @@
 #pragma once
 
-#include "app/configuration/records/VirtualGood.h"
-#include "app/flow/GameSignals.h"
-#include "economy/purchases/TDStoreData.h"
 #include "framework/assets/ResourceTypes.h"
 #include "framework/core/BaseBehaviour.h"
+#include "player/configuration/records/VirtualGood.h"
+#include "player/profile/TDStoreData.h"
 #include "services/adverts/AdLogic.h"
+#include "ui/messages/GameSignals.h"
 
 class Anim3D;
 class Label;

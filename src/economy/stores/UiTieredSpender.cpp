@@ -1,7 +1,6 @@
 #include "economy/stores/UiTieredSpender.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/configuration/ServerTime.h"
+#include "economy/stores/UIStore.h"
 #include "framework/util/TimeUtilities.h"
 #include "framework/util/Utilities.h"
 #include "platform/core/Service.h"
@@ -11,8 +10,9 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/ProgressBar.h"
 #include "platform/ui/Sprite.h"
-#include "screens/menu/UiMainMenu.h"
-#include "screens/store/UIStore.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/configuration/ServerTime.h"
+#include "ui/panels/MenuStrip.h"
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
@@ -87,7 +87,7 @@ void UiTieredSpender::OnHidden()
 void UiTieredSpender::CloseBtnClicked()
 {
 	ListenToOthers(false);
-	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
 		menu->Show(true);
 	Hide(true);
 }
@@ -104,7 +104,7 @@ void UiTieredSpender::ListenToOthers(bool inListen)
 			inScreen->OnShow.Remove(*this, &UiTieredSpender::HandleOnOtherScreen);
 	};
 	listen(UIStore::Instance());
-	listen(UiMainMenu::Instance());
+	listen(MenuStrip::Instance());
 }
 
 void UiTieredSpender::HandleOnOtherScreen()

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/configuration/records/TieredSpender.h"
-#include "screens/balls/UICard.h"
+#include "economy/balls/UICard.h"
+#include "player/configuration/records/TieredSpender.h"
 #include "ui/panels/GuiPanel.h"
 
 class UiTieredInfoPopup;

@@ -1,11 +1,11 @@
 #include "economy/stores/VIPPurchase.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
-#include "economy/stores/VipPoints.h"
 #include "framework/log/TDDebug.h"
 #include "platform/ui/Layout.h"
-#include "screens/menu/UiMainMenu.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/UserData.h"
+#include "player/profile/VipPoints.h"
+#include "ui/panels/MenuStrip.h"
 #include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
 
@@ -38,7 +38,7 @@ void VIPPurchase::OnCLickGet()										{ Log::Warning("Yet to Implement"); }
 void VIPPurchase::OnClose()
 {
 	Hide(true);
-	const Ref<UiMainMenu> menu = UiMainMenu::Instance();
+	const Ref<MenuStrip> menu = MenuStrip::Instance();
 	if (menu && menu->pEndScreenType() == MainScreenType::MAINMENU)	// not when it was opened over the store
 		menu->Show(true);
 }

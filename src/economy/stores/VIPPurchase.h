@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/configuration/records/VirtualGood.h"
 #include "framework/assets/ResourceTypes.h"
+#include "player/configuration/records/VirtualGood.h"
 #include "ui/panels/GuiPanel.h"
 
 class Button;

@@ -4,8 +4,8 @@
 #include "platform/core/Event.h"
 #include "platform/core/Routine.h"
 
+class LoadingScreen;
 class TextWriter;
-class UiLoadingScreen;
 
 /// Gets all content: screens, models and data from bundles, texts, pictures and sounds, and the scenes themselves.
 ///
@@ -52,10 +52,11 @@ public:
 	static void DestroyLoadingScreen();								// forgets it; it removes itself
 	static Event<const std::string&>& OnLoadSceneRequested();
 	static Event<const std::string&>& OnSceneLoadedEvent();
+	static Event<Callback<>, bool>& OnSceneMissing();				// how to try again; whether the old scene goes on without it
 	static const std::string& pCurrentScene();
 	static const std::string& pLastScene();
 	static bool pIsSceneLoading();
-	static Ref<UiLoadingScreen> pUiLoadingScreen();
+	static Ref<LoadingScreen> pUiLoadingScreen();
 
 	// Variants of bundles, "hd" or "sd", the best first
 	static const std::vector<std::string>& pVariants();

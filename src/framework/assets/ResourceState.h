@@ -28,6 +28,7 @@ struct ResourceState
 	std::string mCurrentScene, mLastScene;
 	bool mIsSceneLoading = false;
 	int mWaitingForScene = 0;										// how many want to hear of the next scene
-	Ref<UiLoadingScreen> mUiLoadingScreen;
+	Ref<LoadingScreen> mUiLoadingScreen;
 	Event<const std::string&> OnLoadSceneRequested, OnSceneLoadedEvent;
+	Event<Callback<>, bool> OnSceneMissing;
 };

@@ -1,14 +1,13 @@
 #include "framework/assets/ResourceState.h"
 
-#include "app/start/UiLoadingScreen.h"
 #include "framework/assets/AsyncLoader.h"
+#include "framework/assets/LoadingScreen.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/core/UtBehaviour.h"
 #include "framework/log/KDebug.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
-#include "ui/messages/Notices.h"
 
 // From one scene to the next, behind the loading screen.
 
@@ -58,7 +57,7 @@ namespace
 		state.mCurrentScene = Scenes::pCurrent();
 		if (state.mUiLoadingScreen)
 			state.mUiLoadingScreen->Destroy();
-		TellOfMissingFile(Callback<>::Free([inScene] { TryAgain(inScene); }), Scenes::pCurrent() != "Startup");
+		ResourceManager::OnSceneMissing()(Callback<>::Free([inScene] { TryAgain(inScene); }), Scenes::pCurrent() != "Startup");
 	}
 
 	void OnStreamedLevelLoaded(ResourceEvent inEvent, const std::string& inScene, const Asset&)
@@ -133,7 +132,7 @@ void ResourceManager::ShowLoadingScreen()
 	if (const auto object = Utilities::AddChild({}, screen))
 	{
 		object->pPersistent(true);
-		state.mUiLoadingScreen = object->Below<UiLoadingScreen>(true);
+		state.mUiLoadingScreen = object->Below<LoadingScreen>(true);
 	}
 }
 
@@ -152,6 +151,7 @@ const std::string& ResourceManager::pCurrentScene()
 
 const std::string&			ResourceManager::pLastScene()				{ return ResourceState::Get().mLastScene; }
 bool						ResourceManager::pIsSceneLoading()			{ return ResourceState::Get().mIsSceneLoading; }
-Ref<UiLoadingScreen>		ResourceManager::pUiLoadingScreen()			{ return ResourceState::Get().mUiLoadingScreen; }
+Ref<LoadingScreen>			ResourceManager::pUiLoadingScreen()			{ return ResourceState::Get().mUiLoadingScreen; }
 Event<const std::string&>&	ResourceManager::OnLoadSceneRequested()		{ return ResourceState::Get().OnLoadSceneRequested; }
 Event<const std::string&>&	ResourceManager::OnSceneLoadedEvent()		{ return ResourceState::Get().OnSceneLoadedEvent; }
+Event<Callback<>, bool>&	ResourceManager::OnSceneMissing()			{ return ResourceState::Get().OnSceneMissing; }

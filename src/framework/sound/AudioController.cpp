@@ -2,12 +2,10 @@
 
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
-#include "framework/sound/TDSoundEventHandler.h"
 #include "platform/audio/Mixer.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/data/Preferences.h"
-#include "platform/ui/Ui.h"
 
 #include <map>
 
@@ -126,7 +124,6 @@ void AudioController::Created()
 		return pObject().Destroy();
 	Now().mInstance = *this;
 	pObject().pPersistent(!pObject().pParent());
-	Ui::OnAnswer().Add(*this, &TDSoundEventHandler::PlayDefault);
 }
 
 void AudioController::Init(Callback<> inCallback)

@@ -2,6 +2,7 @@
 
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
+#include "framework/core/ObLookAt.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/defenders/DefendersOfShot.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
@@ -11,7 +12,6 @@
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
 #include "platform/render/Renderer.h"
-#include "presentation/stadium/ObLookAt.h"
 
 REGISTER(Defender)
 

@@ -3,7 +3,7 @@
 #include "framework/core/BaseBehaviour.h"
 #include "gameplay/defenders/DefenderOutfitData.h"
 #include "gameplay/defenders/ObstacleData.h"
-#include "match/cards/AudibleType.h"
+#include "gameplay/scenario/AudibleType.h"
 
 class AnimationController;
 class DefenderMarker;

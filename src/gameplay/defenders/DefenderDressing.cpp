@@ -1,7 +1,7 @@
 #include "gameplay/defenders/Defender.h"
 
+#include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/CatalogueManager.h"
-#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Random.h"
@@ -53,9 +53,9 @@ Routine Defender::Dress(std::shared_ptr<const DefenderOutfitData> inOutfit)
 /// "faceDark" goes with "skinDark". Without a skin any face will do.
 Ref<Face> Defender::FaceFor(Ref<Skin> inSkin)
 {
-	if (!LockerRoomLogic::mArticleCat())
+	if (!ArticleCatalogue::Instance())
 		return {};
-	const std::vector<Ref<Face>>& faces = LockerRoomLogic::mArticleCat()->facialStyles;
+	const std::vector<Ref<Face>>& faces = ArticleCatalogue::Instance()->facialStyles;
 	if (!inSkin)
 		return AnyOf(faces);
 	const std::string id = Replace(inSkin->ID, "skin", "face");

@@ -2,10 +2,10 @@
 
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
+#include "framework/core/ObLookAt.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Random.h"
 #include "platform/core/Time.h"
-#include "presentation/stadium/ObLookAt.h"
 
 static constexpr float cApproachOffset = 1.5f;						// metres in front of the kicker
 static constexpr float cLongestPartOfWay = 0.85f;

@@ -5,8 +5,8 @@
 #include "framework/util/VibrationUtility.h"
 #include "gameplay/defenders/DefenderRule.h"
 #include "gameplay/defenders/DefendersOfShot.h"
+#include "gameplay/kick/BurningBall.h"
 #include "gameplay/powers/PowerupManager.h"
-#include "gameplay/powers/StrikoraPowerUpManager.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Random.h"
 #include "platform/core/Text.h"
@@ -19,7 +19,7 @@ static constexpr float cJumpSpeed = 15.0f, cSettleSpeed = 10.0f;	// metres per s
 static constexpr float cLeavesGround = 0.1f, cComesDown = 0.3f;		// parts of the jump's clip
 static constexpr const char* cJumpState = "HitJumpUp";
 
-static bool BallBurnsThrough()										{ return StrikoraPowerUpManager::IsFireBallActive() || PowerupManager::PowerupIsActive(PowerupType::FireBall); }
+static bool BallBurnsThrough()										{ return BurningBall::Burns() || PowerupManager::PowerupIsActive(PowerupType::FireBall); }
 
 void Defender::ResetHitCounter()									{ State<DefendersOfShot>().mNumberOfTimesBallHit = 0; }
 int Defender::GetHitCounter()										{ return State<DefendersOfShot>().mNumberOfTimesBallHit; }

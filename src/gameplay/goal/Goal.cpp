@@ -1,13 +1,13 @@
 #include "gameplay/goal/Goal.h"
 
-#include "career/play/CareerModeUtility.h"
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/powers/ExtraBalls.h"
 #include "gameplay/powers/PowerupManager.h"
-#include "match/StageManager.h"
-#include "match/quests/QuestManager.h"
+#include "gameplay/scenario/Occasion.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/physics/Contact.h"
@@ -47,8 +47,8 @@ namespace
 	template <class Call>
 	void WithStage(Call inCall)
 	{
-		if (StageManager::Instance())
-			inCall(StageManager::currentStage());
+		if (Occasion::Now().mHasStages)
+			inCall(Occasion::Now().mStage);
 		else
 			TDDebug::LogWarning("Not-a-big-deal warning");
 	}
@@ -145,7 +145,8 @@ void Goal::TriggerGoalForSkipShot()
 {
 	const int count = static_cast<int>(_CornerShotColliders.size());
 	const Ref<Collider> corner = count == 0 ? Ref<Collider>() : _CornerShotColliders[static_cast<size_t>(Random::Whole(0, count - 1))];
-	DecideGoal(corner, CareerModeUtility::pBallOfMatch());
+	const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();
+	DecideGoal(corner, player ? player->ballRigidbody : Ref<Body>());
 }
 
 void Goal::TriggerMiss(Collider&, Collider&)
@@ -170,7 +171,6 @@ void Goal::TriggerMissHelper(int inMisses)
 	if (!initialized || !trackingMisses || !mKicked || MultiBallGoesOn(inMisses) || IsDecided())
 		return;
 	TDDebug::Log("Miss");
-	QuestManager::QuestEventMiss();
 	OnMiss()();
 	OnStarsCollected()(0);
 	Current().mMiss = true;
@@ -206,7 +206,7 @@ int Goal::ShowHitPointSprite()
 
 void Goal::ShowHitPointSpriteAtIndex(int inZone)
 {
-	if (IsCollectingPoints() || (StageManager::Instance() && StageManager::CurrentMatchType() == MatchType::FREEKICK))
+	if (IsCollectingPoints() || Occasion::Now().mType == MatchType::FREEKICK)
 		return;
 	if (inZone >= 0 && inZone < static_cast<int>(hitVisualizationSprites.size()))
 		if (const Ref<SceneObject> marker = hitVisualizationSprites[static_cast<size_t>(inZone)])

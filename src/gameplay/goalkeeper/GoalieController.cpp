@@ -1,19 +1,19 @@
 #include "gameplay/goalkeeper/GoalieController.h"
 
-#include "app/profile/Data.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/goalkeeper/GoalieHandControler.h"
+#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
-#include "match/StageManager.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Random.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
 #include "platform/physics/Physics.h"
+#include "player/profile/Data.h"
 
 REGISTER(GoalieController)
 
@@ -135,7 +135,7 @@ void GoalieController::ReplaceGoalie(SceneObject& inNewGoalie)
 	body.pLocalEuler(cTurnedRound);
 	if (goalieBody->handController)
 		goalieBody->handController->ball = lookAtTarget();
-	if (Scenes::First<StageManager>())
+	if (Occasion::Now().mHasStages)
 		UpdateOutfit();
 	for (const Ref<CollisionAnnouncer>& part : goalieBody->colliders)
 		if (part)

@@ -1,6 +1,5 @@
 #include "gameplay/goalkeeper/GoalieController.h"
 
-#include "app/configuration/GSConfiguration.h"
 #include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/CatalogueManager.h"
 #include "avatar/articles/OutfitData.h"
@@ -9,6 +8,7 @@
 #include "platform/core/Log.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
+#include "player/configuration/GSConfiguration.h"
 
 static constexpr const char* cShirts = "goalieshirt/", *cShorts = "goalielegs/";
 

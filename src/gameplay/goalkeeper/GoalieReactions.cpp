@@ -2,8 +2,8 @@
 
 #include "framework/log/TDDebug.h"
 #include "gameplay/kick/AimControlManager.h"
+#include "gameplay/kick/BurningBall.h"
 #include "gameplay/kick/KickHandler.h"
-#include "gameplay/powers/StrikoraPowerUpManager.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
@@ -144,7 +144,7 @@ void GoalieController::ReachFor(Vec2 inSpot)
 /// The ball has touched the body: it is knocked back into the field.
 void GoalieController::HandleOnTrigger(Collider& inOther, Collider&)
 {
-	if (StrikoraPowerUpManager::IsFireBallActive())
+	if (BurningBall::Burns())
 		return;
 	TDDebug::Log("Goalie Block");
 	++State<Blocks>().mGoalsBlocked;

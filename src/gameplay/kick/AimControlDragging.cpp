@@ -13,8 +13,8 @@
 #include "gameplay/kick/ControlUI.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/kick/TrajectorySimulator.h"
+#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
-#include "match/MatchLogic.h"
 #include "platform/input/Input.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Renderer.h"
@@ -36,11 +36,11 @@ static void ShowCone(const Ref<SceneObject>& inCone, bool inShow)
 
 void AimControlManager::SubscribeEvents()
 {
-	MatchLogic::StageLoaded().AddOnce(*this, &AimControlManager::OnStageLoaded);
-	MatchLogic::OnDeinit().AddOnce(*this, &AimControlManager::OnMatchEnded);
+	Occasion::Now().mOnStageLoaded.AddOnce(*this, &AimControlManager::OnStageLoaded);
+	Occasion::Now().mOnLeft.AddOnce(*this, &AimControlManager::OnMatchEnded);
 	ScenarioLogic::OnAcceptingSwipes().AddOnce(*this, &AimControlManager::OnSwipeStateChange);
 	ScenarioLogic::OnScenarioStart().AddOnce(*this, &AimControlManager::OnScenarioStart);
-	_MatchLogic->scenarioLogic->OnScenarioComplete.AddOnce(*this, &AimControlManager::OnScenarioComplete);
+	_ScenarioLogic->OnScenarioComplete.AddOnce(*this, &AimControlManager::OnScenarioComplete);
 	_ControlUI->OnClickAreaSelected.AddOnce(*this, &AimControlManager::HandleGameplayAreaClicked);
 }
 
@@ -224,7 +224,7 @@ void AimControlManager::ApplyKick()
 	pKickHandler()->ResetKickElapsedTime();
 	pPlayer()->TakeOverKick(false);
 	DecideFlickShouldHappen(false);
-	if (const Ref<GoalieController> keeper = _MatchLogic->scenarioLogic->goalieController)
+	if (const Ref<GoalieController> keeper = _ScenarioLogic->goalieController)
 		keeper->PlayerKicked();
 }
 

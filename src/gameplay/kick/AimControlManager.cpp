@@ -1,10 +1,9 @@
 #include "gameplay/kick/AimControlManager.h"
 
-#include "app/profile/UserData.h"
+#include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/BallData.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
-#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/input/FlickInterpreter.h"
 #include "gameplay/input/FlickTracker.h"
@@ -16,11 +15,11 @@
 #include "gameplay/powers/ExtraBalls.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "gameplay/scenario/ScenarioLogic.h"
-#include "match/MatchLogic.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
 #include "platform/render/Renderer.h"
+#include "player/profile/UserData.h"
 
 REGISTER(AimControlManager)
 
@@ -56,11 +55,11 @@ void AimControlManager::Started()
 		SubscribeEvents();
 }
 
-Ref<PrototypePlayer>	AimControlManager::pPlayer() const				{ return _MatchLogic->scenarioLogic->player; }
-Ref<KickHandler>		AimControlManager::pKickHandler() const			{ return _MatchLogic->scenarioLogic->kickHandler; }
-Ref<FlickInterpreter>	AimControlManager::pFlickInterpreter() const	{ return _MatchLogic->scenarioLogic->flickInterpreter; }
+Ref<PrototypePlayer>	AimControlManager::pPlayer() const				{ return _ScenarioLogic->player; }
+Ref<KickHandler>		AimControlManager::pKickHandler() const			{ return _ScenarioLogic->kickHandler; }
+Ref<FlickInterpreter>	AimControlManager::pFlickInterpreter() const	{ return _ScenarioLogic->flickInterpreter; }
 Ref<FlickTracker>		AimControlManager::pFlickTracker() const		{ return pFlickInterpreter()->pFlickTracker(); }
-Ref<Goal>				AimControlManager::pGoal() const				{ return _MatchLogic->scenarioLogic->goal; }
+Ref<Goal>				AimControlManager::pGoal() const				{ return _ScenarioLogic->goal; }
 
 // Prediction and correction ------------------------------------------------------------------------------------------
 
@@ -206,7 +205,7 @@ void AimControlManager::OnNewBallSelect(const std::string& inBallId)
 void AimControlManager::OnSelectNewBall(const std::string& inId)
 {
 	mCurrentBall = BallSystemManager::GetDataFor(inId);
-	if (const AssetOf<ArticleCatalogue>& catalogue = LockerRoomLogic::mArticleCat())
+	if (const AssetOf<ArticleCatalogue>& catalogue = ArticleCatalogue::Instance())
 		for (const Ref<BallData>& ball : catalogue->balls)
 			if (ball->ID == inId)
 				Mannequin::Instance().ball(ball);

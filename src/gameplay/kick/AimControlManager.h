@@ -9,7 +9,6 @@ class FlickInterpreter;
 class FlickTracker;
 class Goal;
 class KickHandler;
-class MatchLogic;
 class PrototypePlayer;
 class ScenarioLogic;
 class SkinnedRenderer;
@@ -113,7 +112,7 @@ private:
 	void	DecideFlickShouldHappen(bool inState);
 	void	ImplDisableControls();
 
-	Ref<MatchLogic> _MatchLogic;
+	Ref<ScenarioLogic> _ScenarioLogic;
 	Ref<SceneObject> _CurveConeParent, mCurveConeEndPoint;
 	FloatRange _CurveScaleRange;
 	int mCurveBlendIndex = 1;
@@ -130,6 +129,6 @@ private:
 	Vec3 mAccuracy;													// size of the error, metres per second
 	const GameItem* mCurrentBall = nullptr;							// in the catalogue, which lives as long as the game
 
-	DESCRIBE(AimControlManager, _MatchLogic, _ControlUI, _CurveConeParent, mCurveConeEndPoint, _CurveScaleRange, mCurveBlendIndex, mCurveConeScalePerUnit,
+	DESCRIBE(AimControlManager, _ScenarioLogic, _ControlUI, _CurveConeParent, mCurveConeEndPoint, _CurveScaleRange, mCurveBlendIndex, mCurveConeScalePerUnit,
 			  _TrajectorySimulator, _Reticle3d, _MaxAccuracyRange, _DragToAim, mCurveConeRenderer, mAccuracyBlendIndex, mCurveConeAccuracyRange)
 };

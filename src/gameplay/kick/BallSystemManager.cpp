@@ -1,7 +1,5 @@
 #include "gameplay/kick/BallSystemManager.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
 #include "avatar/articles/BallData.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/Mannequin.h"
@@ -9,11 +7,13 @@
 #include "gameplay/input/FlickInterpreter.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/powers/PowerupManager.h"
+#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
-#include "match/StageManager.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/scene/Scenes.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/UserData.h"
 
 REGISTER(BallSystemManager)
 
@@ -105,7 +105,7 @@ void BallSystemManager::OnPlayerInitialized()
 /// In the levels all balls fly alike, as their settings say.
 void BallSystemManager::UseEquippedBall()
 {
-	const GameItem* ball = StageManager::CurrentMatchType() == MatchType::NewCareerMode ? nullptr : GetEquippedBall();
+	const GameItem* ball = Occasion::Now().mType == MatchType::NewCareerMode ? nullptr : GetEquippedBall();
 	if (ball)
 		UpdateBallStats(*ball);
 }

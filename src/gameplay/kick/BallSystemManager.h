@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/configuration/records/GameItem.h"
 #include "platform/scene/Component.h"
+#include "player/configuration/records/GameItem.h"
 
 class FlickInterpreter;
 class KickHandler;

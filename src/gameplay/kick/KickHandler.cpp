@@ -1,16 +1,16 @@
 #include "gameplay/kick/KickHandler.h"
 
-#include "app/configuration/CommonData.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/input/FlickInterpreter.h"
 #include "gameplay/kick/AimControlManager.h"
+#include "gameplay/kick/BurningBall.h"
 #include "gameplay/powers/ExtraBalls.h"
-#include "gameplay/powers/StrikoraPowerUpManager.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
 #include "platform/physics/Physics.h"
 #include "platform/render/Renderer.h"
+#include "player/configuration/CommonData.h"
 #include "ui/panels/PauseManager.h"
 
 REGISTER(KickHandler)
@@ -184,7 +184,7 @@ void KickHandler::Fly()
 
 void KickHandler::HandleBallBounce(const Contact&, SceneObject&)
 {
-	if (bounced || StrikoraPowerUpManager::IsFireBallActive())
+	if (bounced || BurningBall::Burns())
 		return;
 	if (Distance(ball->pPosition(), playerPos) > ballDistanceBounceThreshold)
 	{

@@ -4,8 +4,8 @@
 #include "framework/log/TDDebug.h"
 #include "gameplay/kick/AimControlManager.h"
 #include "gameplay/powers/PowerupManager.h"
+#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
-#include "match/MatchLogic.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
@@ -48,7 +48,7 @@ void WindManager::Created()
 	State<Winds>().mInstance = *this;
 	ScenarioLogic::OnScenarioStart().Add(*this, &WindManager::OnScenarioStart);
 	ScenarioLogic::OnKick().Add(*this, &WindManager::StartWindEffect);
-	MatchLogic::OnDeinit().Add(*this, [this] { SetWindPanelState(false); });
+	Occasion::Now().mOnLeft.Add(*this, [this] { SetWindPanelState(false); });
 	if (mScenarioLogic)
 		mScenarioLogic->OnScenarioComplete.Add(*this, [this](ScenarioLogic&, bool, bool) { StopWindEffect(); });
 	if (mPanelWind)

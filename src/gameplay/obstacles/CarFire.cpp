@@ -2,7 +2,7 @@
 
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/powers/PowerupManager.h"
-#include "match/MatchLogic.h"
+#include "gameplay/scenario/Occasion.h"
 #include "platform/physics/Contact.h"
 #include "platform/render/Particles.h"
 
@@ -14,8 +14,8 @@ void CarFire::Created()
 	for (const ColliderObject& part : colliders)
 		if (part.collider)
 			part.collider->OnCollision.Add(*this, &CarFire::OnCollision);
-	MatchLogic::OnMatchEnded().Add(*this, &CarFire::Reset);
-	MatchLogic::OnDeinit().Add(*this, &CarFire::Reset);
+	Occasion::Now().mOnEnded.Add(*this, &CarFire::Reset);
+	Occasion::Now().mOnLeft.Add(*this, &CarFire::Reset);
 }
 
 void CarFire::OnCollision(const Contact& inContact, SceneObject& inPart)

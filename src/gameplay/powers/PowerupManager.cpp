@@ -1,18 +1,8 @@
 #include "gameplay/powers/PowerupManager.h"
 
-#include "app/profile/UserData.h"
-#include "economy/purchases/PurchaseManager.h"
-#include "economy/stores/PurchaseBooster.h"
-#include "framework/assets/XmlFile.h"
 #include "gameplay/kick/BallSystemManager.h"
 #include "gameplay/scenario/ScenarioLogic.h"
-#include "match/MatchLogic.h"
-#include "match/MatchStateData.h"
-#include "match/hud/MulliganPanel.h"
 #include "platform/core/Service.h"
-#include "platform/ui/Localization.h"
-#include "services/accounts/TDGooglePlayAchievementManager.h"
-#include "ui/messages/UiLoadingCursor.h"
 
 REGISTER(PowerupManager)
 
@@ -22,11 +12,7 @@ namespace
 	{
 		Ref<PowerupManager> mInstance;
 		Event<PowerupType> mOnActivated;
-		Event<bool> mOnOutOfCurrency;
-		std::optional<BoosterPricingData> mBoosterData;
 	};
-
-	constexpr int cRetakeAchievement = 13;
 
 	/// What an activation does besides the effect's own work.
 	struct Activation
@@ -35,43 +21,23 @@ namespace
 
 		PowerupType mType;
 		int mTemplate;												// -1: nothing to see
-		bool mIsRecorded;											// among the powers of the shot
 		Announced mAnnounced;
-		int mAchievement = -1;
 	};
 	using enum PowerupType;
 	using enum Activation::Announced;
 	constexpr Activation cActivations[] = {
-		{FireBall, 0, true, First, 10},	{MagnetBall, 1, true, First},	{GoldenBall, 2, true, First},	{FreezeBall, 3, true, First, 11},	{MultiBall, 4, true, First},
-		{BonusShot, 5, false, Never},	{ComboBooster, -1, true, First, 12},
-		{Slacken, 6, false, Last},		{EagleEye, 7, false, Last},		{MultiBallCurveCone, 8, false, Last}, {Mirror, 9, false, Last}, {AeroDynamic, 10, false, Last},
-		{Banana, 11, false, Last},		{Teleport, 12, false, Last}};
-}
-
-static PowerUpUsageDetail* DetailOf(PowerupType inType)
-{
-	BoosterPricingData* data = PowerupManager::pBoosterData();
-	if (!data)
-		return nullptr;
-	const auto found = std::ranges::find(data->_BoosterData, inType, &PowerUpUsageDetail::_Type);
-	return found == data->_BoosterData.end() ? nullptr : &*found;
+		{FireBall, 0, First},	{MagnetBall, 1, First},	{GoldenBall, 2, First},		{FreezeBall, 3, First},	{MultiBall, 4, First},	{BonusShot, 5, Never},	{ComboBooster, -1, First},
+		{Slacken, 6, Last},		{EagleEye, 7, Last},	{MultiBallCurveCone, 8, Last}, {Mirror, 9, Last},	{AeroDynamic, 10, Last}, {Banana, 11, Last},	{Teleport, 12, Last}};
 }
 
 void PowerupManager::Created()
 {
 	BaseBehaviour::Created();
 	State<Powerups>().mInstance = *this;
-	if (_PurchaseBooster)
-		_PurchaseBooster->OnBoosterPurchased.Add(*this, &PowerupManager::HandleOnPaid);
-	PowerUpPanel::OnPowerUpClicked().Add(*this, &PowerupManager::Offer);
-	MulliganPanel::OnPowerUpActivated().Add(*this, &PowerupManager::Offer);
-	if (!IsReady())
-		LoadXml<BoosterPricingData>(*this, "booster_data.xml", [](BoosterPricingData inData) { State<Powerups>().mBoosterData = std::move(inData); });
 }
 
 Ref<PowerupManager>		PowerupManager::Instance()				{ return State<Powerups>().mInstance; }
 Event<PowerupType>&		PowerupManager::OnPowerupActivated()	{ return State<Powerups>().mOnActivated; }
-Event<bool>&			PowerupManager::OnOutOfCurrency()		{ return State<Powerups>().mOnOutOfCurrency; }
 
 bool PowerupManager::PowerupIsActive(PowerupType inType)
 {
@@ -98,7 +64,7 @@ std::vector<Ref<PowerupEffect>> PowerupManager::ActivePowerups()
 Ref<ScenarioLogic> PowerupManager::pScenarioLogic()
 {
 	const Ref<PowerupManager> self = Instance();
-	return self && self->_MatchLogic ? self->_MatchLogic->scenarioLogic : Ref<ScenarioLogic>();
+	return self ? self->_ScenarioLogic : Ref<ScenarioLogic>();
 }
 
 // One shot -----------------------------------------------------------------------------------------------------------
@@ -141,50 +107,7 @@ void PowerupManager::ActivatePowerup(PowerupType inType)
 		return Log::Warning("Powerup manager not initialized before use");
 	if (!purchasingEnabled)
 		return Log::Warning("Purchasing not enabled");
-	mCurrentPowerUpType = inType;
-	HandleOnBoosterPurchased(true);
-}
-
-bool PowerupManager::CanStart(PowerupType inType) const
-{
-	const auto unlock = std::ranges::find(_UnlockData, inType, &PowerUpUnLockData::_Type);
-	const PowerUpUsageDetail* offer = DetailOf(inType);
-	if (unlock != _UnlockData.end() && offer && !CanEnableBooster(*unlock, *offer))
-		return false;
-	if (inType == Retake)											// also when the next free kick already stands
-		return _MatchLogic && _MatchLogic->CanMulligan();
-	return initialized && purchasingEnabled && !activePowerups.contains(inType);
-}
-
-void PowerupManager::Offer(PowerupType inType, int)
-{
-	if (!CanStart(inType))
-		return;
-	mCurrentPowerUpType = inType;
-	if (const auto charges = freePowerUps.find(inType); charges != freePowerUps.end() && charges->second > 0)
-	{
-		--charges->second;
-		return HandleOnBoosterPurchased(true);
-	}
-	PowerUpUsageDetail* offer = DetailOf(inType);
-	if (!offer || !_PurchaseBooster || offer->mUsed >= std::ssize(offer->_CostDetail))
-		return;
-	const PowerUpCostDetail& cost = offer->_CostDetail[static_cast<size_t>(offer->mUsed)];
-	mCurrencyType = cost._CurrencyType;
-	_PurchaseBooster->BuyBooster(cost._CurrencyType, cost._Cost, Localization::Text(offer->_Description));
-}
-
-int PowerupManager::pPrice(PowerupType inType) const
-{
-	const PowerUpUsageDetail* offer = DetailOf(inType);
-	return offer && offer->mUsed < std::ssize(offer->_CostDetail) ? offer->_CostDetail[static_cast<size_t>(offer->mUsed)]._Cost : -1;
-}
-
-void PowerupManager::HandleOnPaid(bool inPaid)
-{
-	if (PowerUpUsageDetail* offer = inPaid ? DetailOf(mCurrentPowerUpType) : nullptr)
-		++offer->mUsed;
-	HandleOnBoosterPurchased(inPaid);
+	Begin(inType);
 }
 
 PowerupType PowerupManager::GetPowerupTypeForGameItemType(GameItem::AbilityType inAbility)
@@ -205,25 +128,7 @@ std::vector<std::string> PowerupManager::TakeBallsPower()
 	return {EnumName(power)};
 }
 
-void PowerupManager::HandleOnBoosterPurchased(bool inResult)
-{
-	if (!inResult)
-	{
-		if (mCurrencyType == CurrencyType::None || StageManager::CurrentMatchType() != MatchType::Career)
-			return;
-		UiLoadingCursor::Show(true);
-		StartRoutine(PopupPurchasePanel(0.5f));
-	}
-	else if (mCurrentPowerUpType != Retake)
-		InitPowerup(mCurrentPowerUpType);
-	else if (_MatchLogic && _MatchLogic->CanMulligan())
-	{
-		_MatchLogic->ActivateRetake(true);
-		TDGooglePlayAchievementManager::IncrementAchievement(cRetakeAchievement, 1);
-	}
-}
-
-void PowerupManager::InitPowerup(PowerupType inType)
+void PowerupManager::Begin(PowerupType inType)
 {
 	const auto activation = std::find_if(std::begin(cActivations), std::end(cActivations), [&](const Activation& a) { return a.mType == inType; });
 	if (activation == std::end(cActivations))
@@ -232,8 +137,6 @@ void PowerupManager::InitPowerup(PowerupType inType)
 	if (!effect && activation->mTemplate >= 0)
 		return;
 
-	if (activation->mIsRecorded)
-		StageManager::matchStateData().matchScoreRecord.powerupsUsed.push_back(inType);
 	if (effect)
 		activePowerups[inType] = effect;
 	if (activation->mAnnounced == First)
@@ -242,8 +145,6 @@ void PowerupManager::InitPowerup(PowerupType inType)
 		effect->Initialize(*ball, *originObject, lookAt);
 	if (activation->mAnnounced == Last)
 		OnPowerupActivated()(inType);
-	if (activation->mAchievement >= 0)
-		TDGooglePlayAchievementManager::IncrementAchievement(activation->mAchievement, 1);
 }
 
 Ref<PowerupEffect> PowerupManager::CreateEffect(PowerupType inType, int inTemplate) const
@@ -256,67 +157,4 @@ Ref<PowerupEffect> PowerupManager::CreateEffect(PowerupType inType, int inTempla
 	if (!effect)
 		Log::Error("The power " + EnumName(inType) + " has no template with an effect");
 	return effect;
-}
-
-Routine PowerupManager::PopupPurchasePanel(float inDelay)
-{
-	co_await Seconds{inDelay};
-	UiLoadingCursor::Show(false);
-	OnOutOfCurrency()(false);
-	PurchaseManager::ShowPurchaseUI(mCurrencyType, CallbackTo<&PowerupManager::OnPurchaseUiClosed>(*this));
-}
-
-void PowerupManager::OnPurchaseUiClosed()
-{
-	OnOutOfCurrency()(true);
-}
-
-// Charges and prices -------------------------------------------------------------------------------------------------
-
-void PowerupManager::FreePowerUps(const std::vector<MatchData::FreePowerup>& inPowerups, bool inUpdate)
-{
-	if (inUpdate)
-	{
-		freePowerUps.clear();
-		mAbilityUsed = false;
-		if (BoosterPricingData* data = pBoosterData())				// prices rise from use to use of one match
-			for (PowerUpUsageDetail& power : data->_BoosterData)
-				power.mUsed = 0;
-	}
-	for (const MatchData::FreePowerup& powerup : inPowerups)
-		freePowerUps[powerup.powerupType] = powerup.count;
-}
-
-void PowerupManager::FetchBoosters()
-{
-	for (const PowerupType type : {FireBall, FreezeBall, MultiBall})
-		if (const int count = UserData::GetInt(EnumName(type), 0); count > 0)
-			freePowerUps[type] = count;
-}
-
-void PowerupManager::UpdatePowerupPrice(PowerupType inType, const PowerUpUsageDetail& inDetail)
-{
-	const auto price = powerupPrice.find(inType);
-	const size_t use = static_cast<size_t>(inDetail.mUsed);
-	if (price != powerupPrice.end() && price->second > 0 && use < inDetail._CostDetail.size())
-		price->second = inDetail._CostDetail[use]._Cost;
-}
-
-std::string PowerupManager::GetDescriptionText(PowerupType inType) const
-{
-	switch (inType)
-	{
-		case FireBall:		return _FireBallDescriptionText;
-		case FreezeBall:	return _FreezeBallDescriptionText;
-		case MagnetBall:	return _MagnetBallDescriptionText;
-		case MultiBall:		return _MultiBallDescriptionText;
-		case Retake:		return _RetakeDescriptionText;
-		default:			return {};
-	}
-}
-
-BoosterPricingData* PowerupManager::pBoosterData()
-{
-	auto& data = State<Powerups>().mBoosterData;
-	return data ? &*data : nullptr;
 }

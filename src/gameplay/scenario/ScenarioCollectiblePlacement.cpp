@@ -1,9 +1,10 @@
+#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 
-#include "career/play/CareerModeUtility.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/targets/Collectible.h"
 #include "gameplay/targets/ColorTargetLogic.h"
+#include "gameplay/targets/CurrentRound.h"
 #include "gameplay/targets/TargetBoard.h"
 
 /// Copies a template whose root has the component. None, with an error line, when it lacks either.
@@ -23,7 +24,7 @@ void ScenarioLogic::RemoveCollectibles()
 	for (const Ref<SceneObject>& item : std::exchange(mCollectibleItems, {}))
 		if (item)
 			item->Destroy();
-	if (const Ref<ColorTargetLogic> colors = CareerModeUtility::_ColorTargetLogic())
+	if (const Ref<ColorTargetLogic> colors = ColorTargetLogic::Instance())
 		colors->Reset();
 }
 
@@ -31,8 +32,8 @@ void ScenarioLogic::RemoveCollectibles()
 void ScenarioLogic::SetUpCollectibles()
 {
 	RemoveCollectibles();
-	const CollectibleType type = CareerModeUtility::_CurrentCollectibleType();
-	if (StageManager::CurrentMatchType() != MatchType::NewCareerMode || type == CollectibleType::NONE)
+	const CollectibleType type = CurrentRound::Placed();
+	if (Occasion::Now().mType != MatchType::NewCareerMode || type == CollectibleType::NONE)
 		return;
 	const bool isRing = type == CollectibleType::CollectableRing;
 	for (CollectiblesData place : data->_CollectibleData)

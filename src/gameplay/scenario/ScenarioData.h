@@ -1,12 +1,12 @@
 #pragma once
 
+#include "avatar/figure/KickType.h"
 #include "gameplay/defenders/ObstacleData.h"
 #include "gameplay/obstacles/MovingObstacleData.h"
+#include "gameplay/scenario/AudibleType.h"
 #include "gameplay/scenario/BotKickData.h"
-#include "gameplay/scenario/KickType.h"
 #include "gameplay/targets/CollectibleData.h"
 #include "gameplay/targets/CollectiblesData.h"
-#include "match/cards/AudibleType.h"
 #include "platform/data/DataAsset.h"
 
 /// One plank of the wooden grid: "R1_C1" to "R3_C8".
@@ -73,8 +73,6 @@ public:
 	float camoffsetY() const										{ return mCamSettings.value()._CamOffsetY; }
 	float PlayerDistance() const									{ return Distance(playerPosition, lookAt); }
 	static constexpr bool HasBulletTimeGesture()					{ return false; }
-	/// One of a match of the current stage. Past its last scenario comes the first; none when there is no such match.
-	static AssetOf<ScenarioData> GetScenarioData(int inMatchID, int inScenarioID);
 
 	void AddPlankData();											// all 24 planks
 	std::string ToString() const;

@@ -9,20 +9,16 @@
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/input/FlickInterpreter.h"
 #include "gameplay/input/SwipeTracker.h"
+#include "gameplay/kick/BurningBall.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/kick/WindManager.h"
 #include "gameplay/powers/PowerupManager.h"
-#include "gameplay/powers/StrikoraPowerUpManager.h"
-#include "match/hud/CountDown.h"
-#include "match/hud/LifeCountPanel.h"
-#include "match/quests/QuestManager.h"
-#include "match/quests/UiObjectivePanel.h"
+#include "gameplay/scenario/Occasion.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Contact.h"
 #include "platform/scene/Scenes.h"
 #include "presentation/sound/CrowdAudioController.h"
-#include "presentation/stadium/CrowdManager.h"
 #include "ui/panels/GuiManager.h"
 
 REGISTER(ScenarioLogic)
@@ -36,6 +32,7 @@ namespace
 		Event<> mOnKick;
 		Event<ScenarioLogic&, float, Vec2, int> mOnGoal;
 		Event<ScenarioLogic&> mOnMiss;
+		Event<Vec3, int> mOnBallIn;
 		bool mAtOnce = true;										// who starts the game can shoot at once: no flight, no run-up
 	};
 
@@ -48,6 +45,7 @@ Event<bool>&							ScenarioLogic::OnAcceptingSwipes()	{ return State<Scenarios>(
 Event<>&								ScenarioLogic::OnKick()				{ return State<Scenarios>().mOnKick; }
 Event<ScenarioLogic&, float, Vec2, int>& ScenarioLogic::OnGoal()			{ return State<Scenarios>().mOnGoal; }
 Event<ScenarioLogic&>&					ScenarioLogic::OnMiss()				{ return State<Scenarios>().mOnMiss; }
+Event<Vec3, int>&						ScenarioLogic::OnBallIn()			{ return State<Scenarios>().mOnBallIn; }
 
 // Life ---------------------------------------------------------------------------------------------------------------
 
@@ -58,14 +56,11 @@ void ScenarioLogic::Created()
 	flickInterpreter = Get<FlickInterpreter>();
 	kickHandler->OnKickDataReady.Add(*this, &ScenarioLogic::HandleOnKickDataReady);
 	AvatarManager::OnPlayerInitialized().Add(*this, &ScenarioLogic::OnPlayerInitialized);
-	UiObjectivePanel::OnObjectiveUIClosed().Add(*this, &ScenarioLogic::StartPlayerApproach);
 	PrototypePlayer::OnKickImpactTrigger().Add(*this, &ScenarioLogic::HandlePlayerOnKickImpactTrigger);
-	PowerupManager::OnOutOfCurrency().Add(*this, &ScenarioLogic::HandleOnOutOfCurrency);
 	if (cam)
 		cam->OnFieldCamStateChange.Add(*this, &ScenarioLogic::HandleCameraOnStateChange);
 	Goal::OnGoal().Add(*this, &ScenarioLogic::HandleGoal);
 	Goal::OnMiss().Add(*this, &ScenarioLogic::HandleMiss);
-	QuestTimer::OnTimerUpdate().Add(*this, &ScenarioLogic::HandleQuestTimer);
 }
 
 void ScenarioLogic::Enabled()
@@ -130,7 +125,7 @@ void ScenarioLogic::DoInitialization(bool inShowObjectiveUI, bool inClimaxShot)
 		powers->Deinitialize();
 	StopRoutines();
 
-	const MatchType type = StageManager::CurrentMatchType();
+	const MatchType type = Occasion::Now().mType;
 	if (player && (!inClimaxShot || type != MatchType::NewCareerMode))	// there a banner first counts up, and shows the kicker
 	{
 		player->pObject().pActive(true);
@@ -172,7 +167,6 @@ void ScenarioLogic::DoInitialization(bool inShowObjectiveUI, bool inClimaxShot)
 	if (type == MatchType::Career && !mShowingObjective)
 		StartPlayerApproach();
 
-	CrowdManager::Instance().ScenarioInitialized();
 	OnScenarioStart()(data.pName(), inClimaxShot);
 	TDDebug::Log("Scenario Initialized");
 }
@@ -209,8 +203,8 @@ void ScenarioLogic::ApproachStart()
 
 void ScenarioLogic::CameraOnStartScenario()
 {
-	if (cam && StageManager::Instance() && !IsFlyingIn())
-		cam->SetState(StageManager::TakeIntroduceStage() && !State<Scenarios>().mAtOnce ? FieldCameraController::State::MatchIntro : FieldCameraController::State::ScenarioIntro);
+	if (cam && Occasion::Now().mHasStages && !IsFlyingIn())
+		cam->SetState(std::exchange(Occasion::Now().mShouldIntroduceStage, false) && !State<Scenarios>().mAtOnce ? FieldCameraController::State::MatchIntro : FieldCameraController::State::ScenarioIntro);
 }
 
 void ScenarioLogic::Cancel()
@@ -233,8 +227,6 @@ void ScenarioLogic::Cancel()
 	ResetScoringSystem();
 	OnScoreMultiplier(0);
 	mStreakBonus = 0;
-	if (mClimaxEffects)
-		mClimaxEffects->Destroy();
 }
 
 void ScenarioLogic::SetAnimationSpeeds(float inSpeed)
@@ -261,7 +253,7 @@ void ScenarioLogic::HandleOnApproachComplete(PrototypePlayer&)
 		if (const Ref<PowerupManager> powers = InitializePowerups())
 		{
 			powers->_HasCompletedApproachAnimation = true;
-			if (StageManager::CurrentMatchType() == MatchType::Career)
+			if (Occasion::Now().mType == MatchType::Career)
 				DoSetItemPowerups(powers->TakeBallsPower());
 		}
 	approachComplete = true;
@@ -278,7 +270,7 @@ bool ScenarioLogic::IsFlyingIn() const
 
 void ScenarioLogic::OpenForSwipes()
 {
-	AcceptingSwipes(!_Countdown || !_Countdown->IsCountingDown());
+	AcceptingSwipes(!IsCountingDown || !IsCountingDown());
 	kickHandler->pBallInitialPosition(player->GhostBallPosition());
 	TryStartAcceptingSwipes();
 }
@@ -331,38 +323,16 @@ void ScenarioLogic::AcceptingSwipes(bool inAccept)
 	OnAcceptingSwipes()(inAccept);
 }
 
-void ScenarioLogic::HandleOnOutOfCurrency(bool inHasAgain)
+void ScenarioLogic::HoldSwipes(bool inHold)
 {
-	if (inHasAgain)
+	if (!inHold)
 		return AcceptingSwipes(mPreviousSwipeFlag);
 	mPreviousSwipeFlag = AcceptingSwipes();
 	AcceptingSwipes(false);
 }
 
-void ScenarioLogic::ShowCountDown(bool inStatus, bool inTimePurchased)
+void ScenarioLogic::OpenAfterCountDown()
 {
-	const MatchType type = StageManager::CurrentMatchType();
-	const bool career = type == MatchType::Career, countsKicks = QuestManager::Instance() && QuestManager::Instance()->IsKickQuest();
-	if (inStatus && _Countdown)
-	{
-		AcceptingSwipes(false);
-		_Countdown->OnCountDownDone.AddOnce(*this, &ScenarioLogic::HandleOnCountDownDone);
-		if (type == MatchType::Vrask || (StageManager::currentStage() != Stage::FTUE && !career && !countsKicks))
-			_Countdown->ShowCountDown();
-	}
-	if (!career)
-		return;
-	if (inStatus)
-		AcceptingSwipes(approachComplete);
-	if (_LifeCountPanel)
-		_LifeCountPanel->ShowingWorldTour(inStatus && !countsKicks, inTimePurchased);
-}
-
-void ScenarioLogic::HandleOnCountDownDone()
-{
-	if (_Countdown->IsCountingDown())
-		return;
-	_Countdown->OnCountDownDone.Remove(*this, &ScenarioLogic::HandleOnCountDownDone);
 	if (mClimaxShot || (approachComplete && !IsFlyingIn()))
 		AcceptingSwipes(true);
 }
@@ -408,7 +378,6 @@ void ScenarioLogic::HandlePlayerOnKickImpactTrigger()
 	}
 	if (matchCrowdAudio)
 		matchCrowdAudio->UpdateCrowdPitch(1.0f);
-	QuestTimer::pStartTimer() = true;								// the clock of a timed round waits for its first kick
 	mShot = Shot::Kicked;
 	if (goal)
 		goal->SetKickedState(true);
@@ -447,7 +416,7 @@ void ScenarioLogic::Step()
 
 void ScenarioLogic::OnBallTriggers(Collider& inOther, Collider&)
 {
-	if (inOther.pObject().pLayerBit() == Layers::Bit(LAYER_DEFENCE_NAME) && !StrikoraPowerUpManager::IsFireBallActive())
+	if (inOther.pObject().pLayerBit() == Layers::Bit(LAYER_DEFENCE_NAME) && !BurningBall::Burns())
 		TriggerMissOfBallGoingBack();
 }
 

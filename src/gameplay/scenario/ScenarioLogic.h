@@ -8,16 +8,12 @@
 #include "presentation/camera/FieldCameraController.h"
 
 class Body;
-class BonusPopUp;
-class CountDown;
 class CrowdAudioController;
 class Defender;
 class FlickInterpreter;
 class Goal;
 class GoalieController;
 class KickHandler;
-class LifeCountPanel;
-class MatchLogic;
 class MovingObstacle;
 class PowerupManager;
 class PrototypePlayer;
@@ -39,6 +35,7 @@ public:
 	static Event<>&									OnKick();				// foot and ball have met
 	static Event<ScenarioLogic&, float, Vec2, int>&	OnGoal();				// multiplier, place in the goal, zone
 	static Event<ScenarioLogic&>&					OnMiss();
+	static Event<Vec3, int>&						OnBallIn();				// before OnGoal: where in the world, and the multiplier of the combo
 	Event<ScenarioLogic&, bool, bool>				OnScenarioComplete;		// climax shot, goal
 	Event<Defender&>								OnDefenderReady;		// before it is initialised
 
@@ -50,7 +47,10 @@ public:
 	void	Cancel();
 	bool	AcceptingSwipes() const									{ return _acceptingSwipes && !Kicked(); }
 	void	AcceptingSwipes(bool inAccept);
-	void	ShowCountDown(bool inStatus = true, bool inTimePurchased = true);	// before the first free kick of a match
+	bool	pApproachComplete() const								{ return approachComplete; }
+	void	HoldSwipes(bool inHold);								// while something is asked; then it is as before
+	void	OpenAfterCountDown();
+	std::function<bool()> IsCountingDown;							// the player waits until it says no; set by the match
 	void	SetAnimationSpeeds(float inSpeed);
 	void	InitDefenderOutfit(std::shared_ptr<DefenderOutfitData> inOutfit)	{ if (inOutfit) defenderOutfit = std::move(inOutfit); }
 
@@ -66,15 +66,14 @@ public:
 	// Streaks and retakes
 	bool	ReachedBonusCombo() const;
 	int		GetStreakBonus() const									{ return mStreakBonus; }
+	void	SetStreakBonus(int inBonus)								{ mStreakBonus = inBonus; }
+	void	SetClimaxMultiplier(int inMultiplier)					{ mClimaxMultiplier = inMultiplier; }		// what the bonus shot counts; 0: its streak
 	float	GetMultiplierProgressValue() const						{ return mScoringSystem.pMultiplierInProgress(); }
 	static void OnScoreMultiplier(int inValue);						// on top of the next goal's
 	void	DoSetItemPowerups(const std::vector<std::string>& inPowerups);	// names of `PowerupType`; free, until the kick
 	void	HandleOnRetake()										{ mScoringSystem.OnShotRetake(); }
 	void	ResetScoringSystem()									{ mScoringSystem.ResetToDefault(); }
-	void	ShowObjectiveCompletePanel();
-	Routine	EndMatch();												// its hub then shows the result
 	void	OnFinalScenarioOver();
-	void	StartClimaxShot();										// counts what is left of the level up to a multiplier, before the bonus shot
 
 	// Slow motion before the kick: nothing starts it for now
 	static bool ShouldDoBulletTime()								{ return false; }
@@ -87,6 +86,7 @@ public:
 	int		AllObstacleCount() const;								// all that may stop a ball
 	void	RemoveDefendersAndTeammates();
 	void	CleanUpDefenders();
+	void	RemoveBoats();
 	void	RemovePlayerPlatform(bool inDestroy);
 	Ref<SceneObject> pPlayerPlatformParent() const					{ return mPlayerPlatformParent; }	// the kicker's platform, or none
 	const std::vector<Ref<SceneObject>>& pCollectibleObjs() const	{ return mCollectibleItems; }
@@ -100,8 +100,6 @@ public:
 	Ref<KickHandler> kickHandler;									// on the same object
 	Ref<FlickInterpreter> flickInterpreter;
 	Ref<Body> _BallRigidbody;
-	Ref<CountDown> _Countdown;
-	Ref<LifeCountPanel> _LifeCountPanel;
 
 protected:
 	void	Created() override;
@@ -123,8 +121,6 @@ private:
 	void	TriggerMissOfBallGoingBack();
 	void	ResetPlayer();
 	Routine	MissAfterTimeout();
-	Routine	CountUpClimax();
-	void	HandleQuestTimer(float inSecondsLeft, int, bool, bool)	{ mTimer = inSecondsLeft; }
 	void	OnPlayerInitialized();
 	void	HandleOnApproachAnimationStart(float inLength, PrototypePlayer& inPlayer);
 	void	HandleOnApproachComplete(PrototypePlayer& inPlayer);
@@ -132,8 +128,6 @@ private:
 	void	HandleOnKickDataReady(const struct KickData& inData);
 	void	HandlePlayerOnKickImpactTrigger();
 	void	HandleOnKickScrubUpdate(float inProgress);
-	void	HandleOnOutOfCurrency(bool inHasAgain);
-	void	HandleOnCountDownDone();
 	void	OnBallTriggers(Collider& inOther, Collider& inOwn);
 	void	OnBallCollision(const Contact& inContact, SceneObject& inBall);
 
@@ -154,7 +148,6 @@ private:
 	void	SetUpDummy(SceneObject& inDummy, const ObstacleData& inData) const;
 	void	SetUpObstacle(const ObstacleData& inData);
 	void	UpdateObstacles(ScenarioObstacles& inObstacle, const ObstacleData& inData);
-	void	RemoveBoats();
 	void	SetupMovingObstacles();
 	void	HideMovingObstacles();
 	void	SetUpPlanks();
@@ -172,18 +165,13 @@ private:
 	Ref<SceneObject> _MaleDefender, _FemaleDefender;				// templates; found by their tags when unset
 	Ref<SceneObject> mPfCollectible, mPfRingCollectible, mPfTargetBoard;	// templates
 	Ref<SceneObject> _SeaPlayerPlatform, _CliffPlayerPlatform;		// templates
-	Ref<MatchLogic> _MatchLogic;
 	AssetOf<ScenarioCamSettings> _ScenariosCamSettings;
 	std::vector<ObstcalesPath> _ObstaclesPath;
 	std::vector<int> _BonusValues;									// goals in a row that count as a bonus combo
 	float goalTimeout = 1.0f;										// game seconds from the kick to a miss
 	float _ObjectivePanelDelay = 0.1f;								// seconds until the screen that covers the set-up goes
-	Ref<BonusPopUp> _ObjectiveCompletePanel;
 	Curve btAnimRate_Easy, btAnimRate_Hard;							// clip speeds over the bullet time
 	float BulletTimeLength = 0.0f, animTimeWhenBulletTimeStarted = 0.0f;	// seconds
-	Ref<SceneObject> _ClimaxEffects;								// template
-	float _ClimaxEffectsDelay = 5.0f;								// seconds for each step of the count
-	int _SecondsPerMultiplier = 3, _ClimaxMultiplierPerShot = 5;
 
 	AssetOf<ScenarioData> data;
 	std::shared_ptr<DefenderOutfitData> defenderOutfit;
@@ -196,9 +184,7 @@ private:
 	Ref<WoodenGridObstacle> mWoodenGridObstacle;
 	bool mPlanksRequested = false;
 	ScoringSystem mScoringSystem;
-	int mStreakBonus = 0;
-	Ref<SceneObject> mClimaxEffects;
-	float mTimer = 0.0f;											// seconds left of a timed round
+	int mStreakBonus = 0, mClimaxMultiplier = 0;
 	Shot mShot = Shot::None;
 	bool _acceptingSwipes = false, mPreviousSwipeFlag = false;
 	bool approachComplete = false, mStartIntro = false, mShowingObjective = false, mClimaxShot = false, mCamIntroHappened = false;
@@ -207,7 +193,6 @@ private:
 
 	DESCRIBE(ScenarioLogic, BASE(BaseBehaviour), goal, player, cam, goalieController, matchCrowdAudio, _BallRigidbody, _TeammatesParent, _DefendersParent,
 			 _ContentObject, _ObstaclesParent, _TrainingDummy, _WallDeflector, _WoodenMovingObstacle, _FanObstacle, _MaleDefender, _FemaleDefender,
-			 mPfCollectible, mPfRingCollectible, mPfTargetBoard, _CollectibleParent, _SeaPlayerPlatform, _CliffPlayerPlatform, _MatchLogic,
-			 _ScenariosCamSettings, _ObstaclesPath, _BonusValues, goalTimeout, _ClimaxEffects, _ClimaxEffectsDelay, _SecondsPerMultiplier, _ClimaxMultiplierPerShot,
-			 _Countdown, _LifeCountPanel, _ObjectiveCompletePanel, _ObjectivePanelDelay, btAnimRate_Easy, btAnimRate_Hard, BulletTimeLength)
+			 mPfCollectible, mPfRingCollectible, mPfTargetBoard, _CollectibleParent, _SeaPlayerPlatform, _CliffPlayerPlatform,
+			 _ScenariosCamSettings, _ObstaclesPath, _BonusValues, goalTimeout, _ObjectivePanelDelay, btAnimRate_Easy, btAnimRate_Hard, BulletTimeLength)
 };

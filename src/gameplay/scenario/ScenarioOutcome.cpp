@@ -1,18 +1,16 @@
+#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 
 #include "avatar/figure/PrototypePlayer.h"
-#include "career/play/CareerModeUtility.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/powers/PowerupManager.h"
-#include "match/MatchLogic.h"
-#include "match/hud/Banners.h"
-#include "match/hud/ShotFeedbackPanel.h"
+#include "gameplay/targets/CurrentRound.h"
 #include "platform/core/Service.h"
 #include "platform/physics/Body.h"
+#include "player/reports/TDAnalyticsManager.h"
 #include "presentation/sound/CrowdAudioController.h"
-#include "services/reports/TDAnalyticsManager.h"
 
 namespace
 {
@@ -35,12 +33,9 @@ bool ScenarioLogic::ReachedBonusCombo() const
 int ScenarioLogic::ScoreGoal(int inZone)
 {
 	if (mClimaxShot)
-	{
-		const int ofBanner = _MatchLogic ? _MatchLogic->pClimaxShotMultiplier() : 0;
-		return ofBanner > 0 ? ofBanner : mStreakBonus;
-	}
+		return mClimaxMultiplier > 0 ? mClimaxMultiplier : mStreakBonus;
 	const int extra = State<NextGoal>().mMultiplier;
-	if (StageManager::CurrentMatchType() != MatchType::TurnBasedMultiplayer)
+	if (Occasion::Now().mType != MatchType::TurnBasedMultiplayer)
 		return mScoringSystem.OnGoal(inZone) + extra;
 	mScoringSystem.pCurrentMultiplier(std::max(extra, 1));			// against others no combo grows
 	return mScoringSystem.pCurrentMultiplier();
@@ -57,12 +52,12 @@ void ScenarioLogic::HandleGoal(Ref<Body> inBall)
 	const int zone = goal->ShowHitPointSprite();
 	const int multiplier = ScoreGoal(zone);
 	if (inBall)
-		ShotFeedbackPanel::ShowScoreParticleAtPosition(inBall->pPosition(), mScoringSystem.pCurrentMultiplier());
+		OnBallIn()(inBall->pPosition(), mScoringSystem.pCurrentMultiplier());
 	OnGoal()(*this, static_cast<float>(multiplier), place.XY(), zone);
 	OnScoreMultiplier(0);
 	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
 		powers->HandleOnGoal();
-	if (matchCrowdAudio && !CareerModeUtility::AsksForTargets())
+	if (matchCrowdAudio && !CurrentRound::AsksForTargets())
 		matchCrowdAudio->AddGoal(ReachedBonusCombo());
 	EndScenario(true);
 	goal->Deinitialize();
@@ -79,7 +74,7 @@ void ScenarioLogic::HandleMiss()
 	OnScoreMultiplier(0);											// it was for a goal with this shot
 	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
 		powers->HandleOnMiss();
-	if (matchCrowdAudio && !CareerModeUtility::AsksForTargets())
+	if (matchCrowdAudio && !CurrentRound::AsksForTargets())
 		matchCrowdAudio->AddMiss();
 	EndScenario(false);
 	AcceptingSwipes(false);
@@ -93,8 +88,6 @@ void ScenarioLogic::EndScenario(bool inGoal)
 	mShot = inGoal ? Shot::Goal : Shot::Miss;
 	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
 		powers->HandleScenarioEnd();
-	if (mClimaxEffects && !mClimaxShot && !inGoal)
-		mClimaxEffects->Destroy();
 	TDAnalyticsManager::SendCustomEvent("scenario_result", {{data.pName(), inGoal}});
 	OnScenarioComplete(*this, mClimaxShot, inGoal);
 }
@@ -127,21 +120,6 @@ void ScenarioLogic::EndBulletTime()
 	SetAnimationSpeeds(1.0f);
 	if (matchCrowdAudio)
 		matchCrowdAudio->StopBulletTimeAudio();
-}
-
-// The end of a round -------------------------------------------------------------------------------------------------
-
-void ScenarioLogic::ShowObjectiveCompletePanel()
-{
-	if (_ObjectiveCompletePanel)
-		_ObjectiveCompletePanel->ShowRoundComplete();
-}
-
-Routine ScenarioLogic::EndMatch()
-{
-	co_await Seconds{0.5f};
-	if (_MatchLogic)
-		_MatchLogic->DisplayFinalUI();
 }
 
 void ScenarioLogic::OnFinalScenarioOver()

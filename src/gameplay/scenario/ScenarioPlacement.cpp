@@ -1,3 +1,4 @@
+#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 
 #include "avatar/figure/PrototypePlayer.h"
@@ -36,7 +37,10 @@ void ScenarioLogic::PlaceScenario(bool inClimaxShot)
 	if (cam)
 		cam->SetupScenarioData(*data.Get());
 	if (player)
-		player->SetPosition(data->playerPosition, data->lookAt, data->goaliePos);
+	{
+		const bool isOnCliff = Occasion::Now().mHasStages && Occasion::Now().mStage == Stage::SnowCliff;		// else he stands as high as the keeper
+		player->SetPosition({data->playerPosition.x, isOnCliff ? data->playerPosition.y : data->goaliePos.y, data->playerPosition.z}, data->lookAt);
+	}
 	if (const Ref<WindManager> wind = WindManager::Instance(); wind && cam)
 		wind->SetWindDirectionAndForce(data->_WindForce, data->_WindAngle, cam->pObject());
 	PlaceDefenders(offset);
@@ -174,7 +178,7 @@ void ScenarioLogic::CleanUpDefenders()
 /// At sea and on a cliff the kicker stands on a platform, which moves with its swell.
 void ScenarioLogic::SetupSeaItems()
 {
-	const Stage stage = StageManager::Instance() ? StageManager::currentStage() : Stage::None;
+	const Stage stage = Occasion::Now().mHasStages ? Occasion::Now().mStage : Stage::None;
 	const Ref<SceneObject> model = stage == Stage::OverSea ? _SeaPlayerPlatform : stage == Stage::SnowCliff ? _CliffPlayerPlatform : nullptr;
 	if (!model)
 		return;

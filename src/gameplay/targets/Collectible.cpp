@@ -1,13 +1,11 @@
 #include "gameplay/targets/Collectible.h"
 
-#include "career/play/CareerModeMatch.h"
-#include "career/play/CareerModeUtility.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/targets/ColorTargetLogic.h"
+#include "gameplay/targets/CurrentRound.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
-#include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Collider.h"
 #include "platform/render/Particles.h"
@@ -34,8 +32,7 @@ void Collectible::Init(const CollectiblesData& inData, int inCount)
 	pObject().pActive(true);
 	mCollectiblesData = inData;
 	if (inData._MovementPos.empty())
-		TDDebug::LogError(Format("Not found position in collectible data for chaper : {0} level {1} and round {2}", CareerModeMatch::mCurrentChapter(),
-								 CareerModeMatch::mCurrentLevel(), CareerModeMatch::mCurrentRound()));
+		TDDebug::LogError("Not found position in collectible data");
 	pTransform().pPose({inData._MovementPos.empty() ? cPlaceWithoutPath : inData._MovementPos.front(), Quat::FromEuler(inData._Rotation)});
 	pTransform().pLocalScale(inData._Size);
 
@@ -72,17 +69,17 @@ void Collectible::LoadMaterial()
 
 void Collectible::SetCollectableColor()
 {
-	const Ref<ColorTargetLogic> palette = CareerModeUtility::_ColorTargetLogic();
+	const Ref<ColorTargetLogic> palette = ColorTargetLogic::Instance();
 	if (!palette || mMesh.empty())
 		return;
 	ColorTargetLogic::ColorData color;
 	if (collectiableCount < 2)
 	{
-		color.color = palette->GetColorBySequence(CareerModeUtility::trackKicks());
+		color.color = palette->GetColorBySequence(CurrentRound::Kicks());
 		color.collectibleColorType = palette->TypeOf(color.color);
 	}
 	else
-		color = palette->GetRandomColor(CareerModeUtility::pCurrentCollectibleSubType(), collectiableCount);
+		color = palette->GetRandomColor(CurrentRound::WantedColor(), collectiableCount);
 
 	mCollectiblesData._CollectibleSubType = color.collectibleColorType;
 	const AssetOf<Material> painted = mMesh.front()->OwnMaterial();

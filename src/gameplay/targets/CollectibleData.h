@@ -1,7 +1,7 @@
 #pragma once
 
-#include "gameplay/targets/CollectibleType.h"
 #include "platform/core/Describe.h"
+#include "player/configuration/records/CollectibleType.h"
 
 #include <string>
 #include <vector>

@@ -2,8 +2,8 @@
 
 #include "framework/sound/AudioController.h"
 #include "gameplay/goal/Goal.h"
+#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
-#include "modes/bonus/FreeKickManager.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
@@ -37,7 +37,7 @@ void Collectibles::Init(std::shared_ptr<CollectibleData> inData, Collected inCal
 	State<Listener>().mOnCollected = std::move(inCallback);
 	mCollectibleData = std::move(inData);
 	mScenarioLogic = inScenario;
-	if (StageManager::CurrentMatchType() != MatchType::FREEKICK)
+	if (Occasion::Now().mType != MatchType::FREEKICK)
 		pTransform().pPosition(mCollectibleData->_StartingPosition);
 	pTransform().pLocalScale({1.0f, 1.0f, 0.1f});
 	mIsShowing3DText = false;
@@ -156,7 +156,7 @@ void Collectibles::ShowCollected(Vec3 inPlace)
 
 // The amount ---------------------------------------------------------------------------------------------------------
 
-void Collectibles::Show3DText(int inQuantity, AssetOf<Texture> inTexture, bool inPlayHit)
+void Collectibles::Show3DText(int inQuantity, AssetOf<Texture> inTexture, const char* inAnimation)
 {
 	if (!_TextMesh || !_MeshRenderer || std::exchange(mIsShowing3DText, true))
 		return;
@@ -166,16 +166,14 @@ void Collectibles::Show3DText(int inQuantity, AssetOf<Texture> inTexture, bool i
 	_TextMesh->pSize(static_cast<float>(inQuantity <= 0 ? _JokerFontSize : _FontSize) / 1000.0f);
 	_TextMesh->pObject().pActive(true);
 	_MeshRenderer->pObject().pActive(true);
-	if (inPlayHit)
-		PlayHit();
+	if (inAnimation)
+		PlayHit(inAnimation);
 }
 
-void Collectibles::PlayHit()
+void Collectibles::PlayHit(const char* inAnimation)
 {
-	const bool isTutorial = StageManager::CurrentMatchType() == MatchType::FREEKICK && !FreeKickManager::IsFreekickTutorialComplete("TutorialFKCardJoker");
-	const char* const animation = isTutorial ? "TutHit" : "Hit";
 	if (const Ref<AnimationController> animator = Get<AnimationController>())
-		animator->Set(animation, true);
+		animator->Set(inAnimation, true);
 	else if (const Ref<Anim3D> moves = Below<Anim3D>())
-		moves->Play(animation);
+		moves->Play(inAnimation);
 }

@@ -26,7 +26,7 @@ public:
 	void			SimulteOnCollectEffects()						{ ShowCollected(pTransform().pPosition()); }	// nobody is told
 
 	/// Shows an amount, once: 0 is the joker, 1500 is "1.5K".
-	void			Show3DText(int inQuantity, AssetOf<Texture> inTexture, bool inPlayHit);
+	void			Show3DText(int inQuantity, AssetOf<Texture> inTexture, const char* inAnimation = nullptr);
 
 	Event<const CollectibleData&> OnCollectCollectible;				// each time the ball hits it
 
@@ -43,7 +43,7 @@ private:
 	Vec3			Float();
 	Vec3			Glide();
 	void			ShowCollected(Vec3 inPlace);
-	void			PlayHit();
+	void			PlayHit(const char* inAnimation);
 
 	Ref<SceneObject> _Particles;									// template
 	Ref<SceneObject> _CardAnimatingTransform;						// where they appear, else at the card

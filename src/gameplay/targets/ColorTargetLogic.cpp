@@ -1,12 +1,23 @@
 #include "gameplay/targets/ColorTargetLogic.h"
 
-#include "app/configuration/CommonData.h"
-#include "career/play/CareerModeUtility.h"
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "gameplay/targets/CurrentRound.h"
 #include "platform/core/Random.h"
+#include "platform/core/Service.h"
 #include "platform/core/Time.h"
+#include "player/configuration/CommonData.h"
 
 REGISTER(ColorTargetLogic)
+
+namespace
+{
+	struct Palette
+	{
+		Ref<ColorTargetLogic> mInstance;
+	};
+}
+
+Ref<ColorTargetLogic> ColorTargetLogic::Instance()					{ return State<Palette>().mInstance; }
 
 template <class List, class Entry>
 static bool Contains(const List& inList, const Entry& inEntry)
@@ -21,9 +32,9 @@ static int SecondsToSwitch()
 
 void ColorTargetLogic::Created()
 {
-	CareerModeUtility::_ColorTargetLogic() = *this;
+	State<Palette>().mInstance = *this;
 	ScenarioLogic::OnScenarioStart().Add(*this, &ColorTargetLogic::OnScenarioStart);
-	CareerModeUtility::OnMatchExtended().Add(*this, &ColorTargetLogic::OnMatchExtended);
+	CurrentRound::OnExtended().Add(*this, &ColorTargetLogic::OnMatchExtended);
 }
 
 void ColorTargetLogic::OnMatchExtended()
@@ -34,7 +45,7 @@ void ColorTargetLogic::OnMatchExtended()
 
 void ColorTargetLogic::UpdateCollectibleSubType()
 {
-	mCurrentCollectibleSubType = CareerModeUtility::pCurrentCollectibleSubType();
+	mCurrentCollectibleSubType = CurrentRound::WantedColor();
 }
 
 const ColorTargetLogic::ColorData* ColorTargetLogic::Find(CollectibleSubType inType) const
@@ -77,7 +88,7 @@ ColorTargetLogic::ColorData ColorTargetLogic::GetRandomColor(CollectibleSubType 
 
 Color ColorTargetLogic::GetColorBySequence(int inKicks) const
 {
-	const CollectibleSubType type = CareerModeUtility::GetCollectibleSubType(inKicks);
+	const CollectibleSubType type = CurrentRound::ColorAfter(inKicks);
 	if (const ColorData* found = Find(type))
 		return found->color;
 	Log::Error("Managed Error- Color not listed in collectibleColorType = " + EnumName(type));

@@ -1,12 +1,14 @@
 #pragma once
 
-#include "gameplay/targets/CollectibleType.h"
 #include "platform/scene/Component.h"
+#include "player/configuration/records/CollectibleType.h"
 
 /// The palette of the colour targets: deals each target of a free kick its colour, one of them that which the kick shall hit.
 class ColorTargetLogic : public Component
 {
 public:
+	static Ref<ColorTargetLogic> Instance();						// of the pitch, or none
+
 	struct ColorData
 	{
 		CollectibleSubType collectibleColorType{};

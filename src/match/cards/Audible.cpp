@@ -1,8 +1,5 @@
 #include "match/cards/Audible.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/LocalPlayerData.h"
-#include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"
@@ -13,6 +10,9 @@
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiListener.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
+#include "player/profile/UserData.h"
 
 REGISTER(Audible)
 

@@ -3,12 +3,13 @@
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
 #include "gameplay/defenders/Defender.h"
+#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/cards/AudibleRules.h"
 #include "match/cards/AudibleVisuals.h"
+#include "match/cards/MatchAnalytics.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
-#include "services/reports/MatchAnalytics.h"
 
 #include <algorithm>
 
@@ -102,8 +103,10 @@ void AudibleManager::TriggerAudible(AudibleType inAudibleType, bool inSilent)
 {
 	mTriggeredAudible = inAudibleType;
 	mAudiblesSelected.push_back(inAudibleType);
-	if (!inSilent)
-		OnAudibleCardSelected(mTriggeredAudible);
+	if (inSilent)
+		return;
+	OnAudibleCardSelected(mTriggeredAudible);
+	Occasion::Now().mOnCardPlayed(mTriggeredAudible);
 }
 
 void AudibleManager::ActivateDefender(ObstacleType inDefenderType)

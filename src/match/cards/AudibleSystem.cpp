@@ -1,9 +1,9 @@
 #include "match/cards/AudibleSystem.h"
 
-#include "career/play/CareerModeUtility.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
 #include "gameplay/scenario/ScenarioData.h"
+#include "match/ChapterStageMap.h"
 #include "match/MatchData.h"
 
 #include <algorithm>

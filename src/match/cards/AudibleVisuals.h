@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/cards/AudibleType.h"
+#include "gameplay/scenario/AudibleType.h"
 #include "platform/scene/Component.h"
 
 #include <optional>

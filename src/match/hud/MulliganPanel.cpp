@@ -4,6 +4,7 @@
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
+#include "match/boosters/BoosterShop.h"
 #include "platform/animation/Tween.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Button.h"
@@ -59,7 +60,7 @@ void MulliganPanel::Started()
 void MulliganPanel::Frame()
 {
 	GuiPanel::Frame();
-	const Ref<PowerupManager> powers = PowerupManager::Instance();
+	const Ref<BoosterShop> powers = BoosterShop::Instance();
 	const bool isOffered = powers && powers->CanStart(type) && powers->pPrice(type) >= 0;
 	if (std::exchange(mIsOffered, isOffered) == isOffered)
 		return;
@@ -103,8 +104,8 @@ void MulliganPanel::UpdateUI()
 Routine MulliganPanel::Refresh()
 {
 	co_await Seconds{cRefreshDelay};
-	const Ref<PowerupManager> powers = PowerupManager::Instance();
-	BoosterPricingData* prices = PowerupManager::pBoosterData();
+	const Ref<BoosterShop> powers = BoosterShop::Instance();
+	BoosterPricingData* prices = BoosterShop::pBoosterData();
 	const PowerUpUsageDetail* usage = prices ? EntryOf(prices->_BoosterData, type) : nullptr;
 	if (!powers || !usage)
 		co_return;

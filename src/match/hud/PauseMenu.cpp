@@ -1,6 +1,5 @@
 #include "match/hud/PauseMenu.h"
 
-#include "economy/energy/EnergyManager.h"
 #include "economy/energy/LivesRefillPanel.h"
 #include "framework/sound/AudioController.h"
 #include "gameplay/scenario/ScenarioLogic.h"
@@ -13,6 +12,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Toggle.h"
 #include "platform/ui/UiListener.h"
+#include "player/energy/EnergyManager.h"
 #include "ui/panels/PauseManager.h"
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"

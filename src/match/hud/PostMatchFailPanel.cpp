@@ -1,9 +1,7 @@
 #include "match/hud/PostMatchFailPanel.h"
 
-#include "app/profile/UserData.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
-#include "economy/energy/EnergyManager.h"
 #include "economy/energy/LivesRefillPanel.h"
 #include "framework/sound/AudioController.h"
 #include "framework/sound/Sounds.h"
@@ -18,6 +16,8 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/UiListener.h"
+#include "player/energy/EnergyManager.h"
+#include "player/profile/UserData.h"
 #include "services/adverts/AdLogic.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/ScreenParts.h"

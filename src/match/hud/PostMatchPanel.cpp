@@ -1,9 +1,9 @@
 #include "match/hud/PostMatchPanel.h"
 
-#include "career/map/EffectsPanel.h"
 #include "framework/core/TarrowFSM.h"
 #include "match/SinglePlayerLogic.h"
 #include "match/StageManager.h"
+#include "match/hud/EffectsPanel.h"
 #include "match/hud/LevelCompletePanel.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Text.h"

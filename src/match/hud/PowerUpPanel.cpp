@@ -2,6 +2,7 @@
 
 #include "gameplay/powers/PowerupManager.h"
 #include "match/StageManager.h"
+#include "match/boosters/BoosterShop.h"
 #include "match/hud/MulliganPanel.h"
 #include "platform/core/Service.h"
 #include "platform/ui/HitBox.h"
@@ -37,7 +38,7 @@ void PowerupSlot::DisablePowerUpSlot()
 
 void PowerupSlot::UpdateUI()
 {
-	const Ref<PowerupManager> powers = PowerupManager::Instance();
+	const Ref<BoosterShop> powers = BoosterShop::Instance();
 	if (!powers)
 		return;
 	const auto held = powers->pFreePowerUps().find(type);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "gameplay/powers/BoosterData.h"
+#include "match/boosters/BoosterData.h"
 #include "ui/panels/GuiPanel.h"
 
 class Anim3D;

@@ -210,7 +210,7 @@ void QuestManager::UpdateQuestStatus()
 		return Log::Error("Current qust is null!!!");
 	if (GetRoundData()->_Type() != Quest_Type::NONE)
 		mCurrentQuest->OnUpdateStatus({_totalHitsCount, _totalScore, GetStarsCollectedCount()});
-	_totalHitsCount = _totalScore = _oneHitScore = _retryCount = _missCount = 0;
+	_totalHitsCount = _totalScore = _oneHitScore = _retryCount = 0;
 }
 
 void QuestManager::StarCollected(int inStars)
@@ -238,12 +238,6 @@ void QuestManager::OnMulliganDone(MatchChangeType inChange)
 	if (std::exchange(mItemCollected, false))
 		mCurrentQuest->OnItemCollect(mCollectedType, -1);
 	mCollectedType = CollectibleType::NONE;
-}
-
-void QuestManager::QuestEventMiss()
-{
-	if (Instance())
-		++Instance()->_missCount;
 }
 
 void QuestManager::HandleOnAcceptSwipes(bool inAccepts)

@@ -67,7 +67,6 @@ public:
 	void		QuestEventTotalScore(int inScore)					{ _totalScore = inScore; }
 	void		QuestEventOneHitScore(int inScore)					{ _oneHitScore = std::max(_oneHitScore, inScore); }
 	void		QuestEventRetry()									{ ++_retryCount; }
-	static void	QuestEventMiss();
 
 protected:
 	void Created() override;
@@ -91,7 +90,7 @@ private:
 	bool mItemCollected = false;									// by the last shot ...
 	int mItemCollectedScenarioIdx = -1;								// ... of this free kick
 	CollectibleType mCollectedType{};
-	int _totalHitsCount = 0, _totalScore = 0, _oneHitScore = 0, _retryCount = 0, _missCount = 0;
+	int _totalHitsCount = 0, _totalScore = 0, _oneHitScore = 0, _retryCount = 0;
 
 	DESCRIBE(QuestManager, BASE(BaseBehaviour), _UiTargetObjective, _BundlePaths, mQuestData)
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/configuration/records/CampaignLevel.h"
+#include "player/configuration/records/CampaignLevel.h"
 
 class Anim3D;
 class Grid;

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "app/configuration/records/CampaignLevel.h"
 #include "gameplay/powers/PowerupType.h"
 #include "gameplay/scenario/ScenarioData.h"
 #include "gameplay/scenario/ScenarioScoreRecord.h"
+#include "player/configuration/records/CampaignLevel.h"
 
 /// A round of a level: its free kicks, and what the player has done in it.
 struct RoundData

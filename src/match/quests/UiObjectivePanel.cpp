@@ -1,6 +1,5 @@
 #include "match/quests/UiObjectivePanel.h"
 
-#include "app/profile/Data.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/StageManager.h"
 #include "match/hud/HeaderTextManager.h"
@@ -14,6 +13,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/UiListener.h"
+#include "player/profile/Data.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(UiObjectivePanel)

@@ -1,10 +1,10 @@
 #include "match/room/Player.h"
 
-#include "app/configuration/CommonData.h"
 #include "match/room/TDNetworkPlayer.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
+#include "player/configuration/CommonData.h"
 
 REGISTER(Player)
 

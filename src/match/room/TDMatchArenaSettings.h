@@ -1,8 +1,8 @@
 #pragma once
 
 #include "framework/util/Ranges.h"
-#include "match/MatchTypes.h"
 #include "platform/data/DataAsset.h"
+#include "player/configuration/records/MatchTypes.h"
 
 /// Where live matches are played, and by which rules.
 struct TDMatchAreana

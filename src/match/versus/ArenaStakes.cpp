@@ -1,10 +1,10 @@
 #include "match/versus/ArenaStakes.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/PlayerIOManager.h"
-#include "app/profile/UserData.h"
 #include "match/versus/BettingSystemUtilities.h"
 #include "platform/core/Text.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "match/versus/BettingSystemUtilities.h"
 
-#include "app/configuration/GSConfiguration.h"
+#include "player/configuration/GSConfiguration.h"
 
 #include <cmath>
 

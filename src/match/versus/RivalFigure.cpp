@@ -1,12 +1,12 @@
 #include "match/versus/RivalFigure.h"
 
 #include "avatar/articles/ArticleAsset.h"
+#include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/CatalogueManager.h"
 #include "avatar/articles/OutfitData.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
-#include "avatar/lockerroom/LockerRoomLogic.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
 #include "gameplay/defenders/DefenderOutfitData.h"
@@ -72,7 +72,7 @@ void RivalFigure::TakesKick(bool inTakes)
 void RivalFigure::Dress(const std::vector<Kit>& inKits)
 {
 	const Mannequin& figure = Mannequin::Instance();
-	const ArticleCatalogue* catalogue = LockerRoomLogic::mArticleCat().Get();
+	const ArticleCatalogue* catalogue = ArticleCatalogue::Instance().Get();
 	if (!catalogue)
 		return;
 	const Ref<DefenderOutfit> wall = Scenes::First<DefenderOutfit>();

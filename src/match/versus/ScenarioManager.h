@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/start/WaitList.h"
 #include "framework/assets/ResourceTypes.h"
+#include "framework/core/WaitList.h"
 #include "match/versus/MultiplayerScenarioData.h"
 
 /// Loads the free kicks of matches against others, which lie in bundles by stage and difficulty.

@@ -1,5 +1,6 @@
 // The cards of a match: each side plays some against the other's kicks.
 
+#include "match/MatchData.h"
 #include "match/versus/TurnBasedMatch.h"
 
 #include "avatar/figure/PrototypePlayer.h"

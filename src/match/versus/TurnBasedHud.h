@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/cards/AudibleType.h"
+#include "gameplay/scenario/AudibleType.h"
 #include "match/versus/MultiplayerScoreCard.h"
 #include "ui/panels/GuiPanel.h"
 

@@ -1,11 +1,11 @@
 #include "match/versus/TurnBasedMatch.h"
 
-#include "app/flow/NoPlayFlowManager.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/TarrowFSM.h"
 #include "gameplay/input/SwipeTracker.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
+#include "match/NextLevel.h"
 #include "match/StageManager.h"
 #include "match/WayOut.h"
 #include "match/cards/AudibleEffects.h"
@@ -14,9 +14,9 @@
 #include "match/versus/ScenarioManager.h"
 #include "match/versus/TurnBasedHud.h"
 #include "match/versus/TurnBasedResult.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
+#include "player/levels/SwazzleManager.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "ui/messages/UiTransitionPanel.h"
 
@@ -274,8 +274,7 @@ void TurnBasedMatch::HandleOnOpponentStatus(Player& inOpponent)
 void TurnBasedMatch::OnLeave()
 {
 	BettingRematchPopUp::HidePopUp();
-	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
-		flow->OnPlayerReady();
+	NextLevel::Get().mReturn();
 }
 
 void TurnBasedMatch::DeInit()

@@ -2,12 +2,12 @@
 
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
+#include "match/versus/UITierDetail.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Names.h"
-#include "screens/arenas/UITierDetail.h"
 #include "ui/panels/OpenScreen.h"
 
 REGISTER(TurnBasedResult)

@@ -104,7 +104,7 @@ void FreeKickManager::ShowRewardOnCard(SceneObject& inObject, const MiniGameStag
 	else if (inReward.Type == CurrencyType::Bag)
 		face = inReward.IsCommonBag() ? _CommonBagTexture : _PremiumBagTexture;
 	if (const Ref<Collectibles> card = inObject.Get<Collectibles>())
-		card->Show3DText(inReward.Reward, face, inPlayHit);
+		card->Show3DText(inReward.Reward, face, !inPlayHit ? nullptr : IsFreekickTutorialComplete("TutorialFKCardJoker") ? "Hit" : "TutHit");
 }
 
 /// Shows what the others would have held.

@@ -1,8 +1,5 @@
 #include "modes/bonus/FreeKickManager.h"
 
-#include "app/configuration/ServerTime.h"
-#include "app/flow/NoPlayFlowManager.h"
-#include "app/profile/UserData.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/device/GameDataConfig.h"
@@ -11,22 +8,24 @@
 #include "gameplay/goal/Goal.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
+#include "match/NextLevel.h"
 #include "match/StageManager.h"
 #include "match/WayOut.h"
 #include "match/hud/PauseGroup.h"
 #include "modes/bonus/FreeKickMiniGamePanel.h"
 #include "modes/bonus/FreeKickPanel.h"
 #include "modes/levels/LevelMessages.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/physics/Body.h"
 #include "platform/render/Camera.h"
 #include "platform/ui/Localization.h"
-#include "screens/menu/UiMainMenu.h"
-#include "services/reports/TDAnalyticEventsData.h"
+#include "player/configuration/ServerTime.h"
+#include "player/profile/UserData.h"
+#include "player/reports/TDAnalyticEventsData.h"
 #include "ui/panels/GuiManager.h"
+#include "ui/panels/MenuStrip.h"
 
 #include <algorithm>
 
@@ -134,9 +133,8 @@ void FreeKickManager::InitializeFreeKick(bool inPlayForFree)
 	if (!std::exchange(mInitialized, true))
 		PauseGroup::OnQuit().Add(*this, &FreeKickManager::OnQuitClicked);
 	AudioController::StopCategory("MainMenu");
-	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
-		flow->ShowAllMenu(false);
-	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+	NextLevel::Get().mShowMenus(false);
+	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
 		menu->Hide(false);
 	StageManager::shouldIntroduceStage(false);
 	mPlayForFree = inPlayForFree;

@@ -2,15 +2,15 @@
 
 #include "modes/bonus/FreeKickManager.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
+#include "economy/stores/UIRewardItemPanel.h"
 #include "economy/stores/UiMiniStore.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
 #include "modes/bonus/FreeKickMiniGamePanel.h"
-#include "screens/store/UIRewardItemPanel.h"
-#include "services/reports/TDAnalyticEventsData.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/UserData.h"
+#include "player/reports/TDAnalyticEventsData.h"
 
 using enum FreeKickState;
 

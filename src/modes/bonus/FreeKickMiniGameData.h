@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/configuration/records/CurrencyType.h"
 #include "platform/core/Describe.h"
+#include "player/configuration/records/CurrencyType.h"
 
 #include <string>
 #include <vector>

@@ -1,11 +1,11 @@
 #include "modes/bonus/FreeKickMiniGamePanel.h"
 
-#include "app/profile/UserData.h"
 #include "framework/device/GameDataConfig.h"
 #include "framework/util/Utilities.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
+#include "player/profile/UserData.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/TDWidget.h"
 

@@ -1,13 +1,13 @@
 #include "modes/bonus/FreeKickPanel.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
-#include "economy/energy/EnergyManager.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/energy/EnergyManager.h"
+#include "player/profile/UserData.h"
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/configuration/records/LBEntry.h"
-#include "services/web/WebServiceEvent.h"
+#include "framework/device/WebServiceEvent.h"
+#include "player/configuration/records/LBEntry.h"
 #include "ui/panels/GuiPanel.h"
 #include "ui/panels/TDUIMenu.h"
 

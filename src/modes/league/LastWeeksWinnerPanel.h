@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/assets/ResourceTypes.h"
-#include "services/web/WebServiceEvent.h"
+#include "framework/device/WebServiceEvent.h"
 #include "ui/panels/GuiPanel.h"
 #include "ui/panels/TDUIMenu.h"
 

@@ -5,8 +5,8 @@
 #include "framework/util/JsonExtensions.h"
 #include "framework/util/Utilities.h"
 #include "modes/league/UiLeaderboard.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Service.h"
+#include "player/levels/SwazzleManager.h"
 #include "ui/panels/GuiManager.h"
 
 

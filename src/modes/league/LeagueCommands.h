@@ -1,10 +1,10 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "framework/assets/ResourceTypes.h"
 #include "framework/ioc/Command.h"
 #include "modes/league/LeagueData.h"
 #include "services/accounts/AccountManager.h"
+#include "ui/messages/GameSignals.h"
 
 /// Reads leagues, names and flags at the start of the game.
 class CmdLoadLeaderBoardData : public Command

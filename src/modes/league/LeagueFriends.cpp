@@ -5,10 +5,10 @@
 #include "framework/log/TDDebug.h"
 #include "framework/util/MobileUtilities.h"
 #include "framework/util/Utilities.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/device/SocialNetwork.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
+#include "player/levels/SwazzleManager.h"
 
 #include <algorithm>
 

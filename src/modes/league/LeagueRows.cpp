@@ -4,7 +4,6 @@
 
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/render/Texture.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -12,6 +11,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
+#include "player/levels/SwazzleManager.h"
 #include "ui/motion/Anim3D.h"
 
 static const SwazzleUserData& Profile()								{ return SwazzleManager::Instance().userData; }

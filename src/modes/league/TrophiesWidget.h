@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/profile/PlayerData.h"
 #include "platform/ui/ScrollView.h"
+#include "player/profile/PlayerData.h"
 
 class Label;
 class TDWidget;

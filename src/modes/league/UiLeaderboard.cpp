@@ -3,11 +3,12 @@
 #include "framework/log/TDDebug.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "modes/levels/LevelMessages.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Time.h"
 #include "platform/data/Preferences.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
+#include "player/levels/SwazzleManager.h"
+#include "services/adverts/AdLogic.h"
 #include "ui/messages/PopupPanel.h"
 
 REGISTER(UiLeaderboard)
@@ -99,6 +100,11 @@ void UiLeaderboard::TakeScoreOfAccount()
 void UiLeaderboard::UpdateTrophyAddition(int inTrophies)
 {
 	Profile().SetTrophies(inTrophies);
+	using Stored = Callback<const AccountManager::Score&>;
+	AccountManager::UpdateUserScore("fb1", Profile().trophies, Stored::Free([model = mPVLeaderboardUserModel](const AccountManager::Score& inScore) {
+		if (inScore && model)
+			model->_LeaderboardUserScore = inScore;					// friends see it
+	}));
 	if (const LeaderBoardLeagueData* league = pLeagues().Find(Profile().playerLeagueId))
 		leagueBots.PlayOn(*league);
 	CheckForPromotion();

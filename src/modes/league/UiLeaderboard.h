@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "modes/league/UiLeaderboardPlayerTemplate.h"
-#include "services/adverts/AdLogic.h"
+#include "player/reports/AdState.h"
+#include "ui/messages/GameSignals.h"
 #include "ui/messages/PopupPanel.h"
 
 class Button;

@@ -1,7 +1,5 @@
 #include "modes/league/UiTournamentRewards.h"
 
-#include "app/profile/PlayerIOManager.h"
-#include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "modes/league/LastWeeksWinnerPanel.h"
@@ -10,6 +8,8 @@
 #include "platform/ui/Button.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/UiListener.h"
+#include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "ui/messages/Notices.h"
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"

@@ -1,7 +1,5 @@
 #include "modes/levels/SwazzleGamePlayHud.h"
 
-#include "app/configuration/CommonData.h"
-#include "app/flow/NoPlayFlowManager.h"
 #include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeUtility.h"
 #include "framework/assets/ResourceManager.h"
@@ -10,13 +8,16 @@
 #include "framework/sound/AudioController.h"
 #include "framework/util/Utilities.h"
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "match/NextLevel.h"
 #include "modes/levels/LevelMessages.h"
 #include "modes/levels/SwazzleLevelFail.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
-#include "services/reports/TDAnalyticsManager.h"
+#include "player/configuration/CommonData.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/reports/TDAnalyticsManager.h"
+#include "services/adverts/AdLogic.h"
 #include "ui/panels/GuiManager.h"
 
 REGISTER(SwazzleGamePlayHud)
@@ -34,7 +35,7 @@ namespace
 
 	Objective::ObjectiveType CurrentObjective()
 	{
-		const auto& objectives = CareerModeUtility::_CurrentRoundData()._Objectives;
+		const auto& objectives = CurrentRound::Data()._Objectives;
 		return objectives.empty() ? Objective::ObjectiveType::Goals : objectives.front()._Objective;
 	}
 }
@@ -111,7 +112,7 @@ void SwazzleGamePlayHud::SetUp(int inCurrentLevel)
 	}
 	mlbCurrentLevel->pText(std::to_string(inCurrentLevel));
 	mlbNextLevel->pText(std::to_string(inCurrentLevel + 1));
-	CreateGoals(CareerModeUtility::_CurrentRoundData()._MaxNumberOfShotsAllowed);
+	CreateGoals(CurrentRound::Data()._MaxNumberOfShotsAllowed);
 	Show(false);
 }
 
@@ -121,7 +122,7 @@ void SwazzleGamePlayHud::CreateGoals(int inCount)
 	index = 0;
 	while (goals.size() < mCount)
 		goals.push_back(Utilities::Instantiate<SwazzleGamePlayGoalElement>(goalSpriteObject, std::to_string(goals.size()), gridContainer->pObject()));
-	const CollectibleType type = CareerModeUtility::_CurrentRoundData()._CollectibleType;
+	const CollectibleType type = CurrentRound::Data()._CollectibleType;
 	for (size_t i = 0; i < goals.size(); ++i)
 	{
 		if (i >= mCount)
@@ -138,7 +139,7 @@ void SwazzleGamePlayHud::CreateGoals(int inCount)
 
 Color SwazzleGamePlayHud::GetObjectiveColor(int inIndex)
 {
-	switch (CareerModeUtility::GetCollectibleSubType(inIndex))
+	switch (CurrentRound::ColorAfter(inIndex))
 	{
 		case CollectibleSubType::Blue:		return Color::FromHex(0x2F80ED);
 		case CollectibleSubType::Red:		return Color::FromHex(0xE5342C);
@@ -192,5 +193,5 @@ void SwazzleGamePlayHud::OnClaimSkipLevel(AdState inState)
 	if (inState != AdState::AdRewardValid)
 		return;
 	SwazzleManager::SkipLevel();
-	SwazzleManager::pNoPlayFlowManager()->OnHomeClick();
+	NextLevel::Get().mGoOn();
 }

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "framework/assets/ResourceTypes.h"
-#include "gameplay/targets/CollectibleType.h"
-#include "match/quests/Objective.h"
-#include "services/adverts/AdLogic.h"
+#include "gameplay/targets/Objective.h"
+#include "player/configuration/records/CollectibleType.h"
+#include "player/reports/AdState.h"
+#include "ui/messages/GameSignals.h"
 #include "ui/panels/GuiPanel.h"
 
 class Grid;

@@ -1,18 +1,14 @@
 #include "modes/levels/SwazzleLevelComplete.h"
 
-#include "app/configuration/CommonData.h"
-#include "app/flow/NoPlayFlowManager.h"
-#include "app/flow/UISwazzleTopBar.h"
-#include "app/profile/UserData.h"
 #include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeUtility.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
+#include "match/NextLevel.h"
 #include "match/hud/PauseMenu.h"
 #include "modes/league/UiLeaderboard.h"
 #include "modes/levels/LevelMessages.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
-#include "modes/levels/SwazzleManager.h"
 #include "modes/levels/UIRewardPopUp.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
@@ -23,7 +19,11 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/UiPanel.h"
+#include "player/configuration/CommonData.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/profile/UserData.h"
 #include "presentation/effects/ParticleFlow.h"
+#include "services/adverts/AdLogic.h"
 #include "services/publisher/CrossPromo.h"
 #include "services/reports/TrackingManager.h"
 #include "ui/panels/GuiManager.h"
@@ -62,7 +62,7 @@ void SwazzleLevelComplete::Initialize()
 	SwazzleManager::Save();											// the level counts, whatever happens to the screen
 	TrackingManager::SendEvent(Format("{0}_{1}", "completed_level", CurrentLevel()), "Strikora_" + std::to_string(CurrentLevel()));
 	PauseMenu::Close();												// it may have been opened in the level's last moment
-	UISwazzleTopBar::Show("levelComplete");
+	NextLevel::Get().mShowTopBar(true);
 	SwazzleGamePlayHud::Hide();
 	if (!SwazzleManager::Instance().userData.IsAdsRemoved)
 		AdLogic::ShowInterstitials(AdsPlacementType::LevelCompleted);
@@ -297,7 +297,7 @@ void SwazzleLevelComplete::OnClaimReward(AdState inState)
 
 void SwazzleLevelComplete::OnNextClick()
 {
-	SwazzleManager::pNoPlayFlowManager()->OnHomeClick();
+	NextLevel::Get().mGoOn();
 	Hide(true);
 	mSigShowRateUsPopup->Dispatch(CurrentLevel());
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "modes/league/LeagueData.h"
-#include "modes/levels/SwazzleData.h"
-#include "services/adverts/AdLogic.h"
+#include "player/levels/SwazzleData.h"
+#include "player/reports/AdState.h"
+#include "ui/messages/GameSignals.h"
 #include "ui/messages/PopupPanel.h"
 
 class Button;

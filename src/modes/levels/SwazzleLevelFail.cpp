@@ -1,20 +1,20 @@
 #include "modes/levels/SwazzleLevelFail.h"
 
-#include "app/configuration/CommonData.h"
-#include "app/flow/NoPlayFlowManager.h"
-#include "app/flow/UISwazzleTopBar.h"
 #include "career/play/CareerModeMatch.h"
 #include "career/play/CareerModeUtility.h"
 #include "economy/stores/UiCoinStore.h"
+#include "match/NextLevel.h"
 #include "match/hud/PauseMenu.h"
 #include "modes/levels/LevelMessages.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/device/RemoteSettings.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
-#include "services/reports/TDAnalyticsManager.h"
+#include "player/configuration/CommonData.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/reports/TDAnalyticsManager.h"
+#include "services/adverts/AdLogic.h"
 #include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"
 
@@ -46,7 +46,7 @@ void SwazzleLevelFail::Initialize()
 void SwazzleLevelFail::SetUp()
 {
 	Show(true);
-	UISwazzleTopBar::Show("levelComplete");
+	NextLevel::Get().mShowTopBar(true);
 	mlbLevelNo->pText(Localization::Text("level") + " " + std::to_string(SwazzleManager::CurrentLevelNo()));
 	mlbTotalScore->pText(ToText(SwazzleManager::TotalScore(), "N0"));
 	SwazzleManager::Instance().userData.OnLivesUpdated.AddOnce(*this, &SwazzleLevelFail::OnReviveUpdated);
@@ -79,7 +79,7 @@ void SwazzleLevelFail::OnReviveUpdated(int inLives)
 
 bool SwazzleLevelFail::IsItLastShot()
 {
-	return CareerModeUtility::trackKicks() >= CareerModeUtility::_CurrentRoundData()._MaxNumberOfShotsAllowed;
+	return CurrentRound::Kicks() >= CurrentRound::Data()._MaxNumberOfShotsAllowed;
 }
 
 void SwazzleLevelFail::SetSkipText()
@@ -161,7 +161,7 @@ void SwazzleLevelFail::Revive()
 void SwazzleLevelFail::Leave()
 {
 	OnLevelRevive()();
-	UISwazzleTopBar::Hide();
+	NextLevel::Get().mShowTopBar(false);
 	Hide(true);
 }
 
@@ -180,12 +180,12 @@ void SwazzleLevelFail::OnRestartClick()
 	OnLevelRestart()();
 	if (!SwazzleManager::Instance().userData.IsAdsRemoved)
 		AdLogic::ShowInterstitials(AdsPlacementType::LevelCompleted);
-	SwazzleManager::pNoPlayFlowManager()->OnRestartLevel(CareerModeMatch::mCurrentLevel());
+	NextLevel::Get().mPlayAgain(CareerModeMatch::mCurrentLevel());
 	Hide(true);
 }
 
 void SwazzleLevelFail::OnHomeClick()
 {
-	SwazzleManager::pNoPlayFlowManager()->OnHomeClick();
+	NextLevel::Get().mGoOn();
 	Hide(true);
 }

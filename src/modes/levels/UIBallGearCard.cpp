@@ -1,16 +1,17 @@
 #include "modes/levels/UIBallGearCard.h"
 
-#include "app/profile/UserData.h"
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "economy/stores/UiCoinStore.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/device/ConnectivityMonitor.h"
-#include "modes/levels/SwazzleManager.h"
-#include "modes/levels/SwazzleWardrobe.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/TextureWidget.h"
-#include "services/reports/TDAnalyticsManager.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/profile/UserData.h"
+#include "player/reports/TDAnalyticsManager.h"
+#include "services/adverts/AdLogic.h"
 
 REGISTER(UIBallGearCard)
 

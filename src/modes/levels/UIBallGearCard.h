@@ -1,9 +1,9 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "framework/core/BaseBehaviour.h"
-#include "modes/levels/SwazzleData.h"
-#include "services/adverts/AdLogic.h"
+#include "player/levels/SwazzleData.h"
+#include "player/reports/AdState.h"
+#include "ui/messages/GameSignals.h"
 
 class AnimationController;
 class Button;

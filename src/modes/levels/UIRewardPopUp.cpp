@@ -1,13 +1,14 @@
 #include "modes/levels/UIRewardPopUp.h"
 
-#include "app/configuration/GSConfiguration.h"
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/device/ConnectivityMonitor.h"
-#include "modes/levels/SwazzleManager.h"
-#include "modes/levels/SwazzleWardrobe.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/TextureWidget.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/levels/SwazzleManager.h"
+#include "services/adverts/AdLogic.h"
 #include "ui/panels/GuiManager.h"
 
 REGISTER(UIRewardEquip)

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/configuration/records/GameItem.h"
-#include "app/flow/GameSignals.h"
-#include "services/adverts/AdLogic.h"
+#include "player/configuration/records/GameItem.h"
+#include "player/reports/AdState.h"
+#include "ui/messages/GameSignals.h"
 #include "ui/messages/PopupPanel.h"
 #include "ui/panels/GuiPanel.h"
 

@@ -1,10 +1,10 @@
 #include "modes/levels/UISwazzleInventory.h"
 
-#include "app/configuration/GSConfiguration.h"
 #include "framework/util/MobileUtilities.h"
-#include "modes/levels/SwazzleManager.h"
 #include "modes/levels/UISwazzleItemTab.h"
 #include "platform/animation/AnimationController.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/levels/SwazzleManager.h"
 
 REGISTER(UISwazzleInventory)
 

@@ -1,14 +1,14 @@
 #include "modes/levels/UISwazzleItemTab.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/UiPanel.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/profile/UserData.h"
 
 
 REGISTER(UISwazzleBallInventory)

@@ -1,6 +1,5 @@
 #include "modes/rush/VraskLogic.h"
 
-#include "app/profile/PostVraskUserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
@@ -14,6 +13,7 @@
 #include "modes/rush/VraskPreMatchPanel.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
+#include "player/profile/PostVraskUserData.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 
@@ -57,7 +57,7 @@ void VraskLogic::MakeMatch()
 	data->stageModel = ToLower(stage) + "/" + stage;
 	TDDebug::Log(Format("rsc: {0}", static_cast<int>(run.randomScenarios.size())));
 	for (const RandomScenarioData& scenario : run.randomScenarios)
-		if (const AssetOf<ScenarioData> found = ScenarioData::GetScenarioData(scenario.match, scenario.scenario))
+		if (const AssetOf<ScenarioData> found = StageManager::GetScenarioData(scenario.match, scenario.scenario))
 			data->scenarios.push_back(found);
 	data->scoreBonus = 0;
 	data->id = -1;
@@ -91,7 +91,7 @@ void VraskLogic::DeInit()
 void VraskLogic::HandleStageLoaded()
 {
 	GuiManager::HideTransitionPanel();
-	match->scenarioLogic->ShowCountDown();
+	match->ShowCountDown();
 }
 
 // What is seen of it -------------------------------------------------------------------------------------------------

@@ -1,9 +1,5 @@
 #include "modes/rush/VraskPreMatchLogic.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/configuration/ServerTime.h"
-#include "app/flow/NoPlayFlowManager.h"
-#include "app/profile/PlayerIOManager.h"
 #include "economy/stores/UiMiniStore.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/device/GameDataConfig.h"
@@ -11,15 +7,19 @@
 #include "framework/util/Utilities.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
+#include "match/NextLevel.h"
+#include "match/OfflineVraskServer.h"
 #include "match/StageManager.h"
-#include "modes/levels/SwazzleManager.h"
 #include "modes/rush/VraskLogic.h"
 #include "modes/rush/VraskPreMatchPanel.h"
 #include "platform/core/Time.h"
 #include "platform/data/Preferences.h"
-#include "screens/menu/UiMainMenu.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/configuration/ServerTime.h"
+#include "player/profile/PlayerIOManager.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
+#include "ui/panels/MenuStrip.h"
 
 REGISTER(VraskPreMatchLogic)
 
@@ -45,9 +45,8 @@ void VraskPreMatchLogic::Init()
 	mIsReplaying = false;
 	ReadNextPlayTime();
 	mCanPlay = nextPlayTime < ServerTime::pCurrentTime();
-	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
-		flow->ShowAllMenu(false);									// of the level that was waiting
-	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+	NextLevel::Get().mShowMenus(false);								// of the level that was waiting
+	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
 		menu->Hide(false);
 	if (_Panel)
 		AddPanel(*_Panel, true);
@@ -84,7 +83,7 @@ void VraskPreMatchLogic::Refresh()
 {
 	TDDebug::Log("Vrask Prematch Refresh");
 	refreshingData = true;
-	PlayerIODatabase().GetVraskData(CallbackTo<&VraskPreMatchLogic::HandleOnVraskDataReceived>(*this));
+	OfflineVraskServer::Instance().GetVraskdData(CallbackTo<&VraskPreMatchLogic::HandleOnVraskDataReceived>(*this));
 }
 
 void VraskPreMatchLogic::HandleOnVraskDataReceived(const VraskData& inData)

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "app/configuration/records/LBEntry.h"
 #include "framework/assets/ResourceTypes.h"
 #include "framework/device/ConnectivityMonitor.h"
 #include "match/OfflineVraskServer.h"
+#include "player/configuration/records/LBEntry.h"
 #include "ui/panels/StateBase.h"
 
 class VraskPreMatchPanel;

@@ -1,7 +1,6 @@
 #include "presentation/camera/DownsampleCamera.h"
 
-#include "match/MatchStateData.h"
-#include "match/StageManager.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Canvas.h"
 
@@ -38,6 +37,8 @@ void DownsampleCamera::Created()
 	});
 	m_sender = helper.Add<SendRenderTextureToCamera>();
 	MakeTexture();
+	if (m_debugToggleEveryScenario)
+		ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) { mIsOddScenario = !mIsOddScenario; });
 }
 
 void DownsampleCamera::MakeTexture()
@@ -50,7 +51,7 @@ void DownsampleCamera::AfterFrame()
 {
 	if (std::exchange(m_debugClickToRecreateTexture, false))
 		MakeTexture();
-	if (m_debugToggleEveryScenario && StageManager::matchStateData().currentScenario() % 2 == 1)
+	if (m_debugToggleEveryScenario && mIsOddScenario)
 		return DrawDirectly();
 	m_sourceCam->pTarget(mPicture);
 	m_outputCam->pEnabled(true);

@@ -43,4 +43,5 @@ private:
 	Ref<Camera> m_sourceCam, m_outputCam;
 	Ref<SendRenderTextureToCamera> m_sender;
 	AssetOf<Picture> mPicture;
+	bool mIsOddScenario = false;
 };

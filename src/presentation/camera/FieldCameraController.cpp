@@ -1,16 +1,16 @@
 #include "presentation/camera/FieldCameraController.h"
 
-#include "app/start/QualityManager.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "gameplay/goal/Goal.h"
+#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
-#include "match/MatchLogic.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
 #include "presentation/camera/FieldCameraLookRotation.h"
+#include "presentation/effects/QualityManager.h"
 
 REGISTER(FieldCameraController)
 
@@ -21,8 +21,8 @@ Ref<PrototypePlayer> FieldCameraController::Player() const
 
 void FieldCameraController::Started()
 {
-	MatchLogic::OnMatchEnded().Add(*this, &FieldCameraController::HandleMatchEnded);
-	MatchLogic::StageLoaded().Add(*this, &FieldCameraController::HandleStageLoaded);
+	Occasion::Now().mOnEnded.Add(*this, &FieldCameraController::HandleMatchEnded);
+	Occasion::Now().mOnStageLoaded.Add(*this, &FieldCameraController::HandleStageLoaded);
 	Goal::OnGoalPostCollision().Add(*this, &FieldCameraController::HandlePostCollision);
 }
 
@@ -54,7 +54,7 @@ void FieldCameraController::SetState(State inState)
 	switch (inState)
 	{
 		case State::MatchIntro:
-			StartMatchIntro(StageManager::currentStage());
+			StartMatchIntro(Occasion::Now().mStage);
 			break;
 		case State::ScenarioIntro:
 			mIntro.Stop();
@@ -184,7 +184,7 @@ Pose FieldCameraController::KickCameraPose() const
 		const Vec3 ball = player->GhostBallPosition();
 		frame = KickFrame(player->SpineCenter ? player->SpineCenter->pTransform().pPosition() : ball, ball);
 	}
-	const float pitch = StageManager::CurrentMatchType() == MatchType::FREEKICK ? _FreeKick_CameraPitch : m_kickCameraPitch;
+	const float pitch = Occasion::Now().mType == MatchType::FREEKICK ? _FreeKick_CameraPitch : m_kickCameraPitch;
 	return frame * Pose{m_kickCameraOffset, Quat::FromEuler(pitch, 0.0f, 0.0f)};
 }
 
@@ -218,7 +218,7 @@ void FieldCameraController::AfterFrame()
 		return;
 	if (mState == State::PreKickUnlocked)
 		PreKickUpdate();
-	else if (mState == State::PostKick && StageManager::CurrentMatchType() != MatchType::FREEKICK)
+	else if (mState == State::PostKick && Occasion::Now().mType != MatchType::FREEKICK)
 		PostKickUpdate();
 }
 

@@ -1,7 +1,8 @@
 #pragma once
 
-#include "match/StageManager.h"
+#include "framework/core/BaseBehaviour.h"
 #include "platform/core/Curve.h"
+#include "player/configuration/records/MatchTypes.h"
 
 class Camera;
 class FieldCameraLookRotation;

@@ -3,9 +3,8 @@
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "gameplay/goal/Goal.h"
+#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
-#include "match/MatchLogic.h"
-#include "match/StageManager.h"
 #include "platform/animation/ClipPlayer.h"
 #include "platform/physics/Body.h"
 #include "platform/render/Camera.h"
@@ -20,7 +19,7 @@ void GoalCloseUp::Started()
 	Goal::OnGoal().Add(*this, &GoalCloseUp::HandleOnGoal);
 	Goal::OnMiss().Add(*this, &GoalCloseUp::HandleOnMiss);
 	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) { End(); });
-	MatchLogic::OnDeinit().Add(*this, &GoalCloseUp::End);
+	Occasion::Now().mOnLeft.Add(*this, &GoalCloseUp::End);
 }
 
 void GoalCloseUp::HandleOnGoal(Ref<Body> inBall)
@@ -46,7 +45,7 @@ void GoalCloseUp::HandleOnMiss()
 /// From the ball's side, with the keeper in the picture. The first ball of several is enough.
 bool GoalCloseUp::Show(Vec3 inBall, float inDistance)
 {
-	const MatchType type = StageManager::CurrentMatchType();		// elsewhere a bonus shot or a clock may go on at once
+	const MatchType type = Occasion::Now().mType;					// elsewhere a bonus shot or a clock may go on at once
 	if (_Camera->pObject().pActive() || (type != MatchType::NewCareerMode && type != MatchType::TurnBasedMultiplayer))
 		return false;
 	SetPosition({inBall.x, 0.0f, inDistance}, true);

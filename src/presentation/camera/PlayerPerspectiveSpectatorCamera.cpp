@@ -1,6 +1,6 @@
 #include "presentation/camera/PlayerPerspectiveSpectatorCamera.h"
 
-#include "match/StageManager.h"
+#include "gameplay/scenario/Occasion.h"
 #include "platform/core/Random.h"
 #include "platform/core/Time.h"
 #include "platform/render/Camera.h"
@@ -31,7 +31,7 @@ void PlayerPerspectiveSpectatorCamera::AdjustPositionAccordingToPlayer(Vec3 inPl
 {
 	Transform& self = pTransform();
 	mTurnDuration = inTurnDuration;
-	const auto place = std::ranges::find(_CameraPositions, StageManager::currentStage(), &CameraPositions::_Stage);
+	const auto place = std::ranges::find(_CameraPositions, Occasion::Now().mStage, &CameraPositions::_Stage);
 	if (place != _CameraPositions.end())
 	{
 		const CameraPositions::Markers& markers = place->_Markers;
@@ -48,7 +48,7 @@ void PlayerPerspectiveSpectatorCamera::SetGoaliePosition(Ref<SceneObject> inGoal
 	pObject().SetParent(inGoalie);
 	pTransform().pLocalRotation({});
 	for (const CameraPositions& place : _CameraPositions)
-		if (place._Stage == StageManager::currentStage())
+		if (place._Stage == Occasion::Now().mStage)
 			pTransform().pLocalPosition(place._GoaliePerspectivePos);
 }
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/MatchTypes.h"
+#include "player/configuration/records/MatchTypes.h"
 #include "presentation/camera/SpectatorCameraBase.h"
 
 class Camera;

@@ -1,6 +1,5 @@
 #include "presentation/cutscene/CutSceneAvatar.h"
 
-#include "app/start/ContentLoader.h"
 #include "avatar/articles/CatalogueManager.h"
 #include "avatar/articles/OutfitData.h"
 #include "avatar/articles/SkinLoader.h"
@@ -11,6 +10,7 @@
 #include "platform/animation/ClipPlayer.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
+#include "presentation/stadium/ContentLoader.h"
 
 REGISTER(CutSceneAvatar)
 REGISTER(CutScenePlayer)

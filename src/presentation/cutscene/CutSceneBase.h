@@ -1,7 +1,7 @@
 #pragma once
 
-#include "match/MatchTypes.h"
 #include "platform/scene/Component.h"
+#include "player/configuration/records/MatchTypes.h"
 
 class OutfitData;
 

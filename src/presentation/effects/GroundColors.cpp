@@ -1,6 +1,6 @@
 #include "presentation/effects/GroundColors.h"
 
-#include "match/StageManager.h"
+#include "gameplay/scenario/Occasion.h"
 #include "platform/render/Particles.h"
 
 REGISTER(GroundColors)
@@ -8,7 +8,7 @@ REGISTER(GroundColors)
 void GroundColors::Enabled()
 {
 	const Ref<Particles> particles = Get<Particles>();
-	const auto ground = std::ranges::find(_Grounds, StageManager::currentStage(), &Ground::_Stage);
+	const auto ground = std::ranges::find(_Grounds, Occasion::Now().mStage, &Ground::_Stage);
 	if (!particles || ground == _Grounds.end())
 		return;
 	ParticleLook look = particles->pLook();

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "match/MatchTypes.h"
 #include "platform/scene/Component.h"
+#include "player/configuration/records/MatchTypes.h"
 
 /// Gives the particles of its object the colours of the ground that they are torn from.
 class GroundColors : public Component

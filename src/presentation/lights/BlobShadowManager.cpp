@@ -1,9 +1,9 @@
 #include "presentation/lights/BlobShadowManager.h"
 
-#include "app/start/ContentLoader.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"
+#include "presentation/stadium/ContentLoader.h"
 
 REGISTER(BlobShadowManager)
 REGISTER(BlobShadowCollection)

@@ -6,16 +6,13 @@
 #include "gameplay/kick/AimControlManager.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/powers/PowerupManager.h"
+#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
-#include "match/MatchLogic.h"
-#include "match/StageManager.h"
-#include "match/cards/AudibleManager.h"
-#include "platform/scene/Scenes.h"
 #include "platform/audio/SoundTweens.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
-#include "platform/scene/Scenes.h"
+#include "services/adverts/AdLogic.h"
 
 REGISTER(AudioGameplayController)
 
@@ -78,7 +75,8 @@ void AudioGameplayController::Created()
 void AudioGameplayController::Started()
 {
 	StartRoutine(WaitForKicks());
-	StartRoutine(WaitForCards());
+	Occasion::Now().mOnCardPlayed.Add(*this, &AudioGameplayController::OnAudibleCardSelected);
+	AdLogic::OnPlacementReported().Add(*this, &AudioGameplayController::PlayBackGroundMusic);
 	Goal::OnGoal().Add(*this, &AudioGameplayController::OnScoreGoal);
 	Goal::OnMiss().Add(*this, &AudioGameplayController::OnBallMiss);
 }
@@ -93,18 +91,7 @@ Routine AudioGameplayController::WaitForKicks()
 	kicks->OnKickImpactApplied.Add(*this, &AudioGameplayController::OnBallKick);
 }
 
-Routine AudioGameplayController::WaitForCards()
-{
-	while (!AudibleManager::Instance())
-		co_await NextFrame{};
-	AudibleManager::Instance()->OnAudibleCardSelected.Add(*this, &AudioGameplayController::OnAudibleCardSelected);
-}
-
-bool AudioGameplayController::IsMyTurn()
-{
-	const Ref<MatchLogic> match = Scenes::First<MatchLogic>();
-	return !match || !match->OpponentKicks();
-}
+bool AudioGameplayController::IsMyTurn()							{ return !Occasion::Now().mRivalKicks; }
 
 // The shot ------------------------------------------------------------------------------------------------------------
 
@@ -237,7 +224,7 @@ void AudioGameplayController::PlayWinLooseSound(bool inIsWin)
 	if (inIsWin)
 	{
 		Play(_YouWin, _YouWinVolume);
-		const Stage stage = StageManager::currentStage();
+		const Stage stage = Occasion::Now().mStage;
 		if (stage == Stage::Street || stage == Stage::CityPlayground)
 			Play(_YouWinStreet, _YouWinStreetVolume);
 		else
@@ -260,7 +247,7 @@ void AudioGameplayController::FadeMusic(float inVolume, float inSeconds)
 void AudioGameplayController::PlayBackGroundMusic()
 {
 	const Ref<SoundSource> music = _BackGroundMusicObj ? _BackGroundMusicObj->Get<SoundSource>() : Ref<SoundSource>();
-	if (!music || music->pVolume() != 0.0f || AudioController::MusicMuted() || MatchLogic::pIsMatchOngoing())		// a match has sounds of its own
+	if (!music || music->pVolume() != 0.0f || AudioController::MusicMuted() || Occasion::Now().mIsOngoing)		// a match has sounds of its own
 		return;
 	if (!music->pPlaying())
 	{

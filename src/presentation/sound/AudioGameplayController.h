@@ -1,6 +1,6 @@
 #pragma once
 
-#include "match/cards/AudibleType.h"
+#include "gameplay/scenario/AudibleType.h"
 #include "platform/audio/SoundSource.h"
 #include "platform/physics/Body.h"
 
@@ -37,7 +37,6 @@ protected:
 
 private:
 	Routine WaitForKicks();
-	Routine WaitForCards();
 
 	void OnBallBounce();
 	void OnBallFly(Vec3 inLaunch);

@@ -4,9 +4,7 @@
 #include "framework/sound/AudioController.h"
 #include "framework/util/Utilities.h"
 #include "gameplay/powers/PowerupManager.h"
-#include "match/MatchLogic.h"
-#include "match/StageManager.h"
-#include "match/quests/TrainingRound.h"
+#include "gameplay/scenario/Occasion.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
@@ -57,20 +55,18 @@ void CrowdAudioController::Created()
 
 // Beginning and end of a match ---------------------------------------------------------------------------------------
 
-void CrowdAudioController::Initialize(const MatchData& inMatch)
+void CrowdAudioController::Initialize(Stage inStage)
 {
 	Say("Initialize Called.");
 	if (const Ref<CrowdAudio> found = Scenes::First<CrowdAudio>(true))
 		mCrowdAudio = found;
 	if (!mCrowdAudio)
-		return TDDebug::LogError("Failed to Find CrowdAudio for stage : " + StageName(inMatch.stage), TDDebug::Mask::None, TDDebug::Priority::High);
-	if (inMatch.type == MatchType::Career)
-		mIsTraining = IsTrainingRound(inMatch, StageManager::pCurrentRound());
+		return TDDebug::LogError("Failed to Find CrowdAudio for stage : " + StageName(inStage), TDDebug::Mask::None, TDDebug::Priority::High);
 	oneOffSounds.clear();
 	Utilities::ShuffleList(mSuccesfulGoalSoundList);
 	Utilities::ShuffleList(mMissGoalSoundList);
 	droneSoundHigh = mCrowdAudio->crowdCheer;
-	switch (inMatch.stage)
+	switch (inStage)
 	{
 		case Stage::National:
 		case Stage::Street:
@@ -86,7 +82,7 @@ void CrowdAudioController::Initialize(const MatchData& inMatch)
 			mulliganSound.clear();
 	}
 	CrowdManager::Instance().OnExcitementUpdate.AddOnce(*this, &CrowdAudioController::HandleExcitementChange);
-	MatchLogic::OnMatchEnded().AddOnce(*this, &CrowdAudioController::HandleMatchEnd);
+	Occasion::Now().mOnEnded.AddOnce(*this, &CrowdAudioController::HandleMatchEnd);
 	if (!droneSoundHigh || !AudioController::IsPlayingSound(droneSoundHigh.pName()))
 		StartSFX();
 	PlayNewMusicIfNeeded();
@@ -134,7 +130,7 @@ void CrowdAudioController::StopSFX()
 void CrowdAudioController::HandleMatchEnd()
 {
 	oneOffSounds.clear();
-	MatchLogic::OnMatchEnded().Remove(*this, &CrowdAudioController::HandleMatchEnd);
+	Occasion::Now().mOnEnded.Remove(*this, &CrowdAudioController::HandleMatchEnd);
 	goalAudioSource.Stop();
 	StopAimSounds();
 }
@@ -149,7 +145,7 @@ void CrowdAudioController::StopAimSounds()
 
 bool CrowdAudioController::MayComment() const
 {
-	return !PowerupManager::PowerupIsActive(PowerupType::BonusShot) && StageManager::CurrentMatchType() != MatchType::FREEKICK;
+	return !PowerupManager::PowerupIsActive(PowerupType::BonusShot) && Occasion::Now().mType != MatchType::FREEKICK;
 }
 
 void CrowdAudioController::AddGoal(bool inStreakAchieved)

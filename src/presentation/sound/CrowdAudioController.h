@@ -2,11 +2,11 @@
 
 #include "framework/core/BaseBehaviour.h"
 #include "platform/audio/SoundSource.h"
+#include "player/configuration/records/MatchTypes.h"
 
 #include <optional>
 
 class CrowdAudio;
-class MatchData;
 
 /// Plays the sound of the stadium during a match: music, surroundings, the crowd and what it makes of each shot.
 class CrowdAudioController : public BaseBehaviour
@@ -14,7 +14,8 @@ class CrowdAudioController : public BaseBehaviour
 public:
 	static Ref<CrowdAudioController> pInstance();					// the last one
 
-	void Initialize(const MatchData& inMatch);
+	void IsTraining(bool inIsTraining)								{ mIsTraining = inIsTraining; }		// against dummies
+	void Initialize(Stage inStage);
 	void DeInit();
 	void AddGoal(bool inStreakAchieved);							// a streak is always commented
 	void AddMiss();

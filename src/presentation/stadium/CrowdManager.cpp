@@ -3,8 +3,6 @@
 #include "avatar/figure/Mannequin.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/Goal.h"
-#include "match/MatchStateData.h"
-#include "match/StageManager.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
@@ -82,17 +80,15 @@ void CrowdManager::RefreshLoyalty(float inNewLoyalty)
 	OnLoyaltyUpdate(inNewLoyalty);
 }
 
-void CrowdManager::ScenarioInitialized()
+void CrowdManager::ScenarioInitialized(int inKicks, int inHits, int inStreak)
 {
 	TDDebug::Log("Crowd manager init in state: " + EnumName(_currentMatchType));
 	if (_currentMatchType != MatchType::Career)
 		return;
-	const MatchStateData& match = StageManager::matchStateData();
-	const int count = match.ScenariosPerMatch(), level = match.currentScenario() - match.misses(), streak = match.goalStreak();
-	const auto part = [&](int inLevel) { return count > 0 ? Clamp01(static_cast<float>(inLevel) / static_cast<float>(count)) : 0.0f; };
-	Loyalty(part(level));
-	Excitement(part(level + streak));
-	TDDebug::Log("Win Streaks: " + std::to_string(streak));
+	const auto part = [&](int inLevel) { return inKicks > 0 ? Clamp01(static_cast<float>(inLevel) / static_cast<float>(inKicks)) : 0.0f; };
+	Loyalty(part(inHits));
+	Excitement(part(inHits + inStreak));
+	TDDebug::Log("Win Streaks: " + std::to_string(inStreak));
 	TDDebug::Log("New Loyalty Level: " + ToText(_loyalty));
 	TDDebug::Log("New Excitement Level: " + ToText(_excitement));
 	UpdateCrowdColors();

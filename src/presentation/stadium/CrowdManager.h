@@ -1,8 +1,8 @@
 #pragma once
 
 #include "framework/core/Singleton.h"
-#include "match/MatchTypes.h"
 #include "platform/render/Material.h"
+#include "player/configuration/records/MatchTypes.h"
 
 /// How many of the fans wear the player's colours, and how wild they are. Both follow from the match at each free kick.
 class CrowdManager : public Singleton<CrowdManager>
@@ -18,7 +18,7 @@ public:
 	void	RefreshExcitement(float inNewExcitement);
 	void	RefreshLoyalty(float inNewLoyalty);
 
-	void	ScenarioInitialized();
+	void	ScenarioInitialized(int inKicks, int inHits, int inStreak);		// of the match: all its kicks, hits so far, and the last ones in a row
 	void	MatchInitialized(MatchType inType)						{ _currentMatchType = inType; }
 	void	UpdateCrowdMaterials(std::vector<AssetOf<Material>> inMaterials);
 	void	UpdateCrowdColors();									// from the player's shirt

@@ -1,13 +1,13 @@
 #include "presentation/stadium/StageBackgroundUpdater.h"
 
-#include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
-#include "match/StageManager.h"
+#include "gameplay/scenario/Occasion.h"
 #include "platform/render/Texture.h"
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
+#include "player/profile/UserData.h"
 
 REGISTER(StageBackgroundUpdater)
 
@@ -17,7 +17,7 @@ void StageBackgroundUpdater::UpdateBackground()
 		return;
 	const std::string state = TarrowFSM::pCurrentStateName();
 	const bool plays = state == States::TurnBased || state == States::PlayWithFriends;
-	const Stage stage = plays ? StageManager::currentStage() : static_cast<Stage>(UserData::pPlayer().arenaTier - 1);
+	const Stage stage = plays ? Occasion::Now().mStage : static_cast<Stage>(UserData::pPlayer().arenaTier - 1);
 	ResourceManager::Load("stagebackgrounds/" + EnumName(stage), CallbackTo<&StageBackgroundUpdater::HandleLoaded>(*this));
 }
 

@@ -1,12 +1,12 @@
 #include "screens/arenas/PlayerArenaUpdater.h"
 
-#include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
-#include "match/MatchLogic.h"
-#include "match/MatchTypes.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/TextureWidget.h"
+#include "player/configuration/records/MatchTypes.h"
+#include "player/profile/PlayerCard.h"
+#include "player/profile/UserData.h"
 #include "screens/menu/UiMainMenu.h"
 #include "ui/panels/ScreenParts.h"
 
@@ -28,7 +28,7 @@ void PlayerArenaUpdater::OnScreenLoaded(MainScreenType inScreenType)
 
 void PlayerArenaUpdater::UpdateArena()
 {
-	const std::string stage = MatchLogic::StageName().empty() ? EnumName(Stage::National) : MatchLogic::StageName();
+	const std::string stage = PlayerCard::StageName().empty() ? EnumName(Stage::National) : PlayerCard::StageName();
 	WriteText(mCurrentTier, Localization::Text(stage));
 	if (mArena)
 		ResourceManager::Load("stadiumtiericons/" + stage, {*this, [this](ResourceEvent inEvent, const std::string& inPath, const Asset& inIcon) {

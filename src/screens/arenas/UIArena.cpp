@@ -1,13 +1,13 @@
 #include "screens/arenas/UIArena.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
-#include "match/MatchTypes.h"
 #include "match/versus/BettingSystemUtilities.h"
 #include "platform/core/Random.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/ProgressBar.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/configuration/records/MatchTypes.h"
+#include "player/profile/UserData.h"
 #include "ui/panels/ScreenParts.h"
 
 REGISTER(UIArena)

@@ -1,10 +1,10 @@
 #include "screens/arenas/UIArenas.h"
 
 #include "framework/core/TarrowFSM.h"
-#include "match/MatchTypes.h"
 #include "match/versus/ArenaStakes.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "platform/ui/Button.h"
+#include "player/configuration/records/MatchTypes.h"
 #include "screens/arenas/UIArena.h"
 #include "screens/menu/UiMainMenu.h"
 #include "ui/messages/PopupPanel.h"

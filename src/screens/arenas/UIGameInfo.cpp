@@ -1,10 +1,5 @@
 #include "screens/arenas/UIGameInfo.h"
 
-#include "app/backend/GSUserData.h"
-#include "app/configuration/CommonData.h"
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/PlayerStatistics.h"
-#include "app/profile/UserData.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/EnumNames.h"
 #include "platform/core/Service.h"
@@ -12,8 +7,13 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/TextureWidget.h"
+#include "player/backend/GSUserData.h"
+#include "player/configuration/CommonData.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/PlayerCard.h"
+#include "player/profile/UserData.h"
 #include "screens/menu/UiMainMenu.h"
-#include "screens/menu/UserNotifyManager.h"
+#include "ui/messages/UserNotifyManager.h"
 #include "ui/panels/OpenScreen.h"
 
 REGISTER(UIGameInfo)
@@ -143,7 +143,7 @@ void UIGameInfoNotification::OnMainMenuShown()
 
 void UIGameInfoNotification::OnMainMenuLoaded(MainScreenType inScreenType)
 {
-	PlayerStatistics::FillRecord();									// the menu does so later
+	PlayerCard::FillRecord();										// the menu does so later
 	const LocalPlayerData& player = UserData::mPlayer();
 	if (inScreenType == MainScreenType::MAINMENU && player.totalMatches >= CommonData::GetInt("total_matches_to_show_game_info", 5) && !player.publicData.contains(cSeen))
 		UserNotifyManager::AddUserNotifyActionList(CallbackTo<&UIGameInfoNotification::ShowGameInfoNotification>(*this), 0);

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/assets/ResourceTypes.h"
-#include "match/cards/AudibleType.h"
+#include "gameplay/scenario/AudibleType.h"
 #include "ui/panels/GuiPanel.h"
 
 class Label;

@@ -1,14 +1,14 @@
 #include "screens/menu/CurrencyDisplay.h"
 
-#include "app/profile/PlayerIOManager.h"
-#include "economy/energy/EnergySystem.h"
 #include "economy/purchases/PurchaseManager.h"
 #include "economy/stores/UiCoinStore.h"
 #include "economy/stores/VIPPurchase.h"
 #include "framework/util/Utilities.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Label.h"
+#include "player/energy/EnergySystem.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/profile/PlayerIOManager.h"
 
 REGISTER(CurrencyDisplay)
 REGISTER(PurseBar)

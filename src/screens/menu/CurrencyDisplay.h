@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/configuration/records/CurrencyType.h"
 #include "framework/core/BaseBehaviour.h"
+#include "player/configuration/records/CurrencyType.h"
 
 /// Writes what the player has of a currency into its object's label. When it changes, the number runs to the new one.
 class CurrencyDisplay : public BaseBehaviour

@@ -5,7 +5,7 @@
 #include "framework/log/TDDebug.h"
 #include "platform/render/Particles.h"
 #include "screens/menu/UiMainMenu.h"
-#include "screens/menu/UserNotifyManager.h"
+#include "ui/messages/UserNotifyManager.h"
 
 REGISTER(PlayerLevelUpEffects)
 

@@ -1,6 +1,5 @@
 #include "screens/menu/PushNotificationPermissionPopup.h"
 
-#include "app/configuration/ServerTime.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/device/GameDataConfig.h"
 #include "framework/log/TDDebug.h"
@@ -8,6 +7,7 @@
 #include "platform/core/Service.h"
 #include "platform/data/Json.h"
 #include "platform/data/Preferences.h"
+#include "player/configuration/ServerTime.h"
 #include "ui/panels/GuiManager.h"
 
 REGISTER(PushNotificationPermissionPopup)

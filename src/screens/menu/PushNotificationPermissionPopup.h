@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/configuration/ProductConfig.h"
 #include "framework/assets/ResourceTypes.h"
+#include "player/configuration/ProductConfig.h"
 #include "ui/panels/GuiPanel.h"
 
 class Button;

@@ -1,59 +1,33 @@
 #include "screens/menu/UiMainMenu.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/configuration/GameConfigUpdater.h"
-#include "app/flow/MainScreen.h"
-#include "app/profile/PlayerIOManager.h"
-#include "app/start/UiLoadingScreen.h"
-#include "app/updates/ProductVersionController.h"
 #include "avatar/figure/Mannequin.h"
+#include "avatar/figure/PlayerLook.h"
 #include "avatar/figure/PlayerModelAligner.h"
 #include "career/chapters/UiCareerLevelSelection.h"
 #include "career/map/CityUnlockPanel.h"
+#include "economy/balls/UIInventory.h"
+#include "economy/stores/UIStore.h"
+#include "framework/assets/LoadingScreen.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/TarrowFSM.h"
+#include "framework/device/TDSocialPlayServices.h"
 #include "framework/sound/AudioController.h"
 #include "platform/animation/AnimationController.h"
-#include "platform/core/Service.h"
 #include "platform/render/Renderer.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Spring.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/configuration/GameConfigUpdater.h"
+#include "player/profile/PlayerIOManager.h"
 #include "presentation/sound/AudioGameplayController.h"
-#include "screens/balls/UIInventory.h"
+#include "screens/menu/MainScreen.h"
 #include "screens/menu/UiModeSelection.h"
-#include "screens/store/UIStore.h"
 #include "services/accounts/TDGooglePlayAchievementManager.h"
-#include "services/accounts/TDSocialPlayServices.h"
 #include "services/adverts/AdLogic.h"
+#include "services/updates/ProductVersionController.h"
 #include "ui/messages/UiLoadingCursor.h"
 
 REGISTER(UiMainMenu)
-
-namespace
-{
-	struct Listeners
-	{
-		Event<> OnShownUI;
-		bool mFollowsScenes = false;
-	};
-}
-
-// Who waits for the menu ---------------------------------------------------------------------------------------------
-
-void UiMainMenu::AddListener(const Callback<>& inCall)
-{
-	if (!inCall)
-		return;
-	if (const Ref<UiMainMenu> menu = Instance(); menu && menu->isShown)
-		return inCall();
-	Listeners& listeners = State<Listeners>();
-	listeners.OnShownUI.Add(inCall);
-	if (!std::exchange(listeners.mFollowsScenes, true))
-		ResourceManager::OnSceneLoadedEvent().Add(Callback<const std::string&>::Free([](const std::string&) { TellWaiting(); }));
-}
-
-void UiMainMenu::RemoveListener(const Callback<>& inCall)			{ State<Listeners>().OnShownUI.Remove(inCall); }
-void UiMainMenu::TellWaiting()										{ State<Listeners>().OnShownUI.RaiseAndClear(); }
 
 // Life ---------------------------------------------------------------------------------------------------------------
 
@@ -201,7 +175,7 @@ void UiMainMenu::ShowScreenType(MainScreenType inType, StoreType inStoreType)
 			mCurrentScreenTransform = _MainMenuTransform;
 			moveCamera(MainScreenType::LOCKERROOM, "camhome", "camLockerStatic");
 			if (mStartScreenType != MainScreenType::LOCKERROOM && std::exchange(updatePic, false))
-				StartRoutine(UserData::TakePlayerPic());
+				StartRoutine(PlayerLook::TakePlayerPic());
 			EnterState(States::MainMenu);							// its logic shows the menu
 			break;
 		case MainScreenType::LOCKERROOM:
@@ -237,7 +211,7 @@ void UiMainMenu::OnSpringFinished()
 	CheckBagStatus();												// something may have been bought
 	if (mStartScreenType < MainScreenType::MAINMENU)
 		ShowAvatar(false);
-	if (const Ref<UiLoadingScreen> screen = ResourceManager::pUiLoadingScreen())
+	if (const Ref<LoadingScreen> screen = ResourceManager::pUiLoadingScreen())
 		screen->_OnLoadingScreenDestroyed.AddOnce(*this, &UiMainMenu::PlayMenuMusic);
 }
 

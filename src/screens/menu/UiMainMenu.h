@@ -1,10 +1,9 @@
 #pragma once
 
-#include "app/configuration/records/Rewards.h"
-#include "app/flow/GameSignals.h"
-#include "economy/purchases/StoreType.h"
 #include "platform/render/Material.h"
-#include "ui/panels/GuiPanel.h"
+#include "player/configuration/records/Rewards.h"
+#include "ui/messages/GameSignals.h"
+#include "ui/panels/MenuStrip.h"
 
 class Anim3D;
 class Button;
@@ -18,33 +17,23 @@ class PrototypePlayer;
 class TDWidget;
 enum class AdState;
 
-/// The screens of the main menu, in the order of its strip.
-enum class MainScreenType { STORE, INVENTORY, MAINMENU, LOCKERROOM, EVENTSCREEN, NONE };
-
 /// The hub of the game: a strip of screens in front of the player's figure, from which he gets to every mode.
 ///
 /// The pitch is what the game starts with; `MainScreen` leads here, and `OnBackToPitch` leads back.
-class UiMainMenu : public GuiSingleton<UiMainMenu>
+class UiMainMenu : public MenuStrip
 {
 public:
-	/// Called once: at once while the menu is on show, otherwise when it comes, or with the next scene, over whose pitch the
-	/// first screen stands.
-	static void		AddListener(const Callback<>& inCall);
-	static void		RemoveListener(const Callback<>& inCall);
+	static Ref<UiMainMenu> Instance()								{ return dynamic_cast<UiMainMenu*>(MenuStrip::Instance().Get()); }
 
 	// The strip
 	void			Show(bool inAnimate) override;
 	void			Hide(bool inAnimate) override;					// always by its animation; not while it is being shown
-	void			ShowScreenType(MainScreenType inType, StoreType = StoreType::NONE);
+	void			ShowScreenType(MainScreenType inType, StoreType = StoreType::NONE) override;
 	void			OnStoreClicked()								{ ShowScreenType(MainScreenType::STORE); }
 	void			OnBagClicked()									{ ShowScreenType(MainScreenType::STORE, StoreType::GACHA); }
 	void			OnBallsClicked()								{ ShowScreenType(MainScreenType::INVENTORY); }
 	void			OnLockerRoomClicked()							{ ShowScreenType(MainScreenType::LOCKERROOM); }
-	MainScreenType	pStartScreenType() const						{ return mStartScreenType; }	// that is being left
-	MainScreenType	pEndScreenType() const							{ return mEndScreenType; }		// that is being entered
 	bool updatePic = false;											// the player's picture is to be taken anew
-	Event<MainScreenType> OnScreenChanged;							// the way there begins
-	Event<MainScreenType> OnScreenLoaded;							// and has ended
 
 	// Modes
 	void			OnVersusClicked();								// to the arenas
@@ -124,8 +113,6 @@ protected:
 	void			OnShown() override;
 
 private:
-	static void		TellWaiting();
-
 	// The strip: UiMainMenu.cpp
 	void			StartSpringEffect(Ref<SceneObject> inTarget, float inStrength);
 	void			OnSpringFinished();								// a screen has come to rest
@@ -180,7 +167,6 @@ private:
 	bool mShowBagForCurrentVisit = false;
 	bool mShowTopBottomAnim = false;
 	bool mIsGearGachaApiCalled = false, mShowingMainMenu = false;
-	MainScreenType mStartScreenType = MainScreenType::NONE, mEndScreenType = MainScreenType::NONE;
 	Ref<SceneObject> mCurrentScreenTransform;
 	Ref<SceneObject> mHiddenCamera;									// of the pitch
 	Vec3 mCurrentRotation;											// of the figure at rest, degrees

@@ -1,17 +1,15 @@
 #include "screens/menu/UiMainMenu.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/flow/NoPlayFlowManager.h"
-#include "app/profile/PlayerIOManager.h"
 #include "career/chapters/UIStageSelect.h"
 #include "career/map/ModeUnlockPopUp.h"
 #include "career/play/CareerProgress.h"
+#include "economy/balls/UICard.h"
 #include "economy/stores/VIPPurchase.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
 #include "match/MatchLogic.h"
+#include "match/NextLevel.h"
 #include "match/StageManager.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
@@ -19,15 +17,17 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/ProgressBar.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/PlayerCard.h"
+#include "player/profile/PlayerIOManager.h"
 #include "screens/arenas/UIArenas.h"
-#include "screens/balls/UICard.h"
 #include "screens/menu/UiModeSelection.h"
-#include "screens/menu/UserNotifyManager.h"
 #include "screens/profile/UIPlayerProfile.h"
 #include "services/adverts/AdLogic.h"
 #include "services/adverts/TDAdManager.h"
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/messages/UiLoadingCursor.h"
+#include "ui/messages/UserNotifyManager.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/GuiManager.h"
 #include "ui/panels/TDWidget.h"
@@ -98,8 +98,7 @@ void UiMainMenu::OnHideAnimationDone()
 void UiMainMenu::OnBackToPitch()
 {
 	Hide(true);
-	if (const Ref<NoPlayFlowManager> flow = SwazzleManager::pNoPlayFlowManager())
-		flow->OnPlayerReady();
+	NextLevel::Get().mReturn();
 }
 
 void UiMainMenu::OnLoadingCompleted()
@@ -115,7 +114,7 @@ void UiMainMenu::GoToChallenge()
 	GuiManager::HideTransitionPanel();
 }
 
-void UiMainMenu::ToggleStages(const std::string& inName)				{ MatchLogic::StageName() = inName; }
+void UiMainMenu::ToggleStages(const std::string& inName)				{ PlayerCard::StageName() = inName; }
 void UiMainMenu::BotNamesReceived(const std::vector<std::string>& inBotNames)	{ GSConfiguration::mCatalog().SetBotNames(inBotNames); }
 void UiMainMenu::OnProfileClicked()									{ UIPlayerProfile::ShowProfile(); }
 void UiMainMenu::OnClickVIP()										{ VIPPurchase::ShowUi(); }

@@ -1,8 +1,8 @@
 #include "screens/profile/NotificationsTogglePanel.h"
 
-#include "app/profile/UserData.h"
 #include "platform/data/Preferences.h"
 #include "platform/ui/Toggle.h"
+#include "player/profile/UserData.h"
 
 REGISTER(EnableNotificationsDescriptionPanel)
 REGISTER(NotificationsTogglePanel)

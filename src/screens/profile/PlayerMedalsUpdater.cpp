@@ -1,8 +1,8 @@
 #include "screens/profile/PlayerMedalsUpdater.h"
 
-#include "app/backend/GSPVPResults.h"
-#include "app/profile/UserData.h"
 #include "platform/ui/Label.h"
+#include "player/backend/GSPVPResults.h"
+#include "player/profile/UserData.h"
 #include "screens/menu/UiMainMenu.h"
 
 REGISTER(PlayerMedalsUpdater)

@@ -1,18 +1,18 @@
 #include "screens/profile/UILanguageSelection.h"
 
-#include "app/backend/GSUserData.h"
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/util/Utilities.h"
-#include "modes/levels/SwazzleManager.h"
 #include "platform/data/Preferences.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Toggle.h"
 #include "platform/ui/UiListener.h"
+#include "player/backend/GSUserData.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/profile/UserData.h"
 
 REGISTER(LanguageButton)
 REGISTER(UILanguageSelection)

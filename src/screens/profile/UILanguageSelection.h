@@ -1,6 +1,6 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
+#include "ui/messages/GameSignals.h"
 #include "ui/panels/GuiPanel.h"
 
 class Label;

@@ -1,7 +1,5 @@
 #include "screens/profile/UIPlayerLevel.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/UserData.h"
 #include "economy/bags/LevelUpRewardNotifier.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
@@ -9,6 +7,8 @@
 #include "platform/render/Particles.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Sprite.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/UserData.h"
 
 REGISTER(UIPlayerLevel)
 REGISTER(UIPlayerLevelAnimationEvent)

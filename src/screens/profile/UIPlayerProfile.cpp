@@ -1,13 +1,10 @@
 #include "screens/profile/UIPlayerProfile.h"
 
-#include "app/backend/GSUserData.h"
-#include "app/configuration/GSConfiguration.h"
-#include "app/profile/PlayerStatistics.h"
-#include "app/profile/UserData.h"
+#include "economy/balls/UIBallDetailPopup.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
-#include "match/MatchTypes.h"
+#include "match/versus/UITierDetail.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Button.h"
@@ -15,18 +12,21 @@
 #include "platform/ui/Names.h"
 #include "platform/ui/ProgressBar.h"
 #include "platform/ui/TextureWidget.h"
+#include "player/backend/GSUserData.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/configuration/records/MatchTypes.h"
+#include "player/profile/PlayerCard.h"
+#include "player/profile/UserData.h"
 #include "screens/arenas/UIGameInfo.h"
-#include "screens/arenas/UITierDetail.h"
-#include "screens/balls/UIBallDetailPopup.h"
-#include "screens/menu/UserNotifyManager.h"
 #include "screens/profile/PlayerMedalsUpdater.h"
 #include "screens/profile/UIPlayerLevel.h"
-#include "screens/profile/UIProfilePictureBase.h"
 #include "screens/profile/UiChosePicture.h"
 #include "screens/profile/UiPlayerNamePopup.h"
 #include "services/friends/GSProfileImageInterface.h"
+#include "services/friends/UIProfilePictureBase.h"
 #include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
+#include "ui/messages/UserNotifyManager.h"
 #include "ui/panels/GuiManager.h"
 #include "ui/panels/ScreenParts.h"
 
@@ -80,7 +80,7 @@ void UIPlayerProfile::ShowProfile()
 	const Ref<UIPlayerProfile> card = pInstance();
 	if (!card)
 		return;
-	PlayerStatistics::FillRecord();
+	PlayerCard::FillRecord();
 	card->Show(true);
 	card->ShowProfile(UserData::mPlayer(), false);
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/profile/PlayerData.h"
 #include "framework/assets/ResourceTypes.h"
 #include "platform/render/Texture.h"
+#include "player/profile/PlayerData.h"
 #include "services/friends/FacebookManager.h"
 #include "ui/panels/GuiPanel.h"
 #include "ui/panels/ISetter.h"

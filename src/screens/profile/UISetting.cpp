@@ -1,14 +1,14 @@
 #include "screens/profile/UISetting.h"
 
-#include "app/profile/PlayerUtilities.h"
-#include "devtools/UiConsole.h"
 #include "framework/assets/PlatformUtilities.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/core/ObjectUtilities.h"
+#include "framework/device/DeveloperMode.h"
 #include "framework/sound/AudioController.h"
 #include "framework/util/VibrationUtility.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Label.h"
+#include "player/profile/PlayerUtilities.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "screens/profile/NotificationsTogglePanel.h"
 #include "screens/profile/UILanguageSelection.h"
@@ -43,7 +43,7 @@ void UISetting::Initialize()
 void UISetting::OnShown()
 {
 	if (++mOpenCount > cShowingsForConsole)
-		UiConsole::pEnableConsole(true);
+		DeveloperMode::IsOn() = true;
 	GuiPanel::OnShown();
 	ShowPart(mSound, !AudioController::SoundMuted());
 	ShowPart(mMusic, !AudioController::MusicMuted());

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "economy/purchases/PurchaseSignals.h"
+#include "ui/messages/GameSignals.h"
 #include "ui/messages/PopupPanel.h"
 #include "ui/panels/GuiPanel.h"
 

@@ -1,9 +1,5 @@
 #include "screens/profile/UiChosePicture.h"
 
-#include "app/backend/GSEquipment.h"
-#include "app/backend/GSUserData.h"
-#include "app/profile/PlayerStatistics.h"
-#include "app/profile/UserData.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"
@@ -15,6 +11,10 @@
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
+#include "player/backend/GSEquipment.h"
+#include "player/backend/GSUserData.h"
+#include "player/profile/PlayerCard.h"
+#include "player/profile/UserData.h"
 #include "services/friends/FacebookManager.h"
 #include "ui/panels/OpenScreen.h"
 
@@ -126,7 +126,7 @@ void UiChosePicture::OnProfilePicSelected()
 	if (worn == player.equippedItems.end() || worn->second != name)
 		mIsAnyThingChangedForProfilePic = true;
 	player.SetEquippedItem(GameItem::ItemType::Avatar, name);
-	PlayerStatistics::SetPicture(name);
+	PlayerCard::SetPicture(name);
 	MarkChosen();
 }
 

@@ -2,7 +2,7 @@
 
 #include "framework/assets/ResourceTypes.h"
 #include "platform/render/Texture.h"
-#include "screens/profile/UIProfilePictureBase.h"
+#include "services/friends/UIProfilePictureBase.h"
 #include "ui/panels/GuiPanel.h"
 
 class Grid;

@@ -1,15 +1,15 @@
 #include "screens/profile/UiFacebookNotifyPopup.h"
 
-#include "app/configuration/GSConfiguration.h"
-#include "app/configuration/ServerTime.h"
-#include "app/profile/UserData.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/SocialNetwork.h"
-#include "screens/menu/UserNotifyManager.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/configuration/ServerTime.h"
+#include "player/profile/UserData.h"
 #include "services/friends/FacebookManager.h"
+#include "ui/messages/UserNotifyManager.h"
 #include "ui/panels/OpenScreen.h"
 
 REGISTER(UiFacebookNotifyPopup)

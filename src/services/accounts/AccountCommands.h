@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
-#include "app/start/BundleCommand.h"
 #include "services/accounts/UserDatabase.h"
+#include "ui/messages/BundleCommand.h"
+#include "ui/messages/GameSignals.h"
 
 // How the player's account comes to the game.
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "services/accounts/AccountManagerImpl.h"
+#include "ui/messages/GameSignals.h"
 #include "ui/panels/GuiPanel.h"
 
 class Button;

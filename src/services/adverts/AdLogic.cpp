@@ -1,17 +1,16 @@
 #include "services/adverts/AdLogic.h"
 
-#include "app/configuration/CommonData.h"
-#include "app/configuration/GSConfiguration.h"
-#include "app/configuration/ServerTime.h"
 #include "framework/core/UtBehaviour.h"
 #include "framework/sound/AudioController.h"
 #include "platform/audio/Mixer.h"
 #include "platform/core/Dates.h"
 #include "platform/data/Preferences.h"
-#include "presentation/sound/AudioGameplayController.h"
+#include "player/configuration/CommonData.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/configuration/ServerTime.h"
+#include "player/reports/TDAnalyticEventsData.h"
 #include "services/adverts/TDAdManager.h"
 #include "services/publisher/GameApplication.h"
-#include "services/reports/TDAnalyticEventsData.h"
 #include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
 
@@ -24,17 +23,12 @@ namespace
 	struct AdLogicState
 	{
 		Event<AdState> OnInterstitialsClosed;
+		Event<> OnPlacementReported;
 		int mInSession = 0, mInDay = 0;
 		Callback<AdState> mVideoAdCallback;
 		VideoRewardTypes mRewardType = VideoRewardTypes::Cash;
 		bool mWasAudioMuted = false;
 	};
-
-	void FadeInMusic()
-	{
-		if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
-			sound->PlayBackGroundMusic();
-	}
 
 	// How often videos of a kind have paid on a day of the game's clock: 1000 days and the count in one number.
 	std::string PaidKey(VideoRewardTypes inType)					{ return "VideosPaid" + EnumName(inType); }
@@ -50,6 +44,7 @@ namespace
 }
 
 Event<AdState>& AdLogic::OnInterstitialsClosed()					{ return State<AdLogicState>().OnInterstitialsClosed; }
+Event<>& AdLogic::OnPlacementReported()								{ return State<AdLogicState>().OnPlacementReported; }
 int& AdLogic::pAdsWatchedInSession()								{ return State<AdLogicState>().mInSession; }
 int& AdLogic::pAdsWatchedInDay()									{ return State<AdLogicState>().mInDay; }
 
@@ -108,7 +103,7 @@ void AdLogic::HandlePlacementAdState(AdState inState)
 			CountInterstitial();
 		OnInterstitialsClosed()(inState);
 	}
-	FadeInMusic();
+	OnPlacementReported()();
 }
 
 void AdLogic::CountInterstitial()

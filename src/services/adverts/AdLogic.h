@@ -3,6 +3,7 @@
 #include "platform/core/Callback.h"
 #include "platform/core/Event.h"
 #include "platform/core/Routine.h"
+#include "player/reports/AdState.h"
 
 /// What a rewarded video is for.
 enum class VideoRewardTypes
@@ -18,9 +19,6 @@ enum class AdsPlacementType
 	MainMenu, Play, LevelSelection, LevelCompleted, LevelFailed, Settings, Profile, Store, Gift, MultiplayerExit, ClashExit, MultiplayerMatchEnd, ChallengeFriends
 };
 
-enum class AdState { AdLoaded, AdFailedToLoad, AdFailedToDisplay, AdCloseAborted, AdCloseFinish, ReachedMaxLimit, NotEnabled, AdWillShow, AdRewardValid };
-enum class AdType { Banner, Interstitial, Video, RewardVideo, Offerwall };
-
 /// Through which all screens ask for adverts.
 ///
 /// The catalogue's limits are told here; who asks for an advert decides whether to keep to them.
@@ -35,6 +33,7 @@ public:
 	/// Whatever the place. The network decides whether there is one.
 	static void ShowInterstitials(AdsPlacementType inPlacement);
 	static Event<AdState>& OnInterstitialsClosed();
+	static Event<>& OnPlacementReported();							// after each state of one: music may go on
 
 	// For networks that report states: they mute the game around an advert, count interstitials and tell analytics.
 	static void HandlePlacementAdState(AdState inState);

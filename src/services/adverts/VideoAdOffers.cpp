@@ -1,6 +1,7 @@
 #include "services/adverts/VideoAdOffers.h"
 
 #include "framework/log/TDDebug.h"
+#include "services/adverts/AdLogic.h"
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/panels/OpenScreen.h"
 

@@ -1,13 +1,13 @@
 #include "services/adverts/VideoAdRewardPopup.h"
 
-#include "app/profile/PlayerIOManager.h"
-#include "economy/energy/EnergyManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "platform/render/Texture.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/TextureWidget.h"
+#include "player/energy/EnergyManager.h"
+#include "player/profile/PlayerIOManager.h"
 #include "services/adverts/TDAdManager.h"
 #include "ui/panels/GuiManager.h"
 

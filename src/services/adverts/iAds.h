@@ -1,7 +1,7 @@
 #pragma once
 
 #include "platform/scene/SceneObject.h"
-#include "services/adverts/AdLogic.h"
+#include "player/reports/AdState.h"
 
 /// Networks of adverts.
 enum class AdsProvider { IronSource, AppoDeal, Domob, Vungle, Applovin, Mopub };

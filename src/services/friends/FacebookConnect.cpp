@@ -1,9 +1,9 @@
 #include "services/friends/FacebookConnect.h"
 
-#include "app/backend/GSUserData.h"
-#include "app/configuration/CommonData.h"
-#include "app/profile/PlayerIOManager.h"
 #include "platform/ui/Label.h"
+#include "player/backend/GSUserData.h"
+#include "player/configuration/CommonData.h"
+#include "player/profile/PlayerIOManager.h"
 #include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"

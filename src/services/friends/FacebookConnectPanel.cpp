@@ -1,10 +1,10 @@
 #include "services/friends/FacebookConnectPanel.h"
 
-#include "app/configuration/ServerTime.h"
-#include "app/profile/PlayerIOManager.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "platform/ui/Button.h"
+#include "player/configuration/ServerTime.h"
+#include "player/profile/PlayerIOManager.h"
 #include "services/friends/FacebookManager.h"
 #include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"

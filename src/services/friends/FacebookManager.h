@@ -1,9 +1,9 @@
 #pragma once
 
 #include "framework/core/Singleton.h"
+#include "framework/device/WebServiceEvent.h"
 #include "platform/device/SocialNetwork.h"
 #include "platform/render/Texture.h"
-#include "services/web/WebServiceEvent.h"
 
 #include <optional>
 

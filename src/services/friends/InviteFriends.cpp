@@ -1,6 +1,5 @@
 #include "services/friends/InviteFriends.h"
 
-#include "app/profile/PlayerIOManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/device/GameDataConfig.h"
 #include "platform/core/Text.h"
@@ -13,7 +12,8 @@
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/Toggle.h"
 #include "platform/ui/UiPanel.h"
-#include "screens/profile/UIProfilePictureBase.h"
+#include "player/profile/PlayerIOManager.h"
+#include "services/friends/UIProfilePictureBase.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "services/friends/UIFacebookConnectPopUp.h"
 
-#include "app/configuration/CommonData.h"
+#include "player/configuration/CommonData.h"
 #include "services/friends/FacebookManager.h"
 #include "ui/panels/OpenScreen.h"
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "framework/assets/ResourceTypes.h"
+#include "ui/messages/GameSignals.h"
 #include "ui/panels/GuiPanel.h"
 
 /// Offers the players of certain levels to connect to the social network.

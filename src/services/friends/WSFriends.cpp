@@ -1,7 +1,7 @@
 #include "services/friends/WSFriends.h"
 
-#include "app/configuration/ProductConfig.h"
 #include "framework/util/Utilities.h"
+#include "player/configuration/ProductConfig.h"
 
 void WSBuddySystem::GetUserData(const std::string& inUuid, WebServiceEventHandler inHandler)
 {

@@ -2,7 +2,7 @@
 
 #include "platform/device/SocialNetwork.h"
 #include "platform/scene/Component.h"
-#include "services/reports/TDAnalyticsProviders.h"
+#include "player/reports/TDAnalyticsProviders.h"
 
 /// Reports to the social network, as a provider of analytics.
 class TDFacebookAnalytics : public IAnalytics, public Tracked

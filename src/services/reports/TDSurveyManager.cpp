@@ -1,13 +1,13 @@
 #include "services/reports/TDSurveyManager.h"
 
-#include "app/configuration/CommonData.h"
-#include "app/profile/PlayerIOManager.h"
 #include "framework/log/TDDebug.h"
 #include "platform/audio/Mixer.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Localization.h"
-#include "services/reports/TDAnalyticEventsData.h"
-#include "services/reports/TDAnalyticsManager.h"
+#include "player/configuration/CommonData.h"
+#include "player/profile/PlayerIOManager.h"
+#include "player/reports/TDAnalyticEventsData.h"
+#include "player/reports/TDAnalyticsManager.h"
 #include "ui/panels/GuiManager.h"
 
 namespace

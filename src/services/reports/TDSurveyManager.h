@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/configuration/records/Rewards.h"
 #include "platform/core/Event.h"
+#include "player/configuration/records/Rewards.h"
 
 #include <memory>
 

@@ -1,8 +1,8 @@
 #include "services/web/LocalNotificationScheduler.h"
 
-#include "app/configuration/GSConfiguration.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Localization.h"
+#include "player/configuration/GSConfiguration.h"
 
 REGISTER(LocalNotificationList)
 REGISTER(DefaultLocalNotificationScheduler)

@@ -1,8 +1,8 @@
 #pragma once
 
-#include "app/configuration/Catalog.h"
 #include "platform/data/DataAsset.h"
 #include "platform/scene/Component.h"
+#include "player/configuration/Catalog.h"
 
 class LocalNotificationList : public DataAsset
 {

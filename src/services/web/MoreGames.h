@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/start/BundleCommand.h"
 #include "framework/core/BaseBehaviour.h"
+#include "ui/messages/BundleCommand.h"
 #include "ui/panels/GuiPanel.h"
 
 class Label;

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/configuration/records/Rewards.h"
 #include "platform/core/Callback.h"
+#include "player/configuration/records/Rewards.h"
 
 /// What the backend answers to a review.
 struct RateUsData

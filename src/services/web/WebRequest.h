@@ -1,9 +1,9 @@
 #pragma once
 
+#include "framework/device/WebServiceEvent.h"
 #include "platform/core/Callback.h"
 #include "platform/core/OrderedMap.h"
 #include "platform/core/Routine.h"
-#include "services/web/WebServiceEvent.h"
 
 #include <memory>
 #include <vector>

@@ -1,11 +1,11 @@
 #include "services/web/WebService.h"
 
-#include "app/configuration/ProductConfig.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/util/Utilities.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
 #include "platform/scene/SceneObject.h"
+#include "player/configuration/ProductConfig.h"
 
 REGISTER(WebRequestProcessor)
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "app/flow/GameSignals.h"
 #include "framework/ioc/Command.h"
+#include "ui/messages/GameSignals.h"
 
 /// Shows what `SigShowGenericPopup` asks for.
 class CmdShowPopup : public Command

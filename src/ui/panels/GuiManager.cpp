@@ -1,11 +1,11 @@
 #include "ui/panels/GuiManager.h"
 
-#include "app/profile/PlayerIOManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "platform/animation/Tween.h"
 #include "platform/data/Preferences.h"
 #include "platform/ui/Label.h"
+#include "player/profile/PlayerIOManager.h"
 #include "ui/messages/Notices.h"
 #include "ui/messages/PurchaseConfirmationPanel.h"
 #include "ui/messages/UiFadeInOutTransition.h"

@@ -1,12 +1,12 @@
 #include "ui/panels/SmallPanels.h"
 
-#include "app/profile/UserData.h"
 #include "framework/assets/ResourceManager.h"
 #include "platform/core/Time.h"
 #include "platform/device/Device.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiListener.h"
+#include "player/profile/UserData.h"
 
 REGISTER(UIFlagTexture2D)
 REGISTER(EulaPanel)

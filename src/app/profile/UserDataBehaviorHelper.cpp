@@ -1,3 +1,0 @@
-#include "app/profile/UserDataBehaviorHelper.h"
-
-REGISTER(UserDataBehaviorHelper)

@@ -1,3 +1,0 @@
-#include "app/start/WaitList.h"
-
-REGISTER(WaitList)

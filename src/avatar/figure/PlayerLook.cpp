@@ -1,0 +1,53 @@
+#include "avatar/figure/PlayerLook.h"
+
+#include "avatar/articles/ArticleCatalogue.h"
+#include "avatar/articles/CatalogueManager.h"
+#include "avatar/figure/AvPhotoManager.h"
+#include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/Mannequin.h"
+#include "avatar/figure/PlayerModelAligner.h"
+#include "framework/log/TDDebug.h"
+#include "player/profile/UserData.h"
+#include "services/friends/FacebookManager.h"
+
+void PlayerLook::DressNewPlayer()
+{
+	UserData& profile = UserData::CreateDefaultUserData();
+	if (!ArticleCatalogue::pIsReady())								// there is nothing to wear yet
+		return;
+	const auto give = [&](const AbstractArticle& inArticle) {
+		if (!profile.PlayerOwnedItems.contains(inArticle.ID))
+			profile.PlayerOwnedItems[inArticle.ID] = "1";
+		profile.SavePlayerCustomizationByType(inArticle.slot(), inArticle.ID, false);
+	};
+	for (const Ref<AbstractArticle>& article : CatalogueManager::GetRandomAvatarSet(UserData::pIsMale(), {"Event_Shirt_01"}))
+		give(*article);
+	if (const auto face = CatalogueManager::GetDefaultArticleByType(ArticleType::Face))
+		profile.SavePlayerCustomizationByType(ArticleType::Face, face->ID, false);
+	else
+		TDDebug::LogError("userData::Could not find default facial style");
+	if (const auto ball = CatalogueManager::GetDefaultArticleByType(ArticleType::Ball))
+		give(*ball);
+	else
+		TDDebug::LogError("userData::Could not find default ball");
+	UserData::Save();
+}
+
+void PlayerLook::RefreshPickedGender()
+{
+	if (!AvatarManager::pCurrentPlayer())
+		return;
+	Mannequin::Instance().UnloadCurrentOutFit();
+	AvatarManager::Instance().PickPlayerWithGender(UserData::pIsMale(), true);
+	Mannequin::Instance().LoadOutfitDataFromDatabase();
+}
+
+Routine PlayerLook::TakePlayerPic()
+{
+	const bool usesNetworkPicture = UserData::mPlayer().useFBAvatar.value_or(false) && FacebookManager::pIsLoggedIn();
+	if (!usesNetworkPicture && AvatarManager::pCurrentPlayer() && AvPhotoManager::HasInstance() && PlayerModelAligner::HasInstance())
+		AvPhotoManager::Instance().TakeAvatarPic(&PlayerModelAligner::Instance(), AvPhotoManager::PicCallback::Free(&UserData::OnPlayerPicDone));
+	else
+		UserData::OnPlayerPicDone({});
+	co_return;
+}

@@ -1,0 +1,3 @@
+#include "economy/balls/RarityColorData.h"
+
+REGISTER(RarityColorData)

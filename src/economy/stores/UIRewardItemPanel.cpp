@@ -1,0 +1,102 @@
+#include "economy/stores/UIRewardItemPanel.h"
+
+#include "framework/log/TDDebug.h"
+#include "platform/animation/AnimationController.h"
+#include "platform/core/Service.h"
+#include "platform/core/Time.h"
+#include "platform/ui/HitBox.h"
+#include "platform/ui/Layout.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/ProgressBar.h"
+#include "player/backend/GSEquipment.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/BallProgress.h"
+#include "player/profile/UserData.h"
+#include "ui/panels/OpenScreen.h"
+#include "ui/panels/ScreenParts.h"
+
+REGISTER(UIRewardItemPanel)
+
+/// Seconds since the start at which the last one was made.
+static double& instantiatedAt()
+{
+	struct Last { double mTime = 0.0; };
+	return State<Last>().mTime;
+}
+
+void UIRewardItemPanel::Init(const std::vector<Rewards::Item>& inItems, const std::string& inBag)
+{
+	OpenScreen<UIRewardItemPanel>("itemreward/Panel - Events Reward Screen", GuiManager::Instance()._Root, [inItems, inBag](UIRewardItemPanel& inPanel) {
+		inPanel.Fill(inItems);
+		inPanel.Show(true);
+		if (!inBag.empty() && inPanel._Animator)
+		{
+			ShowPicture(inBag, inPanel._Bag);
+			inPanel._Animator->Trigger("OpenBag");
+		}
+		instantiatedAt() = Time::pReal();
+	});
+}
+
+void UIRewardItemPanel::Fill(const std::vector<Rewards::Item>& inItems)
+{
+	for (const Rewards::Item& reward : inItems)
+		if (const GameItem* item = GSConfiguration::GetItem(reward.id))
+			ShowItem(reward, *item);
+	if (const Ref<Layout> layout = cardContainer->Get<Layout>())
+		layout->LayOutLater();
+}
+
+void UIRewardItemPanel::ShowItem(const Rewards::Item& inReward, const GameItem& inItem)
+{
+	BallProgress progress = BallProgress::Of(inReward.id);
+	if (!progress.mIsOwned)
+	{
+		progress.mOwned = inReward.qty;
+		progress.mRequired = GSEquipment::GetReqQuantityToUpgrade(inItem.upgradePath, 1, GSConfiguration::mCatalog());
+	}
+	const bool isBall = inItem.type == GameItem::ItemType::Ball;
+	WriteText(levelStats, progress.Text());
+	if (levelProgressBar)
+		levelProgressBar->pValue(progress.Part());
+	ShowPart(levelStats, isBall);
+	ShowPart(levelProgressBar, isBall);
+	ShowPart(upgradeButton, isBall);
+	currentItemRarity = EnumName(inItem.rarity);
+	WriteText(itemNameLabel, Localization::Text(inItem.displayName));
+	WriteText(itemRarityLabel, Localization::Text(currentItemRarity));
+	if (const auto colours = std::ranges::find(_Card->_CardColorData, inItem.rarity, &UICard::CardColorData::_Rarity); colours != _Card->_CardColorData.end() && itemRarityLabel)
+		itemRarityLabel->pColor(colours->_BadgeColor);
+	AddCard(inReward, inItem, progress);
+}
+
+void UIRewardItemPanel::AddCard(const Rewards::Item& inReward, const GameItem& inItem, const BallProgress& inProgress)
+{
+	const Ref<UICard> card = Utilities::Instantiate<UICard>(Ref(_Card->pObject()), "ItemReward", cardContainer);
+	for (const Ref<HitBox>& box : card->AllBelow<HitBox>(true))
+		box->Destroy();
+	card->pObject().pActive(true);
+	card->Init(UICard::CardName::None);
+	card->HideControlsNotUsedForChallengeReward();
+	card->UpdateItemQuantity(inReward.qty);
+	card->SetCardColor(inItem.rarity);
+	ShowPicture(inItem.previewImgId, card->_TextureAssetImage);
+	const PreviousPlayerData* before = UserData::pPreviousPlayerData();
+	const bool wasThere = before && before->inventoryitems().contains(inReward.id);
+	const std::vector<std::string> marked = PreviousPlayerData::GetNewItems();
+	card->SetNewItemSprite(!wasThere || std::ranges::find(marked, inReward.id) != marked.end());
+	card->UpdateItemLevel(wasThere ? inProgress.mLevel : 1);
+}
+
+void UIRewardItemPanel::OnShown()
+{
+	GuiPanel::OnShown();
+	if (_Animator)
+		_Animator->Trigger("RewardAnim" + currentItemRarity);
+}
+
+void UIRewardItemPanel::HideMe()
+{
+	if (Time::pReal() - instantiatedAt() > 1.0)
+		Hide(true);
+}

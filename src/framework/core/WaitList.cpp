@@ -1,0 +1,3 @@
+#include "framework/core/WaitList.h"
+
+REGISTER(WaitList)

@@ -1,0 +1,198 @@
+#include "match/boosters/BoosterShop.h"
+
+#include "economy/purchases/PurchaseManager.h"
+#include "economy/stores/PurchaseBooster.h"
+#include "framework/assets/XmlFile.h"
+#include "gameplay/powers/PowerupManager.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
+#include "match/MatchStateData.h"
+#include "match/StageManager.h"
+#include "match/hud/MulliganPanel.h"
+#include "match/hud/PowerUpPanel.h"
+#include "platform/core/Service.h"
+#include "platform/ui/Localization.h"
+#include "player/profile/UserData.h"
+#include "services/accounts/TDGooglePlayAchievementManager.h"
+#include "ui/messages/UiLoadingCursor.h"
+
+REGISTER(BoosterShop)
+
+using enum PowerupType;
+
+namespace
+{
+	struct Boosters
+	{
+		Ref<BoosterShop> mInstance;
+		std::optional<BoosterPricingData> mPrices;
+	};
+
+	constexpr int cRetakeAchievement = 13;
+
+	/// Powers that a shot's record names, with the achievement that counts them, if any.
+	constexpr std::pair<PowerupType, int> cRecorded[] = {{FireBall, 10}, {MagnetBall, -1}, {GoldenBall, -1}, {FreezeBall, 11}, {MultiBall, -1}, {ComboBooster, 12}};
+}
+
+static PowerUpUsageDetail* DetailOf(PowerupType inType)
+{
+	BoosterPricingData* data = BoosterShop::pBoosterData();
+	if (!data)
+		return nullptr;
+	const auto found = std::ranges::find(data->_BoosterData, inType, &PowerUpUsageDetail::_Type);
+	return found == data->_BoosterData.end() ? nullptr : &*found;
+}
+
+Ref<BoosterShop> BoosterShop::Instance()							{ return State<Boosters>().mInstance; }
+
+void BoosterShop::Created()
+{
+	BaseBehaviour::Created();
+	State<Boosters>().mInstance = *this;
+	if (_PurchaseBooster)
+		_PurchaseBooster->OnBoosterPurchased.Add(*this, &BoosterShop::HandleOnPaid);
+	PowerUpPanel::OnPowerUpClicked().Add(*this, &BoosterShop::Offer);
+	MulliganPanel::OnPowerUpActivated().Add(*this, &BoosterShop::Offer);
+	PowerupManager::OnPowerupActivated().Add(*this, &BoosterShop::HandleOnActivated);
+	if (!IsReady())
+		LoadXml<BoosterPricingData>(*this, "booster_data.xml", [](BoosterPricingData inData) { State<Boosters>().mPrices = std::move(inData); });
+}
+
+void BoosterShop::HandleOnActivated(PowerupType inType)
+{
+	const auto found = std::ranges::find(cRecorded, inType, &std::pair<PowerupType, int>::first);
+	if (found == std::end(cRecorded))
+		return;
+	StageManager::matchStateData().matchScoreRecord.powerupsUsed.push_back(inType);
+	if (found->second >= 0)
+		TDGooglePlayAchievementManager::IncrementAchievement(found->second, 1);
+}
+
+bool BoosterShop::CanStart(PowerupType inType) const
+{
+	const auto unlock = std::ranges::find(_UnlockData, inType, &PowerUpUnLockData::_Type);
+	const PowerUpUsageDetail* offer = DetailOf(inType);
+	if (unlock != _UnlockData.end() && offer && !CanEnableBooster(*unlock, *offer))
+		return false;
+	if (inType == Retake)											// also when the next free kick already stands
+		return _MatchLogic && _MatchLogic->CanMulligan();
+	const Ref<PowerupManager> powers = PowerupManager::Instance();
+	return powers && powers->CanBegin(inType);
+}
+
+void BoosterShop::Offer(PowerupType inType, int)
+{
+	if (!CanStart(inType))
+		return;
+	mWanted = inType;
+	if (const auto charges = freePowerUps.find(inType); charges != freePowerUps.end() && charges->second > 0)
+	{
+		--charges->second;
+		return Start();
+	}
+	PowerUpUsageDetail* offer = DetailOf(inType);
+	if (!offer || !_PurchaseBooster || offer->mUsed >= std::ssize(offer->_CostDetail))
+		return;
+	const PowerUpCostDetail& cost = offer->_CostDetail[static_cast<size_t>(offer->mUsed)];
+	mCurrencyType = cost._CurrencyType;
+	_PurchaseBooster->BuyBooster(cost._CurrencyType, cost._Cost, Localization::Text(offer->_Description));
+}
+
+int BoosterShop::pPrice(PowerupType inType) const
+{
+	const PowerUpUsageDetail* offer = DetailOf(inType);
+	return offer && offer->mUsed < std::ssize(offer->_CostDetail) ? offer->_CostDetail[static_cast<size_t>(offer->mUsed)]._Cost : -1;
+}
+
+void BoosterShop::HandleOnPaid(bool inPaid)
+{
+	if (!inPaid)
+	{
+		if (mCurrencyType == CurrencyType::None || StageManager::CurrentMatchType() != MatchType::Career)
+			return;
+		UiLoadingCursor::Show(true);
+		StartRoutine(PopupPurchasePanel(0.5f));
+		return;
+	}
+	if (PowerUpUsageDetail* offer = DetailOf(mWanted))
+		++offer->mUsed;
+	Start();
+}
+
+void BoosterShop::Start()
+{
+	if (mWanted != Retake)
+	{
+		if (const Ref<PowerupManager> powers = PowerupManager::Instance())
+			powers->Begin(mWanted);
+	}
+	else if (_MatchLogic && _MatchLogic->CanMulligan())
+	{
+		_MatchLogic->ActivateRetake(true);
+		TDGooglePlayAchievementManager::IncrementAchievement(cRetakeAchievement, 1);
+	}
+}
+
+Routine BoosterShop::PopupPurchasePanel(float inDelay)
+{
+	co_await Seconds{inDelay};
+	UiLoadingCursor::Show(false);
+	if (_MatchLogic)
+		_MatchLogic->scenarioLogic->HoldSwipes(true);
+	PurchaseManager::ShowPurchaseUI(mCurrencyType, CallbackTo<&BoosterShop::OnPurchaseUiClosed>(*this));
+}
+
+void BoosterShop::OnPurchaseUiClosed()
+{
+	if (_MatchLogic)
+		_MatchLogic->scenarioLogic->HoldSwipes(false);
+}
+
+// Charges and prices -------------------------------------------------------------------------------------------------
+
+void BoosterShop::FreePowerUps(const std::vector<MatchData::FreePowerup>& inPowerups, bool inUpdate)
+{
+	if (inUpdate)
+	{
+		freePowerUps.clear();
+		if (BoosterPricingData* data = pBoosterData())				// prices rise from use to use of one match
+			for (PowerUpUsageDetail& power : data->_BoosterData)
+				power.mUsed = 0;
+	}
+	for (const MatchData::FreePowerup& powerup : inPowerups)
+		freePowerUps[powerup.powerupType] = powerup.count;
+}
+
+void BoosterShop::FetchBoosters()
+{
+	for (const PowerupType type : {FireBall, FreezeBall, MultiBall})
+		if (const int count = UserData::GetInt(EnumName(type), 0); count > 0)
+			freePowerUps[type] = count;
+}
+
+void BoosterShop::UpdatePowerupPrice(PowerupType inType, const PowerUpUsageDetail& inDetail)
+{
+	const auto price = powerupPrice.find(inType);
+	const size_t use = static_cast<size_t>(inDetail.mUsed);
+	if (price != powerupPrice.end() && price->second > 0 && use < inDetail._CostDetail.size())
+		price->second = inDetail._CostDetail[use]._Cost;
+}
+
+std::string BoosterShop::GetDescriptionText(PowerupType inType) const
+{
+	switch (inType)
+	{
+		case FireBall:		return _FireBallDescriptionText;
+		case FreezeBall:	return _FreezeBallDescriptionText;
+		case MagnetBall:	return _MagnetBallDescriptionText;
+		case MultiBall:		return _MultiBallDescriptionText;
+		case Retake:		return _RetakeDescriptionText;
+		default:			return {};
+	}
+}
+
+BoosterPricingData* BoosterShop::pBoosterData()
+{
+	auto& data = State<Boosters>().mPrices;
+	return data ? &*data : nullptr;
+}

@@ -1,0 +1,198 @@
+#include "modes/bonus/PointCollectingMode.h"
+
+#include "career/play/CareerModeLevel.h"
+#include "framework/log/TDDebug.h"
+#include "gameplay/goal/CollisionAnnouncer.h"
+#include "gameplay/goal/Goal.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
+#include "match/StageManager.h"
+#include "match/WayOut.h"
+#include "match/quests/UIPointSystem.h"
+#include "platform/core/Random.h"
+#include "platform/core/Service.h"
+#include "platform/core/Text.h"
+#include "platform/physics/Collider.h"
+#include "platform/render/Text3D.h"
+#include "presentation/sound/AudioGameplayController.h"
+#include "presentation/sound/CrowdAudioController.h"
+#include "ui/messages/UiTransitionPanel.h"
+#include "ui/panels/MenuStrip.h"
+
+REGISTER(PointCollectingModeMatchData)
+REGISTER(PointManager)
+REGISTER(PointCollectingModeMatch)
+REGISTER(PointCollectingModeStateLogic)
+REGISTER(ChallengeMatch)
+
+namespace
+{
+	constexpr int cScenarios = 500;
+	constexpr float cStartDelay = 0.1f, cCountDelay = 0.1f, cLeaveDelay = 0.5f;		// seconds
+	constexpr float cInFrontOfGoal = -0.5f;							// metres
+
+	struct Modes
+	{
+		Event<> mOnCompleted;
+	};
+}
+
+// Points -------------------------------------------------------------------------------------------------------------
+
+AssetOf<MatchData> PointCollectingModeMatchData::GetMatchData() const
+{
+	const auto match = std::make_shared<MatchData>();
+	match->type = MatchType::NewCareerMode;
+	const auto& stadium = CareerModeLevel::_StadiumChapterMap[0];
+	match->stage = stadium._Stage;
+	match->id = static_cast<int>(stadium._Stage);
+	match->stageModel = stadium._BundledPrefabName;
+	for (int i = 0; i < cScenarios && !_Scenarios.empty(); ++i)
+		match->scenarios.push_back(_Scenarios[static_cast<size_t>(Random::Whole(0, static_cast<int>(_Scenarios.size()) - 1))]);
+	return Asset("collecting points", AssetKind::Data, match);
+}
+
+void PointManager::Created()
+{
+	BaseBehaviour::Created();
+	if (mPointAnim)
+		mPointAnim->pActive(false);
+	CollisionAnnouncer::OnPointCollected().AddOnce(*this, &PointManager::OnPointCollected);
+}
+
+void PointManager::Reset(int)
+{
+	if (mTxtScore)
+		mTxtScore->pText("");
+	_TotalScore = 0;
+}
+
+void PointManager::OnPointCollected(Collider& inArea)
+{
+	const std::string& value = inArea.pObject().pName();
+	const auto points = ParseNumber(value);
+	if (!points)
+		return TDDebug::LogError("The area \"" + value + "\" should be named after its points");
+	if (mPointAnim)
+	{
+		mPointAnim->pActive(false);
+		mPointAnim->pActive(true);
+		const Vec3 place = inArea.pTransform().pPosition();
+		mPointAnim->pTransform().pPosition({place.x, place.y, cInFrontOfGoal});
+	}
+	if (mTxtScore)
+		mTxtScore->pText(value);
+	_TotalScore += static_cast<int>(*points);
+}
+
+// The match ----------------------------------------------------------------------------------------------------------
+
+Event<>& PointCollectingModeMatch::OnPointCollectingModeMatchCompleted()	{ return State<Modes>().mOnCompleted; }
+
+void PointCollectingModeMatch::Init()
+{
+	pObject().pActive(true);
+	Goal::OnGoal().AddOnce(*this, &PointCollectingModeMatch::OnGoal);
+	mPointManager->Reset(mPointCollectingModeMatchData->_ScoreTarget);
+	if (mUIPointSystem)
+		mUIPointSystem->Init(mPointCollectingModeMatchData->_ScoreTarget);
+	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
+		menu->Hide(true);
+	MatchLogic::StageLoaded().AddOnce(*this, &PointCollectingModeMatch::OnStageLoaded);
+}
+
+void PointCollectingModeMatch::Enabled()							{ StartRoutine(WaitAndStartMatch(cStartDelay)); }
+
+Routine PointCollectingModeMatch::WaitAndStartMatch(float inDelay)
+{
+	co_await Seconds{inDelay};
+	StartMatch();
+}
+
+void PointCollectingModeMatch::StartMatch()
+{
+	mCurrentMatchData = mPointCollectingModeMatchData->GetMatchData();
+	StageManager::CurrentMatchType(MatchType::NewCareerMode);
+	StageManager::SetCustomMatchData(mCurrentMatchData);
+	mMatchLogic->Initialize(StageManager::GetMatch(), "", true);
+}
+
+void PointCollectingModeMatch::OnStageLoaded()
+{
+	mMatchLogic->scenarioLogic->StartPlayerApproach();				// swipes count when it is over
+	if (const Ref<UiTransitionScreen> screen = UiTransitionScreen::Instance())
+		screen->Hide(true);
+}
+
+void PointCollectingModeMatch::OnGoal(Ref<Body>)					{ CallLater(cCountDelay, &PointCollectingModeMatch::UpdateScores, this); }
+
+void PointCollectingModeMatch::UpdateScores()
+{
+	const int target = mPointCollectingModeMatchData->_ScoreTarget;
+	if (mUIPointSystem)
+		mUIPointSystem->OnScoreUpdated(mPointManager->TotalScore(), target);
+	if (mPointManager->TotalScore() < target)
+		return;
+	ScenarioLogic::OnAcceptingSwipes().AddOnce(*this, &PointCollectingModeMatch::OnAcceptingSwipes);
+	mMatchLogic->scenarioLogic->AcceptingSwipes(false);
+	OnPointCollectingModeMatchCompleted()();
+	CallLater(cLeaveDelay, &PointCollectingModeMatch::GoToMainMenu, this);
+}
+
+/// There is no further shot, whoever allows it.
+void PointCollectingModeMatch::OnAcceptingSwipes(bool inIsSwipeAllowed)
+{
+	if (inIsSwipeAllowed)
+		mMatchLogic->scenarioLogic->AcceptingSwipes(false);
+}
+
+void PointCollectingModeMatch::GoToMainMenu()
+{
+	mMatchLogic->scenarioLogic->AcceptingSwipes(false);
+	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
+		menu->ShowScreenType(MainScreenType::MAINMENU, StoreType::NONE);
+}
+
+void PointCollectingModeMatch::DeInit()
+{
+	pObject().pActive(false);
+	CancelCalls();
+	Goal::OnGoal().Remove(*this, &PointCollectingModeMatch::OnGoal);
+	MatchLogic::StageLoaded().Remove(*this, &PointCollectingModeMatch::OnStageLoaded);
+	ScenarioLogic::OnAcceptingSwipes().Remove(*this, &PointCollectingModeMatch::OnAcceptingSwipes);
+	if (mUIPointSystem)
+		mUIPointSystem->DeInit();
+	mMatchLogic->DeInitialize();
+	mMatchLogic->DestroyStage(nullptr);
+	if (mMatchLogic->matchCrowdAudio)
+		mMatchLogic->matchCrowdAudio->DeInit();
+}
+
+// The state ----------------------------------------------------------------------------------------------------------
+
+void PointCollectingModeStateLogic::OnAwake()
+{
+	WayOut::Set(States::PointCollectingMode, CallbackTo<&PointCollectingModeMatch::GoToMainMenu>(*mPointCollectingModeMatch));
+}
+
+void PointCollectingModeStateLogic::CountByAreas(bool inByAreas)
+{
+	mNormalGoalCollider->pActive(!inByAreas);
+	mPointSystemGoalCollider->pActive(inByAreas);
+}
+
+void PointCollectingModeStateLogic::Init()
+{
+	StateBase::Init();
+	mPointCollectingModeMatch->Init();
+	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
+		sound->StopBackgroundMusic();
+	CountByAreas(true);
+}
+
+void PointCollectingModeStateLogic::DeInit()
+{
+	StateBase::DeInit();
+	mPointCollectingModeMatch->DeInit();
+	CountByAreas(false);
+}

@@ -1,0 +1,20 @@
+#include "player/backend/GSCareerModeMatch.h"
+
+#include "framework/util/TimeUtilities.h"
+#include "player/energy/EnergyManager.h"
+#include "player/energy/EnergySystem.h"
+#include "player/profile/PlayerIOManager.h"
+
+void GSCareerModeMatch::StartCareerGame(int inEnergyToDeduct, int, int, const Callback<const CareerModeMatchStartResponse&>& inCallback)
+{
+	const LocalPlayerData& player = UserData::mPlayer();
+	inCallback({EnergySystem::Instance().pCurrentEnergy() - inEnergyToDeduct, TimeUtilities::GetEpochTime(), player.lastEnergyCreditedTime});
+}
+
+void GSCareerModeMatch::ContinueCareerGame(int inEnergyToDeduct, int inHardCurrencyToDeduct, const Callback<bool, int, int, const std::string&>& inCallback)
+{
+	UserData& profile = PlayerIOManager::UserData();
+	const bool isPaid = EnergyManager::GetInstance()->HasEnergy(inEnergyToDeduct) && profile.SubtractHardCurrency(inHardCurrencyToDeduct)
+		&& profile.SubtractCurrency(CurrencyType::Energy, inEnergyToDeduct);
+	inCallback(isPaid, UserData::GetBalance(CurrencyType::Energy), UserData::GetHardcurrency(), isPaid ? "" : "api_fail_response");
+}

@@ -1,0 +1,64 @@
+#include "player/backend/GSRotatingDeal.h"
+
+#include "platform/device/OutsideService.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/configuration/ServerTime.h"
+#include "player/profile/PlayerIOManager.h"
+
+namespace
+{
+	constexpr size_t cDeals = 3;
+	constexpr double cDearer = 1.25;								// each further card of a day
+	constexpr int cPrices[]{4, 8, 15, 30};							// gems, by rarity
+
+	/// The balls take turns, day by day.
+	std::vector<RotatingDeal> DealsOf(int64_t inDay)
+	{
+		std::vector<const GameItem*> balls;
+		for (const auto& [id, item] : GSConfiguration::mCatalog().gameItems)
+			if (item.type == GameItem::ItemType::Ball)
+				balls.push_back(&item);
+		std::vector<RotatingDeal> deals;
+		for (size_t i = 0; i < std::min(cDeals, balls.size()); ++i)
+		{
+			const GameItem& ball = *balls[(static_cast<size_t>(inDay) * cDeals + i) % balls.size()];
+			deals.push_back({ball._id, 0, 0, cDearer, cPrices[static_cast<size_t>(ball.rarity)]});
+		}
+		return deals;
+	}
+}
+
+void GSRotatingDeal::GetDeals(const Callback<int64_t, const std::vector<RotatingDeal>&>& inCallback)
+{
+	Answers::Later([=] {
+		const int64_t now = ServerTime::pEpochTime();
+		const std::vector<RotatingDeal> deals = DealsOf(now / 86400);
+		LocalPlayerData& player = UserData::mPlayer();
+		player.rotatingDeals = {};
+		for (size_t i = 0; i < deals.size(); ++i)
+			player.rotatingDeals["Slot" + std::to_string(i)] = deals[i];
+		player.currentRotatingDealStartTime = now * 1000;
+		UserData::Save();
+		inCallback(now * 1000, deals);
+	});
+}
+
+void GSRotatingDeal::BuyRotatingItem(const std::string& inItemId, const std::string& inSlotId, const std::optional<TDSpecialOffer>& inSpecialOffer,
+	const Callback<bool, const std::string&, int>& inCallback)
+{
+	Answers::Later([=] {
+		UserData& profile = PlayerIOManager::UserData();
+		auto& deals = UserData::mPlayer().rotatingDeals;
+		const auto deal = deals.find(inSlotId);
+		if (deal == deals.end() || deal->second.item != inItemId)
+			return inCallback(false, inSlotId, 0);
+		const int amount = deal->second.amount;
+		const int price = inSpecialOffer ? static_cast<int>(std::floor(inSpecialOffer->PriceFactor * static_cast<float>(amount))) : amount;
+		if (!profile.SubtractHardCurrency(price))
+			return inCallback(false, inSlotId, amount);
+		++deal->second.numOfPurchase;
+		deal->second.amount = static_cast<int>(std::ceil(amount * std::max(deal->second.priceScaler, 1.0)));
+		profile.AddRewards(Rewards::InitializeItemRewards({inItemId}), false);
+		inCallback(true, inSlotId, deal->second.amount);
+	});
+}

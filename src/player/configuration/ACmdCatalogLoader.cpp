@@ -1,0 +1,20 @@
+#include "player/configuration/ACmdCatalogLoader.h"
+
+#include "framework/assets/ResourceManager.h"
+#include "framework/log/TDDebug.h"
+
+void ACmdCatalogLoader::Execute()
+{
+	ResourceManager::Load(resourcesDataSo ? resourcesDataSo->GetPath(GetDataSet()) : "", CallbackTo<&ACmdCatalogLoader::OnCatalogAssetLoaded>(*this), ResourceType::Text);
+}
+
+void ACmdCatalogLoader::OnCatalogAssetLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inText)
+{
+	if (inEvent == ResourceEvent::PROGRESS)
+		return;
+	if (const TextAsset* text = inText ? inText.As<TextAsset>() : nullptr)
+		GSConfiguration::InjectOfflineCalalog(GetDataSet(), text->mText);
+	else
+		TDDebug::LogError("The data set " + EnumName(GetDataSet()) + " can't be read from \"" + inPath + "\"");
+	Release();
+}

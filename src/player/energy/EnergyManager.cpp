@@ -1,0 +1,68 @@
+#include "player/energy/EnergyManager.h"
+
+#include "platform/core/Dates.h"
+#include "platform/core/Service.h"
+#include "player/configuration/ServerTime.h"
+#include "player/energy/EnergySystem.h"
+#include "player/profile/UserData.h"
+
+struct EnergyManagerOwner { EnergyManager mManager; };
+
+namespace
+{
+	constexpr const char* cLastVideo = "LastVidEnergyRefill";
+	constexpr const char* cVideoCount = "VidEnergyRefillCount";
+	constexpr const char* cUnlimitedUntil = "UnlimitedEnergyUntil";		// Unix seconds
+}
+
+EnergyManager::EnergyManager()
+{
+	EnergySystem& system = EnergySystem::Instance();
+	system.OnEnergyUpdated.Add(*this, &EnergyManager::EnergyUpdate);
+	system.OnEnergyFull.Add(*this, &EnergyManager::OnFullEnergy);
+	system.OnEnergyTimeLeftUpdated.Add(*this, [this](const std::string&) { UpdateUI(); });
+}
+
+EnergyManager*	EnergyManager::GetInstance()						{ return &State<EnergyManagerOwner>().mManager; }
+int				EnergyManager::EnergyCount() const					{ return EnergySystem::Instance().pCurrentEnergy(); }
+int				EnergyManager::MaxEnergy() const					{ return EnergySystem::Instance().pMaxEnergy(); }
+int				EnergyManager::MaxRewardableEnergy() const			{ return std::max(pEnergyEmpty(), 0); }
+void			EnergyManager::SetPlayerCurrentEnergy(int inEnergy)	{ EnergySystem::Instance().SetNewEnergy(inEnergy); }
+void			EnergyManager::SetEnergyData(const LocalPlayerData&)	{ EnergySystem::Instance().HandleEnergyOnUserChange(); }
+void			EnergyManager::CheckEnergyStatus()					{ EnergySystem::Instance().CheckAndStartUpdatingEnergyIfRequired(); }
+void			EnergyManager::UpdateUI()							{ EnergyRefill(EnergySystem::Instance().pTimeLeft()); }
+
+void EnergyManager::AddEnergy(int inCount, bool inClamp, bool inSave)
+{
+	const int sum = EnergyCount() + inCount;
+	SetPlayerCurrentEnergy(inClamp ? std::clamp(sum, 0, std::max(MaxEnergy(), EnergyCount())) : sum);
+	if (inSave)
+		UserData::Save();
+}
+
+int64_t EnergyManager::UnlimitedSecondsLeft() const
+{
+	return std::max<int64_t>(UserData::GetData(cUnlimitedUntil, 0).AsWhole() - ServerTime::pEpochTime(), 0);
+}
+
+void EnergyManager::AddUnlimitedEnergy(int inSeconds)
+{
+	UserData::AddData(cUnlimitedUntil, ServerTime::pEpochTime() + UnlimitedSecondsLeft() + inSeconds);
+	UserData::Save();
+	CheckEnergyStatus();
+}
+
+bool EnergyManager::HasAdsLimitReached() const
+{
+	const std::optional<Date> last = Dates::TryParse(UserData::GetString(cLastVideo, ""));
+	return last && Dates::WholeDays(Dates::StartOfDay(*last), Dates::StartOfDay(ServerTime::pCurrentTime())) <= 0;
+}
+
+void EnergyManager::AddEnergyViaAd(int inQuantity)
+{
+	const int today = HasAdsLimitReached() ? UserData::GetInt(cVideoCount, 0) : 0;
+	if (today == 0)
+		UserData::AddData(cLastVideo, ServerTime::pCurrentTimeString());
+	UserData::AddData(cVideoCount, today + 1);
+	AddEnergy(inQuantity, true, true);
+}

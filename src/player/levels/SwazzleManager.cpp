@@ -1,0 +1,116 @@
+#include "player/levels/SwazzleManager.h"
+
+#include "framework/log/TDDebug.h"
+#include "platform/data/Preferences.h"
+#include "platform/device/RemoteSettings.h"
+#include "player/configuration/ServerTime.h"
+
+#include <algorithm>
+
+REGISTER(SwazzleManager)
+
+static constexpr const char* cSessions = "SessionCountKey";
+static constexpr const char* cInstallDate = "install_date";
+static constexpr int cRevives = 3;
+
+void SwazzleManager::Created()
+{
+	BaseBehaviour::Created();
+	RegisterSingleton(*this);
+	if (!Preferences::Has(SwazzleUserData::SAVEUSERDATA))
+		RemoteSettings::OnCompleted().Add(*this, &SwazzleManager::OnRemoteSettingsLoaded);
+	userData = SwazzleUserData::GetUserData(initialCurrency, defaultPlayerName, cRevives);
+}
+
+/// They say with what new players begin.
+void SwazzleManager::OnRemoteSettingsLoaded(bool, bool, int)
+{
+	RemoteSettings::OnCompleted().Remove(*this, &SwazzleManager::OnRemoteSettingsLoaded);
+	if (userData.IsSwipFTUEDone)									// they come late: what has been won since stays
+		return;
+	userData.TotalCurrency(RemoteSettings::Get(REMOTE_CURRENCY_KEY, initialCurrency));
+	userData.Lives = RemoteSettings::Get(REMOTE_REVIVE_KEY, cRevives);
+}
+
+void SwazzleManager::Started()
+{
+	const int sessions = static_cast<int>(userData.GetMiscUserData(cSessions).AsWhole());
+	if (sessions == 0)
+		userData.SetMiscUserData(cInstallDate, ServerTime::pCurrentTimeString());
+	CurrentSession = sessions + 1;
+	userData.SetMiscUserData(cSessions, CurrentSession);
+}
+
+int SwazzleManager::LevelCompleted()
+{
+	SwazzleManager& manager = Instance();
+	if (!manager.mLevelData && manager.userData.LevelCompleted >= manager.maxLevels)
+		manager.userData.LevelCompleted = 0;
+	return manager.userData.LevelCompleted;
+}
+
+int SwazzleManager::NextRotationLevel()
+{
+	SwazzleLevelData* levels = pLevelData().Get();
+	return levels ? levels->GetRandomLevel(CurrentLevelNo()) : CurrentLevelNo();
+}
+
+void SwazzleManager::SkipLevel()
+{
+	LevelCompleted(std::max(LevelCompleted(), CurrentLevelNo()));	// one that was chosen again is no progress
+	Save();
+}
+
+void SwazzleManager::OnLevelCompleted(int inActualLevel)
+{
+	if (SwazzleLevelData* levels = pLevelData().Get())
+	{
+		bool changed = false;
+		const std::vector<int> played = levels->SetPlayedLevels(inActualLevel, changed);
+		if (changed)
+			Instance().userData.SetMiscUserData(SwazzleLevelData::RANDOM_BUCKET, Value::List(played.begin(), played.end()));
+	}
+	LevelCompleted(std::max(LevelCompleted(), CurrentLevelNo()));
+}
+
+void SwazzleManager::GiveRewardCurrency(int inAmount)
+{
+	Instance().userData.AddCurrency(inAmount);
+	Save();
+}
+
+bool SwazzleManager::TakeCurrency(int inAmount)
+{
+	if (inAmount < 0 || Instance().userData.TotalCurrency() < inAmount)
+		return false;
+	GiveRewardCurrency(-inAmount);
+	return true;
+}
+
+void SwazzleManager::SetLevelData(AssetOf<SwazzleLevelData> inData)
+{
+	Instance().mLevelData = std::move(inData);
+	if (SwazzleLevelData* levels = pLevelData().Get())
+		levels->InitilizeRandomSystem(Instance().userData.GetMiscUserArrayData(SwazzleLevelData::RANDOM_BUCKET));
+}
+
+void SwazzleManager::SetBall(const SwazzleBallData& inBalls)
+{
+	SwazzleUserData& profile = Instance().userData;
+	if (!profile.EquippedBall.empty())
+		return;
+	profile.EquippedBall = inBalls._DefaultBallName;
+	profile.PurchasedGameItems.push_back(inBalls._DefaultBallName);
+	Save();
+}
+
+void SwazzleManager::AddDefendersExcludeItems(const SwazzleCostumeData& inCostumes)
+{
+	std::vector<std::string>& excluded = Instance().defendersExclude;
+	excluded.clear();
+	for (const StrikoraCostumeData& costume : inCostumes._Costumes)
+		if (std::ranges::find(inCostumes._defendersExcludeNames, costume._CostumeName) != inCostumes._defendersExcludeNames.end())
+			for (const std::string& id : costume.GameItemIds())
+				if (!id.empty() && std::ranges::find(excluded, id) == excluded.end())
+					excluded.push_back(id);
+}

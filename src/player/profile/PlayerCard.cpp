@@ -1,0 +1,82 @@
+#include "player/profile/PlayerCard.h"
+
+#include "framework/assets/ResourceManager.h"
+#include "platform/core/Service.h"
+#include "platform/device/Device.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/configuration/records/MatchTypes.h"
+#include "player/levels/SwazzleManager.h"
+#include "player/profile/UserData.h"
+
+namespace
+{
+	constexpr const char* cBallExperience = "BallExperience";		// from upgrades
+	constexpr int cForGoal = 10, cForWin = 50;						// experience
+
+	struct Arena { std::string mStageName; };
+
+	/// The highest level for which the experience suffices; none without a table.
+	std::optional<int> LevelFor(int inExperience)
+	{
+		std::optional<int> reached;
+		for (const auto& [level, data] : GSConfiguration::mCatalog().levelData)
+			if (inExperience >= data.xpRequired)
+				reached = std::max(reached.value_or(level), level);
+		return reached;
+	}
+}
+
+std::string& PlayerCard::StageName()								{ return State<Arena>().mStageName; }
+
+void PlayerCard::AddBallExperience(int inAmount)
+{
+	if (inAmount > 0)
+		UserData::AddData(cBallExperience, UserData::GetInt(cBallExperience, 0) + inAmount);
+}
+
+void PlayerCard::SetPlayerName(const std::string& inName)
+{
+	SwazzleManager::Instance().userData.PlayerName = inName;
+	SwazzleManager::Save();
+	UserData::mPlayer().SetDisplayName(inName);
+}
+
+void PlayerCard::SetPicture(const std::string& inName)
+{
+	UserData::AddData(UserData::PLAYER_PIC_KEY, inName);
+	ResourceManager::Load("avatars/" + inName, ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inPicture) {
+		if (inEvent == ResourceEvent::COMPLETE && inPicture && inPicture.As<Texture>())
+			UserData::OnPlayerPicDone(inPicture);
+	}));
+}
+
+void PlayerCard::FillRecord()
+{
+	const SwazzleUserData& mode = SwazzleManager::Instance().userData;
+	LocalPlayerData& player = UserData::mPlayer();
+	player.SetDisplayName(mode.PlayerName);
+	player.SetDisplayNameCanChange(true);
+	if (const std::string locale = Device::Get().pFacts().mLocale; locale.find('-') != std::string::npos)		// "pt-BR"
+		player.SetCountryCode(locale.substr(locale.rfind('-') + 1));
+	player.totalMedalsEarned = mode.trophies;
+	StageName() = EnumName(static_cast<Stage>(std::max(player.arenaTier, 1) - 1));
+	player.totalShots = UserData::GetInt(cShots, 0);
+	player.totalGoals = UserData::pInstance()->TotalGoals;
+	player.totalGoalsBlocked = UserData::GetInt(cBlocked, 0);
+	player.totalMatches = UserData::GetInt(cMatches, 0);
+	player.totalMatchesWon = UserData::GetInt(cWon, 0);
+	player.xp = cForGoal * player.totalGoals + cForWin * player.totalMatchesWon + UserData::GetInt(cBallExperience, 0);
+	player.level = LevelFor(player.xp).value_or(mode.LevelCompleted + 1);
+	player.publicData[LocalPlayerData::FAVORITE_BALL_KEY] = mode.EquippedBall;
+
+	player.PlayerData::totalBallsUnlocked = player.totalBallsUnlocked();
+	const auto& items = GSConfiguration::mCatalog().gameItems;
+	if (const auto ball = items.find(mode.EquippedBall); ball != items.end() && !ball->second.levels.empty())
+	{
+		const auto owned = player.inventory.find(mode.EquippedBall);
+		const int rank = owned == player.inventory.end() ? 1 : owned->second.level();
+		const GameItem::ItemLevel& level = ball->second.levels[static_cast<size_t>(std::clamp(rank, 1, static_cast<int>(ball->second.levels.size())) - 1)];
+		const auto outOfTen = [](float inPercent) { return static_cast<int>(std::lround(inPercent / 10.0f)); };
+		player.stats.SetStats(outOfTen(level.accuracy), outOfTen(level.speed), outOfTen(level.curve));
+	}
+}

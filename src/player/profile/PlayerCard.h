@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+/// What screens tell of the player. They read it from his record, which is empty at the start: nobody but this device fills it.
+namespace PlayerCard
+{
+	// What was counted, with the profile
+	inline constexpr const char* cShots = "TotalShots";
+	inline constexpr const char* cBlocked = "TotalGoalsBlocked";
+	inline constexpr const char* cMatches = "TotalMatches";
+	inline constexpr const char* cWon = "TotalMatchesWon";
+
+	/// Into the record: name, level, trophies, what was counted, and how well his ball flies.
+	void	FillRecord();
+	void	AddBallExperience(int inAmount);						// for an upgraded ball; stored by the next `UserData::Save`
+	void	SetPlayerName(const std::string& inName);				// and stores it
+	void	SetPicture(const std::string& inName);					// of the bundle "avatars"; and stores it
+
+	std::string& StageName();										// of his arena; empty when unset
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "player/profile/LocalPlayerData.h"
+
+/// What a backend would keep of the player: balances, balls, loadout, deals, levels, arenas and his figure. It is stored with the profile.
+struct PlayerRecord
+{
+	static void Restore();											// into the player's data, when his other items are there
+	static void Keep();												// by each `UserData::Save`; nothing before `Restore`
+	/// Balls of the level mode are balls of the inventory, and the other way round.
+	static void ShareBalls();
+	/// The ball that is worn stands first in the loadout.
+	static void PutFirst(const std::string& inBall);
+
+	int softCurrency = 0, hardCurrency = 0;
+	LocalPlayerData::Inventory balls;
+	std::vector<std::string> loadout;
+	OrderedMap<std::string, RotatingDeal> rotatingDeals;
+	int64_t currentRotatingDealStartTime = 0;
+	std::optional<GSCareerLevelProgress::CareerLevelProgress> careerModeProgress;		// levels of the main screen, by chapter
+	bool isMale = true;
+	int arenaTier = 1, medals = 0;									// everybody begins in the first arena
+	std::vector<LocalPlayerData::ArenaProgress> arenas;
+	OrderedMap<std::string, Value> publicData;
+
+	DESCRIBE(PlayerRecord, softCurrency, hardCurrency, balls, loadout, rotatingDeals, currentRotatingDealStartTime, careerModeProgress, isMale,
+		arenaTier, medals, arenas, publicData)
+};

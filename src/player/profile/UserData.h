@@ -1,0 +1,304 @@
+#pragma once
+
+#include "framework/device/WebServiceEvent.h"
+#include "platform/core/Routine.h"
+#include "platform/render/Texture.h"
+#include "player/configuration/records/ArticleType.h"
+#include "player/configuration/records/ChallengeData.h"
+#include "player/configuration/records/CurrencyType.h"
+#include "player/configuration/records/CustomJerseyColor.h"
+#include "player/profile/BagDrop.h"
+#include "player/profile/BagSlots.h"
+#include "player/profile/LocalPlayerData.h"
+#include "player/profile/MatchInfo.h"
+#include "player/profile/PreviousPlayerData.h"
+#include "player/profile/TDPurchaseHistory.h"
+
+/// The player's profile: statistics, flags, what he owns and wears, and a store of small values for all parts of the game.
+/// One for the whole run; each `Save` writes all of it as one document.
+///
+/// The player's record (`mPlayer`: names, balances, inventory) and the snapshot of its earlier values begin anew with each
+/// run and are no part of the document.
+class UserData
+{
+public:
+	static constexpr const char* HARDCURRENCY_ID = "HardCurrency";
+	static constexpr const char* SOFTCURRENCY_ID = "SoftCurrency";
+	static constexpr const char* TOURNAMENT_2ROUNDS_ID = "TwoRoundsTournament";
+	static constexpr const char* TOURNAMENT_3ROUNDS_ID = "ThreeRoundsTournament";
+	static constexpr const char* PvP_2PLAYERS_ID = "PvPTwoPlayers";
+	static constexpr const char* PvP_4PLAYERS_ID = "PvPFourPlayers";
+	static constexpr const char* PLAYERS_FIRST_WIN = "PlayersFirstWin";
+	static constexpr const char* RAINBOW_TEXT_KEY = "RainbowText";
+	static constexpr const char* JERSY_NAME = "jersyName";
+	static constexpr const char* JERSY_NUMBER = "jersyNumber";
+	static constexpr const char* JERSY_COLOR = "color";
+	static constexpr const char* SKIN_KEY = "SkinKey";
+	static constexpr const char* HAIR_KEY = "HairKey";
+	static constexpr const char* SHIRT_KEY = "ShirtKey";
+	static constexpr const char* SHORTS_KEY = "ShortsKey";
+	static constexpr const char* SOCKS_KEY = "SocksKey";
+	static constexpr const char* SHOES_KEY = "ShoesKey";
+	static constexpr const char* BALL_KEY = "BallKey";
+	static constexpr const char* FACESTYLE_KEY = "FaceStyleKey";
+	static constexpr const char* EYEWEAR_KEY = "EyewearKey";
+	static constexpr const char* FACIAL_HAIR_KEY = "FacialHairKey";
+	static constexpr const char* NAME_KEY = "PlayerNameKey";
+	static constexpr const char* PLAYER_PIC_KEY = "PlayerPictureKey";
+	static constexpr const char* SESSION_COUNT_KEY = "SessionCountKey";
+
+	/// What the player has reached in one mode, by tier.
+	struct GameMode
+	{
+		struct Tier
+		{
+			using Bag = BagDrop::Multiplayer::Drop::Bag;
+
+			Tier() = default;
+			explicit Tier(int inTier) : _mTierNo(inTier)			{ }
+
+			void	AddWins(int inCount);							// as matches, too
+			void	AddLose(int inCount);
+			void	AddTotalMatches(int inCount)					{ _mTotalMatches += inCount; }
+			void	AddMatchesCompleated(int inCount)				{ _mTotalMatchesCompleated += inCount; }
+			void	AddMedals(int inMedals)							{ _mMedalsWon += inMedals; }
+			void	ResetMedals()									{ _mMedalsWon = 0; _Bag.reset(); }
+			void	SetBag(Bag inBag)								{ _Bag = std::move(inBag); }
+			Tier	Clone() const									{ return *this; }
+
+			int		TierNo() const									{ return _mTierNo; }
+			int		TotalWins() const								{ return _mWins; }
+			int		TotalLoses() const								{ return _mTotalMatches - _mWins; }
+			int		TotalMatches() const							{ return _mTotalMatches; }
+			int		TotalCompleated() const							{ return _mTotalMatchesCompleated; }
+			int		MedalsWon() const								{ return _mMedalsWon; }
+			const std::optional<Bag>& pBag() const					{ return _Bag; }			// earned in the tier
+
+			int _mTierNo = 0, _mTotalMatches = 0, _mTotalMatchesCompleated = 0, _mWins = 0, _mMedalsWon = 0;
+			std::optional<Bag> _Bag;
+
+			DESCRIBE(Tier, _mTierNo, _mTotalMatches, _mTotalMatchesCompleated, _mWins, _mMedalsWon, _Bag, GETTER("TierNo", TierNo), GETTER("TotalWins", TotalWins),
+				GETTER("TotalLoses", TotalLoses), GETTER("TotalMatches", TotalMatches), GETTER("TotalCompleated", TotalCompleated), GETTER("MedalsWon", MedalsWon),
+				GETTER("pBag", pBag))
+		};
+
+		Tier&		GetTierInfo(int inTier);						// made when there is none; until the next call
+		GameMode	Clone() const									{ return *this; }
+
+		std::vector<Tier> _Tiers;
+
+		DESCRIBE(GameMode, _Tiers)
+	};
+
+	// The one profile -----------------------------------------------------------------------------------------------------
+
+	static UserData*	pInstance();								// none, with an error line, before `Initialize`
+	static void			Initialize();								// an empty profile when there is none
+	/// The stored profile, or a default one when there is none that can be read.
+	static UserData&	LoadFromLocal();
+	static UserData&	CreateDefaultUserData();					// keeps the profile that is there
+	static void			ResetPlayerData();
+	static void			ResetCareerProgress();
+	static void			Save();
+	static std::string	LoadLocalJson();							// the document; empty without a profile
+	static std::string	SaveLocal(const std::string& inJson);
+	static void			OnSaveEvent(WebServiceEvent inEvent);		// of the backend's copy
+
+	static bool&		pLoggedIn();
+
+	// Listeners are told at once when they are added.
+	static void			AddListener(const Callback<UserData&>& inListener);
+	static void			RemoveListener(const Callback<UserData&>& inListener);
+	static void			InvokeUpdatedEvent();
+	static Event<UserData&>& OnPlayerDataUpdatedEvent();
+	void				RefreshData();								// tells of the balances and the profile
+
+	Event<>				OnCurrencyUpdate;
+	Event<>				OnRewardAdded;
+	Event<float>		OnCurrencyUpdateWithAnimation;				// seconds
+	static Event<>&		OnFacebookLinkedWithBackend();
+	void				Dummy()										{ OnFacebookLinkedWithBackend()(); }
+
+	// The player's record ---------------------------------------------------------------------------------------------------
+
+	static LocalPlayerData&	mPlayer();
+	static LocalPlayerData&	pPlayer()								{ return mPlayer(); }
+	static PreviousPlayerData* pPreviousPlayerData();				// none before the first update
+	void				UpdatePreviousPlayerData();
+	static void			SetPlayerData(const std::string& inJson);	// a new player when empty
+	static void			InjectSwazzleInventory(LocalPlayerData::Inventory inInventory, LocalPlayerData::EquippedItems inEquipped);
+
+	static std::string	GetName()									{ return mPlayer().displayName; }
+	static std::string	GetNameGS()									{ return GetName(); }
+	static std::string	GetPlayerID()								{ return mPlayer().playerId; }
+	static std::string	GetPlayerIDGS()								{ return GetPlayerID(); }
+	static std::string	PlayerID()									{ return GetPlayerID(); }
+	std::string			UUID() const								{ return GetPlayerID(); }
+	std::string			BuddyCode() const							{ return mPlayer().buddyCode; }
+	static std::string	GetPlayerBuddycodeGS()						{ return mPlayer().buddyCode; }
+	static std::string	GetCountryGS()								{ return mPlayer().countryCode; }
+	static std::string	GetLanguage()								{ return mPlayer().language; }
+	static int			GetEnergy()									{ return mPlayer().energy; }
+	static int			GetVipTier()								{ return mPlayer().vipTier; }
+	static int64_t		GetDailyLoginNext()							{ return mPlayer().dailyLoginNext; }		// Unix seconds
+	static int			GetDailyLoginToRedeem()						{ return mPlayer().dailyLoginToRedeem; }
+	static int64_t		GetDailySpinnerNext()						{ return mPlayer().dailySpinnerNext(); }	// Unix seconds
+	static void			AddDailyBagData(std::optional<std::vector<int>> inNext, std::optional<std::vector<int>> inProgress, std::optional<std::vector<int>> inTier);
+	static int			GetDailyBagsNext();							// the earliest one; 0 when there is none
+	static int			GetDailyBagsProgress();						// of that one
+	static int			GetDailyBagsTiers();						// of the first slot
+	static std::string	GetPlayerLeaderboard();						// "Gold" of "league.2.Gold"
+	static double		GetDaysAged();								// whole days since the first login
+	static std::string&	pPlayerLeagueTier();
+
+	// Money -----------------------------------------------------------------------------------------------------------------
+	// Soft and hard currency and energy come and go here alone. Each change is stored and told at once. The level mode has a
+	// purse of its own, with the same pair: `SwazzleManager::GiveRewardCurrency` and `TakeCurrency`.
+
+	void				AddCurrency(CurrencyType inType, int inValue);
+	bool				SubtractCurrency(CurrencyType inType, int inValue);		// takes all of it, or nothing and says no
+	void				AddSoftCurrency(int inValue)				{ AddCurrency(CurrencyType::SoftCurrency, inValue); }
+	void				AddHardCurrency(int inValue)				{ AddCurrency(CurrencyType::HardCurrency, inValue); }
+	bool				SubtractSoftCurrency(int inValue)			{ return SubtractCurrency(CurrencyType::SoftCurrency, inValue); }
+	bool				SubtractHardCurrency(int inValue)			{ return SubtractCurrency(CurrencyType::HardCurrency, inValue); }
+	void				AddRewards(const Rewards& inRewards, bool inCurrencyUpdated);		// currencies only when `inCurrencyUpdated`
+	void				UpdateCurrency(int inSoft, int inHard);		// the new balances
+	void				UpdateCurrencyWithAnimation(float inTime)	{ OnCurrencyUpdateWithAnimation(inTime); }
+	static int			GetBalance(CurrencyType inType);			// 0 for kinds that can't be counted
+	static int			GetSoftcurrency()							{ return mPlayer().softCurrency; }
+	static int			GetHardcurrency()							{ return mPlayer().hardCurrency; }
+	static int			GetDifference(int inCost)					{ return inCost - GetSoftcurrency(); }		// what is missing
+
+	// Small values of all parts of the game ---------------------------------------------------------------------------------
+
+	void				SetCustomData(const std::string& inKey, Value inValue);	// and saves
+	void				SaveObject(const std::string& inKey, const std::string& inValue)	{ SetCustomData(inKey, inValue); }
+	static void			AddData(const std::string& inKey, Value inValue);		// stored by the next `Save`
+	static void			RemoveKey(const std::string& inKey);
+	static bool			HasKey(const std::string& inKey);
+	static bool			HasObjectExist(const std::string& inKey)	{ return HasKey(inKey); }
+
+	// Without a default a missing key throws, and so does a value of another kind.
+	static const Value&	GetData(const std::string& inKey);
+	static Value		GetData(const std::string& inKey, Value inDefault);
+	static int			GetInt(const std::string& inKey);
+	static int			GetInt(const std::string& inKey, int inDefault);		// the default for other kinds, too
+	static std::string	GetString(const std::string& inKey);
+	static std::string	GetString(const std::string& inKey, const std::string& inDefault);		// throws when it is no text
+	/// Enters an empty value under a missing key. An empty value is none.
+	Value				GetCustomData(const std::string& inKey);
+
+	// Items, purchases, other players ---------------------------------------------------------------------------------------
+
+	int					GetOwnedItemCount(const std::string& inId) const;
+	void				AddToOwnedItems(const std::string& inId, int inCount, bool inSave);
+	static bool			IsItemOwned(const std::string& inId);		// in the inventory, with its pack, or bought as a whole costume
+	static bool			IsPackOwned(const std::string& inId);
+
+	static TDPurchaseHistory GetPurchaseHistory();
+	static void			AddPurchaseToHistory(const TDMarkeItem& inItem);
+	static bool			IsItemPurchased(const std::string& inProductId);
+	static float		TotalDollarsSpent();
+	static bool			IsPayingUser();
+
+	static void			UpdateBlockedList(const std::string& inUuid, bool inIsBlocked);
+	static bool			IsBlocked(const std::string& inUuid);
+
+	static bool			LocalNotificationsEnabled();				// a preference of the device
+	static void			LocalNotificationsEnabled(bool inEnabled);
+
+	// Statistics ------------------------------------------------------------------------------------------------------------
+
+	/// Modes with a streak of their own: "OneVsOne", "KOTournament", "ChallengeFriends".
+	static void			UpdateStreakFor(const std::string& inMode, bool inWon, bool inSave);
+	// Running averages for each city. Each call counts as a match of the city and gives the new average.
+	int					UpdateMultiplayerAvgScore(const std::string& inCity, const std::string& inTierId, int inScore);
+	int					UpdateSuccessfulShots(const std::string& inCity, int inShots);
+	int					GetMultiplayerAvgScore(const std::string& inCity) const;
+	int					GetAvgSuccessfulShots(const std::string& inCity) const;
+	int					GetTotalMatchesPlayedInTier(const std::string& inCity) const;		// at least 1
+
+	static void			UpdateCurrentMedalCount(int inCount, bool inAdd);
+	static void			UpdateTotalMedals(int inAmount);
+	int					GetTotalMedals() const						{ return TotalMedals; }
+	void				AddScore(int inValue);
+	void				SubtractScore(int inValue)					{ AddScore(-inValue); }
+	int					GetTotalCashWinnings() const				{ return TotalSCWinningsMM + TotalSCWinningsFM + TotalSCWinningsMisc; }
+	int					GetTotalWins() const						{ return TotalPWFWon + TotalTournamentsWon + TotalOnevsXWon; }
+	int					TotalMatchesWonInChallenge() const;			// -1 without a challenge
+	int					GetTotalCompleatedMatchesForTier(int) const	{ return 0; }
+	int					GetPlayersTotalMatches() const				{ return 0; }
+	int					GetPlayersTotalMatchesForMode(const std::string&) const		{ return 0; }
+	float				GetAverageWins(int) const					{ return 0.0f; }
+
+	// Looks -----------------------------------------------------------------------------------------------------------------
+
+	/// What the player's figure wears, by type of article. Costumes have no key of their own and share the empty one.
+	void				SavePlayerCustomizationByType(ArticleType inType, const std::string& inId, bool inSave);
+	Value				GetCustomizationName(const std::string& inKey) const;	// an id, or none
+	static Event<ArticleType, const std::string&>& OnPlayerCustomizationUpdate();
+
+	static bool			pIsMale()									{ return mPlayer().isMale; }
+	void				SaveGenderType(bool inIsMale, bool inSave);
+
+	void				SetJersyInfo(const std::string& inName, const std::string& inNumber, CustomJerseyColor inColor, const Callback<bool>& = {});
+	Value				GetJersyDataByKey(const std::string& inKey) const;		// or none
+
+	static void			OnPlayerPicDone(AssetOf<Texture> inPicture);
+	static Event<const AssetOf<Texture>&>& OnPlayerPicIsUpdated();	// black when there is no picture
+	const AssetOf<Texture>& pAvatarPicture() const					{ return mAvatarPicture; }		// the last one, or none
+	static AssetOf<Texture> pPicture();								// the same, or that of an earlier run
+	static AssetOf<Texture> GetCountryFlag(const std::string& inCountry);
+	static AssetOf<Texture> GetCountryFlag()						{ return GetCountryFlag(GetCountryGS()); }
+	static AssetOf<Texture> GetCountryFlagGS()						{ return GetCountryFlag(); }
+
+	// The document ----------------------------------------------------------------------------------------------------------
+
+	std::vector<MatchInfo>&		pCareerProgress()					{ return mCareerProgress; }		// in the order of all matches
+	std::vector<std::string>&	pUnlockedGates();					// of the career
+
+	std::optional<ChallengeData> ChallengeProgress;
+	int TotalTournamentsWon = 0;
+	int TotalOnevsXWon = 0;
+	int TotalPWFWon = 0;											// against friends
+	int TotalSCWinningsMM = 0, TotalSCWinningsFM = 0;				// soft currency won in multiplayer and friend matches
+	int PWFWinStreak = 0, VsGlobalWinStreak = 0, TournamentWinStreak = 0, TotalStreak = 0;
+	int TotalSCWinningsMisc = 0;									// soft currency won otherwise
+	int TotalMedals = 0, CurrentMedals = 0;
+	int TotalWinningsLB = 0;										// counted for the league's leaderboard
+	std::string Zone = "Beginner";									// of the league
+	int Score = 0;
+	int TotalGoals = 0;
+	int FBConnectShown = 0;											// how often the player was asked to connect
+	bool FBConnectRewarded = false;
+	bool NotifyFriendOnline = true, NotifyChallengeReceived = true, NotifyGiftSent = true;
+	bool ThreeRoundUnlocked = false, FourPlayersUnlocked = false;
+	bool VsGlobalToggleClicked = false, TournamentToggleClicked = false;
+	std::optional<std::string> FBID;
+	OrderedMap<std::string, GameMode> _GameModeInfo;
+	std::optional<std::vector<std::string>> UnlockedGates, BlockedUsers;
+	std::optional<TDPurchaseHistory> PurchaseHistroy;
+	std::optional<BagSlots> _BagSlots;
+	OrderedMap<std::string, Value> CustomData;
+	std::optional<OrderedMap<std::string, Value>> JersyData, CustomizationData;
+	OrderedMap<std::string, std::string> PlayerOwnedItems;			// id and count, a decimal text
+	OrderedMap<std::string, int> MultiplayerAvgScore, TurnbasedSuccessfulShots, TotalMatchesPlayed;		// by city
+	OrderedMap<std::string, int> TournamentsWon, TournamentsLost, EmojiUsedCount;
+
+private:
+	void	SetBalance(CurrencyType inType, int64_t inBalance);		// at least 0
+	bool	StoredNotifications() const								{ return LocalNotificationsEnabled(); }
+	std::vector<std::string> StoredGates() const					{ return UnlockedGates.value_or(std::vector<std::string>()); }
+	Value	StoredPicture() const									{ return {}; }		// pictures aren't stored
+
+	std::vector<MatchInfo> mCareerProgress;
+	AssetOf<Texture> mAvatarPicture;
+
+	DESCRIBE(UserData, ChallengeProgress, TotalTournamentsWon, TotalOnevsXWon, TotalPWFWon, TotalSCWinningsMM, TotalSCWinningsFM, PWFWinStreak,
+		VsGlobalWinStreak, TournamentWinStreak, TotalStreak, TotalSCWinningsMisc, TotalMedals, CurrentMedals, TotalWinningsLB, Zone, Score, TotalGoals,
+		FBConnectShown, FBConnectRewarded, NotifyFriendOnline, NotifyChallengeReceived, NotifyGiftSent, ThreeRoundUnlocked, FourPlayersUnlocked,
+		VsGlobalToggleClicked, TournamentToggleClicked, FBID, _GameModeInfo, UnlockedGates, BlockedUsers, PurchaseHistroy, _BagSlots, CustomData, JersyData,
+		CustomizationData, PlayerOwnedItems, MultiplayerAvgScore, TurnbasedSuccessfulShots, TotalMatchesPlayed, TournamentsWon, TournamentsLost, EmojiUsedCount,
+		GETTER("LocalNotificationsEnabled", StoredNotifications), GETTER("BuddyCode", BuddyCode), GETTER("UUID", UUID), GETTER("pUnlockedGates", StoredGates),
+		NAMED(mCareerProgress, "pCareerProgress"), GETTER("pAvatarPicture", StoredPicture))
+};

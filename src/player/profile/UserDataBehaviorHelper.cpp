@@ -1,0 +1,3 @@
+#include "player/profile/UserDataBehaviorHelper.h"
+
+REGISTER(UserDataBehaviorHelper)

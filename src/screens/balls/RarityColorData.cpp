@@ -1,3 +1,0 @@
-#include "screens/balls/RarityColorData.h"
-
-REGISTER(RarityColorData)

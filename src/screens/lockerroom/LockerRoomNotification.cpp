@@ -1,0 +1,45 @@
+#include "screens/lockerroom/LockerRoomNotification.h"
+
+#include "avatar/articles/CatalogueManager.h"
+#include "platform/core/Service.h"
+#include "platform/ui/Sprite.h"
+
+REGISTER(LockerRoomNotification)
+
+OrderedMap<std::string, int>& LockerRoomNotification::newArticleDic()
+{
+	struct NewArticles { OrderedMap<std::string, int> mCounts; };
+	return State<NewArticles>().mCounts;
+}
+
+static void ShowDot(Ref<Sprite> inDot, bool inShow)
+{
+	if (inDot)
+		inDot->pObject().pActive(inShow);
+}
+
+void LockerRoomNotification::OnNewItemSave()
+{
+	if (newArticleDic().empty())
+		newArticleDic() = CatalogueManager::GetNewItemCountForArticleType();
+	bool hasNew = false;
+	for (const auto& [id, dot] : _NotifiertypeData)
+		if (const auto found = newArticleDic().find(id); found != newArticleDic().end())
+		{
+			ShowDot(dot, found->second != 0);
+			hasNew = hasNew || found->second != 0;
+		}
+	ShowDot(_MainNotification, hasNew);
+	newArticleDic().clear();
+}
+
+void LockerRoomNotification::RemoveNotificationDot(const std::string& inId)
+{
+	for (const auto& [id, dot] : _NotifiertypeData)
+		if (id == inId)
+		{
+			ShowDot(dot, false);
+			ShowDot(_MainNotification, false);
+			return;
+		}
+}

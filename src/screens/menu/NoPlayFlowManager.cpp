@@ -1,0 +1,90 @@
+
+#include "career/play/CareerModeMatch.h"
+#include "career/play/CareerModeUtility.h"
+#include "framework/core/TarrowFSM.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/NextLevel.h"
+#include "platform/core/Time.h"
+#include "player/levels/SwazzleManager.h"
+#include "screens/menu/MainScreen.h"
+#include "screens/menu/NoPlayFlowManager.h"
+#include "screens/menu/UISwazzleTopBar.h"
+#include "ui/messages/UiLoadingCursor.h"
+
+REGISTER(NoPlayFlowManager)
+
+void NoPlayFlowManager::Created()
+{
+	BaseBehaviour::Created();
+	NextLevel& next = NextLevel::Get();
+	next.mShowMenus.Add(*this, &NoPlayFlowManager::ShowAllMenu);
+	next.mShowTopBar.Add(*this, [](bool inShow) { inShow ? UISwazzleTopBar::Show("levelComplete") : UISwazzleTopBar::Hide(); });
+	next.mReturn.Add(*this, &NoPlayFlowManager::OnPlayerReady);
+	next.mGoOn.Add(*this, &NoPlayFlowManager::OnHomeClick);
+	next.mPlayAgain.Add(*this, &NoPlayFlowManager::OnRestartLevel);
+}
+
+void NoPlayFlowManager::GetMainScreen(MainScreen& inMainScreen)
+{
+	cacheMainScreen = inMainScreen;
+	UISwazzleTopBar::Initialize();
+}
+
+void NoPlayFlowManager::OnPlayerReady()
+{
+	UiLoadingCursor::Show(false);
+	LoadGamePlay();
+	if (TarrowFSM::pInstance())
+		TarrowFSM::pInstance()->ChangeState(States::CareerMode);
+}
+
+void NoPlayFlowManager::LoadGamePlay()
+{
+	SwazzleManager::ChooseLevel(0);
+	Choose(SwazzleManager::NextRotationLevel());
+}
+
+void NoPlayFlowManager::Choose(int inLevel)
+{
+	CareerModeMatch::SetCurrentChapter(1);
+	CareerModeMatch::SetCareerModeLevelAndRound(1, inLevel);
+	ShowAllMenu(!SwazzleManager::pIsLevelChosen());					// the career map has menus of its own
+	ScenarioLogic::OnKick().AddOnce(*this, &NoPlayFlowManager::CheckPlayerInput);
+}
+
+void NoPlayFlowManager::ShowAllMenu(bool inShow)
+{
+	if (inShow)
+	{
+		if (cacheMainScreen)
+			cacheMainScreen->Show(true);
+		UISwazzleTopBar::Show("");
+		return;
+	}
+	UISwazzleTopBar::Hide();
+	if (cacheMainScreen)
+		cacheMainScreen->Hide(true);
+}
+
+void NoPlayFlowManager::CheckPlayerInput()
+{
+	ScenarioLogic::OnKick().Remove(*this, &NoPlayFlowManager::CheckPlayerInput);
+	ShowAllMenu(false);
+	CareerModeUtility::mLevelCompleteTime() = Time::pGame();
+}
+
+void NoPlayFlowManager::OnHomeClick()
+{
+	if (SwazzleManager::pIsLevelChosen())
+		return CareerModeMatch::BackToMap();
+	LoadGamePlay();
+	if (const Ref<CareerModeMatch> match = CareerModeUtility::_CareerModeMatch())
+		match->Init();
+}
+
+void NoPlayFlowManager::OnRestartLevel(int inLevel)
+{
+	Choose(inLevel);
+	if (const Ref<CareerModeMatch> match = CareerModeUtility::_CareerModeMatch())
+		match->Init();
+}

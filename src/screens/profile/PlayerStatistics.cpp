@@ -1,0 +1,54 @@
+#include "screens/profile/PlayerStatistics.h"
+
+#include "career/play/CareerModeMatch.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
+#include "match/StageManager.h"
+#include "match/room/Player.h"
+#include "match/room/TDMatch.h"
+#include "match/versus/TurnBasedMatch.h"
+#include "player/profile/PlayerCard.h"
+#include "player/profile/UserData.h"
+#include "screens/arenas/UIGameInfo.h"
+#include "screens/menu/UpgradeBallMainMenuTrigger.h"
+
+REGISTER(PlayerStatistics)
+
+static void Count(const char* inKey)								{ UserData::AddData(inKey, UserData::GetInt(inKey, 0) + 1); }
+
+void PlayerStatistics::Created()
+{
+	BaseBehaviour::Created();
+	const auto count = [this](const char* inKey, bool inIsOpponent) {
+		if (mMatchLogic->OpponentKicks() == inIsOpponent)
+			Count(inKey);
+	};
+	ScenarioLogic::OnKick().Add(*this, [count] { count(PlayerCard::cShots, false); });
+	ScenarioLogic::OnGoal().Add(*this, [this](ScenarioLogic&, float, Vec2, int) {
+		if (!mMatchLogic->OpponentKicks() && StageManager::CurrentMatchType() != MatchType::FREEKICK)
+			++UserData::pInstance()->TotalGoals;
+	});
+	ScenarioLogic::OnMiss().Add(*this, [count](ScenarioLogic&) { count(PlayerCard::cBlocked, true); });
+	TurnBasedMatch::OnMatchEnded().Add(*this, &PlayerStatistics::HandleOnVersusEnded);
+	CareerModeMatch::OnMatchEnded().Add(*this, [] { UserData::Save(); });
+	if (UserData::HasKey(UserData::PLAYER_PIC_KEY))
+		PlayerCard::SetPicture(UserData::GetString(UserData::PLAYER_PIC_KEY, ""));
+}
+
+/// What the main menu offers to whoever has played matches.
+void PlayerStatistics::Started()
+{
+	UpgradeBallMainMenuTrigger::Init();
+	if (const auto invitation = Scenes::First<UIGameInfoNotification>(true))
+		invitation->Initialize();
+}
+
+void PlayerStatistics::HandleOnVersusEnded()
+{
+	Count(PlayerCard::cMatches);
+	const Ref<TDMatch> match = TDMatch::pCurrentMatch();
+	if (const Ref<Player> winner = match ? match->GetWinner() : Ref<Player>(); winner && winner->IsLocal)
+		Count(PlayerCard::cWon);
+	UpgradeBallMainMenuTrigger::OnPostMatchScreen();
+	UserData::Save();
+}
