@@ -195,6 +195,8 @@ void FTUE::HandleOnFTUEMsg(int inCount)
 void FTUE::HandleOnFTUE(std::string inStep, Ref<SceneObject> inAt)
 {
 	const bool isRetry = inStep == FTUE_RETRY_INIT;
+	if (const Ref<UiPanel> panel = Get<UiPanel>())
+		panel->pDepth(isRetry ? cOverResults : mDepth);
 	if (!isRetry && inStep != FTUE_POWERUP_INIT)
 		return pObject().pActive(false);
 	if (!isRetry && currentFtue != FTUE_MSG::NONE)

@@ -52,6 +52,8 @@ void FacialBlendBehaviour::Play(const Clip& inClip, const Face& inFace, Ref<Clip
 		inPlayer->Stop();
 		inPlayer->_Clip = {};
 	}
+	if (inHead)
+		inHead->ResetBlendShapes();
 	for (size_t i = 0; inHead && i < std::min(inFace._BlendNames.size(), inFace._BlendWeights.size()); ++i)
 		inHead->BlendShape(inFace._BlendNames[i], inFace._BlendWeights[i]);
 }

@@ -75,6 +75,7 @@ void PlayerModelAligner::SetPositionMode(PositionMode inMode)
 		mIsWarmingUp = inWarmingUp;
 	};
 	Transform& place = player->pTransform();
+	player->ShowBlobShadow(true);
 	switch (inMode)
 	{
 		case PositionMode::SinglePlayer:

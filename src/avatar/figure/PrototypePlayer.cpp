@@ -384,6 +384,8 @@ void PrototypePlayer::PlaceShadows(bool inBallCarried)
 void PrototypePlayer::ShowBlobShadow(bool inShow)
 {
 	mShowBlobShadow = inShow;
+	if (_BallBlobShadow)
+		_BallBlobShadow->pActive(inShow);
 	if (!_BlobShadow)
 		return;
 	_BlobShadow->pActive(inShow);
@@ -460,8 +462,11 @@ void PrototypePlayer::SetBall(Ref<Renderer> inRenderer, Ref<SceneObject> inModel
 {
 	if (_BallRenderer && inRenderer)
 		inRenderer->pEnabled(_BallRenderer->pEnabled());
-	if (_BallObject && inModel)
+	if (_BallObject && inModel && _BallObject != inModel)
+	{
 		inModel->pActive(_BallObject->pActive());
+		_BallObject->pActive(false);
+	}
 	_BallRenderer = inRenderer;
 	_BallObject = inModel;
 	if (const Ref<Trail> trail = inModel ? inModel->Below<Trail>(true) : nullptr)

@@ -93,6 +93,7 @@ void ShotFeedbackPanel::Destroyed()
 
 void ShotFeedbackPanel::Enabled()
 {
+	mClimaxActivated = false;
 	if (StageManager::CurrentMatchType() != MatchType::FTUE)
 		ScenarioScoreRecord::OnScoreRecorded().AddOnce(*this, &ShotFeedbackPanel::HandleOnScore);
 }

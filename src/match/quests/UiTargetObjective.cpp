@@ -83,6 +83,8 @@ void UiTargetObjective::OnHidden()
 /// A match begins with its own score, not by counting down the last one.
 void UiTargetObjective::HandleOnStageLoaded()
 {
+	if (StageManager::CurrentMatchType() != MatchType::Career)
+		mSlots = {};
 	UpdateUI(false);
 	mIncrementalScore = mCurrentScore;
 }

@@ -9,9 +9,12 @@ void GroundColors::Enabled()
 {
 	const Ref<Particles> particles = Get<Particles>();
 	const auto ground = std::ranges::find(_Grounds, Occasion::Now().mStage, &Ground::_Stage);
-	if (!particles || ground == _Grounds.end())
+	if (!particles)
 		return;
-	ParticleLook look = particles->pLook();
-	look.mColors = ground->_Colors;
+	if (!mOwn)
+		mOwn = particles->pLook();
+	ParticleLook look = *mOwn;
+	if (ground != _Grounds.end())
+		look.mColors = ground->_Colors;
 	particles->pLook(std::move(look));
 }

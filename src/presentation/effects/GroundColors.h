@@ -1,5 +1,6 @@
 #pragma once
 
+#include "platform/render/Particles.h"
 #include "platform/scene/Component.h"
 #include "player/configuration/records/MatchTypes.h"
 
@@ -19,6 +20,7 @@ protected:
 	void Enabled() override;
 
 private:
+	std::optional<ParticleLook> mOwn;								// before any ground coloured them
 	std::vector<Ground> _Grounds;									// in other stadiums the particles keep their own
 
 	DESCRIBE(GroundColors, _Grounds)

@@ -58,6 +58,8 @@ void CrowdAudioController::Created()
 void CrowdAudioController::Initialize(Stage inStage)
 {
 	Say("Initialize Called.");
+	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
+		sound->StopBackgroundMusic();
 	if (const Ref<CrowdAudio> found = Scenes::First<CrowdAudio>(true))
 		mCrowdAudio = found;
 	if (!mCrowdAudio)

@@ -137,7 +137,8 @@ void LockerRoomLogic::UpdateMannequinItem(ItemSlot& inSlot)
 		return OnSelectingFaceArticleType(inSlot);
 
 	PlayClothChange();
-	PlayerIOManager::UserData().SavePlayerCustomizationByType(type, inSlot.keyID, true);
+	if (!inSlot.Locked())
+		PlayerIOManager::UserData().SavePlayerCustomizationByType(type, inSlot.keyID, true);
 	SetDirty(inSlot.Locked(), currentArticle);
 	if (type == CostumeBundle)
 	{

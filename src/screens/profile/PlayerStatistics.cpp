@@ -43,6 +43,12 @@ void PlayerStatistics::Started()
 		invitation->Initialize();
 }
 
+void PlayerStatistics::AppPaused(bool inPaused)
+{
+	if (inPaused)
+		UserData::Save();
+}
+
 void PlayerStatistics::HandleOnVersusEnded()
 {
 	Count(PlayerCard::cMatches);

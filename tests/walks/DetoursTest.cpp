@@ -1,0 +1,290 @@
+#include "walks/Fingerprint.h"
+#include "walks/Walk.h"
+
+#include "career/map/CareerMap.h"
+#include "career/map/MapSlot.h"
+#include "match/MatchData.h"
+#include "match/versus/TurnBasedMatch.h"
+#include "platform/core/Random.h"
+#include "platform/device/Device.h"
+#include "presentation/cutscene/CutsceneManager.h"
+#include "presentation/sound/AudioGameplayController.h"
+
+#include <cstdlib>
+#include <set>
+
+namespace
+{
+	struct Phone : Device
+	{
+		bool pOnline() override										{ return mOnline; }
+		bool mOnline = false;
+	};
+
+	/// Who comes back to a place finds it as who starts the game there.
+	struct Detours : Walk
+	{
+		using Way = void (*)();
+		using Views = std::map<std::string, Fingerprint>;			// of places
+
+		// Steps
+		static void Rest()											{ Engine::Advance(150); }
+		static void Taps(std::initializer_list<const char*> inWhat)
+		{
+			for (const char* what : inWhat)
+			{
+				std::string above;
+				Wait([&] { return Find(what, above); });
+				Tap(what);
+			}
+		}
+		static void AwaitKick()
+		{
+			Need(WaitForSwipes(), "no free kick waits");
+			Rest();
+			EXPECT_FALSE(AudioGameplayController::pInstance()->pIsBackgroundMusicOn()) << "the menu's music plays on, in " << TarrowFSM::pCurrentStateName();
+		}
+		static void Kicks(int inCount, Vec2 inAim)
+		{
+			AwaitKick();
+			for (int i = 0; i < inCount; ++i)
+				Shoot(inAim);
+		}
+		static void TapFirstTile()
+		{
+			Taps({"Menu", "Career"});
+			Await("Career Map");
+			Rest();
+			for (const Ref<MapSlot>& slot : Scenes::All<MapSlot>())
+				if (slot->pIndex() == 0)
+					Input::Script({ScriptedTouch::Tap(CareerMap::pInstance()->_MapCamera->WorldToScreen(slot->pTransform().pPosition()).XY())});
+			See("Gui/StatePanels/Panel - PreLevelUI");
+		}
+		static void BeginMatch(bool inWithFilm = false)
+		{
+			TapFirstTile();
+			Taps({"Play"});
+			Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
+			Engine::Advance(20);
+			if (!inWithFilm)
+				Input::Script({ScriptedTouch::Tap(Screen::At({0.5f, 0.5f}))});
+			Taps({"Panel - Objectives/Anywhere"});
+		}
+		static void BeginLevel()									{ Taps({"Menu", "MainMenu/Chapters", "Paris", "node1", "Panel- Career pre match/Frame/Play"}); }
+		static void PlayVersus(Vec2 inAim)
+		{
+			const auto isOver = [] { return Scenes::Find("Gui/Panel - Versus Result"); };
+			const auto isMyKick = [] {
+				const Ref<TurnBasedMatch> match = Scenes::First<TurnBasedMatch>();
+				return match && match->pTurns() && match->pTurns()->IsLocalPlayerTurn() && Scenes::First<ScenarioLogic>()->AcceptingSwipes();
+			};
+			for (Taps({"Menu", "Versus"}); !isOver(); Engine::Advance())
+			{
+				Need(Wait([&] { return isOver() || isMyKick(); }), "no kick and no result");
+				if (!isOver())
+					Shoot(inAim);
+			}
+		}
+		static void PlayPoints()
+		{
+			const auto isOver = [] { return TarrowFSM::pCurrentStateName() != "PointCollectingMode"; };
+			for (Taps({"Menu", "MainMenu/Points"}), AwaitKick(); !isOver(); Wait([&] { return isOver() || Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }))
+				Shoot({3.0f, 1.9f});
+		}
+
+		/// By the buttons that a player would take. Looks at the main menu and the career map on the way.
+		static void GoHome(Views& outViews)
+		{
+			static constexpr struct { const char *mButton, *mPlace; } cWays[]{
+				{"Give up"}, {"Panel - PostMatchFail/Frame/Map"}, {"Panel - Rush/Frame/Close"}, {"To the levels"}, {"Continue"}, {"Done/Card/Collect"}, {"Won/Collect"},
+				{"Panel - FreeKick/Centre/Close"}, {"Panel - FreeKickMiniGame/Close"}, {"Next"}, {"Body/Home"}, {"Panel - CareerHud/Bar/Back", "the map"},
+				{"Front/Back"}, {"MainMenu/Play", "the menu"}, {"Hud/Pause"}};
+			for (int step = 0; step < 20; ++step)
+			{
+				std::string above;
+				Rest();
+				if (Find("MainScreen/Menu/Button", above))
+					return AwaitKick();
+				const auto way = std::ranges::find_if(cWays, [&](const auto& w) { return Find(w.mButton, above).has_value(); });
+				if (way == std::end(cWays))
+				{
+					Press(Key::Escape);
+					continue;
+				}
+				if (way->mPlace)
+					outViews.insert_or_assign(way->mPlace, Fingerprint::Take());
+				if (const auto place = Find(way->mButton, above))				// it was no screen that was leaving
+					Input::Script({ScriptedTouch::Tap(*place)});
+			}
+			Need(false, "no way home");
+		}
+		void LookAtPitch(Views& outViews)
+		{
+			AwaitKick();
+			outViews.insert_or_assign("the first screen", Fingerprint::Take());
+			Scenes::TellPaused(true);									// the last chance to store anything
+			std::filesystem::remove_all(mKept);
+			std::filesystem::copy(mData, mKept, std::filesystem::copy_options::recursive);
+			Scenes::TellPaused(false);
+			Shoot(cGoal);
+			Engine::Advance(40);
+			outViews.insert_or_assign("the first goal", Fingerprint::Take());
+		}
+		void StartAnew()
+		{
+			mWorld.reset();
+			std::filesystem::remove_all(mData);
+			std::filesystem::rename(mKept, mData);
+			Start();
+		}
+		/// What is different after these ways.
+		std::set<std::string> Leaves(const std::vector<Way>& inWays)
+		{
+			Views now, fresh;
+			AwaitKick();
+			for (const Way way : inWays)
+			{
+				now.clear();
+				way();
+				GoHome(now);
+			}
+			const bool sawMenu = now.contains("the menu"), sawMap = now.contains("the map");
+			LookAtPitch(now);
+			StartAnew();
+			LookAtPitch(fresh);
+			StartAnew();
+			if (sawMenu)
+			{
+				Tap("Menu");
+				Rest();
+				fresh.emplace("the menu", Fingerprint::Take());
+			}
+			if (sawMap)
+			{
+				Tap("Career");
+				Await("Career Map");
+				Rest();
+				fresh.emplace("the map", Fingerprint::Take());
+			}
+			std::set<std::string> found;
+			for (const auto& [place, view] : now)
+				for (const std::string& difference : view.Differences(fresh.at(place)))
+					found.insert(place + ": " + difference);
+			return found;
+		}
+
+		~Detours() override											{ std::filesystem::remove_all(mKept); }
+
+		const std::string mKept = mData + "_kept";
+	};
+
+	struct Detour
+	{
+		const char* mName;
+		Detours::Way mWay;											// from the first screen; ends anywhere
+	};
+	using D = Detours;
+	constexpr Vec2 cGoal = Walk::cGoal, cOver = Walk::cOver;
+
+	const Detour cDetours[]{
+		{"the league",					[] { D::Taps({"League/Button", "Leaderboard/Body/Close"}); }},
+		{"the wardrobe",				[] { D::Taps({"Wardrobe/Button", "Inventory/Sheet/BallTab", "Inventory/Sheet/Close"}); }},
+		{"the coins",					[] { D::Taps({"Bar/Coins", "Panel - Currency_IAP/Frame/Close"}); }},
+		{"the settings",				[] { D::Taps({"Bar/Settings", "Frame/Sound", "Frame/Sound", "Frame/Music", "Frame/Music", "Frame/Close"}); }},
+		{"another language",			[] { D::Taps({"Bar/Settings", "Frame/Language", "List/es"}); D::Rest(); D::Taps({"Frame/Language", "List/en"}); }},
+		{"another app",					[] { D::Kicks(1, cGoal); Scenes::TellFocused(false); Scenes::TellPaused(true); D::Rest(); Scenes::TellPaused(false); Scenes::TellFocused(true); }},
+		{"another window",				[] { const Vec2 size = Screen::pSize(); Screen::pSize({1280, 720}); D::Kicks(1, cGoal); D::Taps({"Hud/Pause"}); Screen::pSize(size); }},
+		{"a lost network",				[] { Phone& phone = Device::Use<Phone>(); D::Taps({"Menu"}); Engine::Advance(900); phone.mOnline = true; Engine::Advance(600); }},
+		{"a pause",						[] { D::Kicks(1, cGoal); D::Taps({"Hud/Pause", "Continue"}); }},
+		{"a level won",					[] { D::Kicks(3, cGoal); D::Taps({"Next"}); }},
+		{"a level lost",				[] { D::Kicks(1, cGoal); D::Shoot(cOver); D::Taps({"Body/Again"}); }},
+		{"a goal",						[] { D::Kicks(1, cGoal); D::GiveUp(); D::Taps({"Menu"}); }},
+		{"the menu",					[] { D::Taps({"Menu"}); }},
+		{"the profile",					[] { D::Taps({"Menu", "MainMenu/Profile", "Panel - Profile/Frame/Close"}); }},
+		{"the VIP page",				[] { D::Taps({"Menu", "MainMenu/Profile/Vip", "Panel-VIpSystem/Frame/Close"}); }},
+		{"the store",					[] { D::Taps({"Menu", "MainMenu/Store", "Panel - Store/TabGems", "Panel - Store/Back"}); }},
+		{"the balls",					[] { D::Taps({"Menu", "MainMenu/Balls", "Card_sky/Body/Base", "Panel - BallDetails/Frame/Close", "Panel - Inventory/Back"}); }},
+		{"the purses",					[] { D::Taps({"Menu", "MainMenu/Purses", "Panel - Purchase/Frame/Close"}); }},
+		{"a video that isn't there",	[] { D::Taps({"Menu", "MainMenu/FreeCash", "OK"}); }},
+		{"the locker room",				[] { D::Taps({"Menu", "MainMenu/Locker", "Grid/shirt_away", "Back/Button"}); }},
+		{"a woman and a man",			[] { D::Taps({"Menu", "MainMenu/Locker", "Female/Button"}); D::Rest(); D::Taps({"Male/Button"}); D::Rest(); D::Taps({"Back/Button"}); }},
+		{"the chapters",				[] { D::Taps({"Menu", "MainMenu/Chapters", "Front/Back"}); }},
+		{"a chapter",					[] { D::Taps({"Menu", "MainMenu/Chapters", "Paris"}); D::Await("CareerModeMap"); }},
+		{"a chapter's level given up",	[] { D::BeginLevel(); D::Kicks(1, cGoal); D::GiveUp(); }},
+		{"a chapter's level won",		[] { D::BeginLevel(); D::Kicks(3, cGoal); }},
+		{"a chapter's level lost",		[] { D::BeginLevel(); D::Kicks(2, cOver); }},
+		{"the rush's door",				[] { D::Taps({"Menu", "MainMenu/Rush"}); D::Await("Vrask Pre Match"); }},
+		{"a rush given up",				[] { D::Taps({"Menu", "MainMenu/Rush", "Panel - Rush/Frame/Play/Button"}); D::Kicks(1, cGoal); D::GiveUp(); }},
+		{"a whole rush",				[] { D::Taps({"Menu", "MainMenu/Rush", "Panel - Rush/Frame/Play/Button"}); D::Kicks(2, cGoal); Engine::Advance(60 * 90); }},
+		{"a free kick closed",			[] { D::Taps({"Menu", "MainMenu/FreeKick", "Panel - FreeKick/Centre/Close"}); }},
+		{"a free kick given up",		[] { D::Taps({"Menu", "MainMenu/FreeKick", "Panel - FreeKick/Centre/First/Play"}); D::AwaitKick(); D::GiveUp(); }},
+		{"a free kick missed",			[] { D::Taps({"Menu", "MainMenu/FreeKick", "Panel - FreeKick/Centre/First/Play"}); D::Kicks(1, cOver); }},
+		{"a free kick hit",				[] { D::Taps({"Menu", "MainMenu/FreeKick", "Panel - FreeKick/Centre/First/Play"}); D::Kicks(1, {2.9f, 1.9f}); }},
+		{"the cards closed",			[] { D::Taps({"Menu", "MainMenu/Cards", "Panel - FreeKickMiniGame/Close"}); }},
+		{"a card missed",				[] { D::Taps({"Menu", "MainMenu/Cards", "Panel - FreeKickMiniGame/Ready/Play"}); D::Kicks(1, cOver); }},
+		{"a card hit",					[] { D::Taps({"Menu", "MainMenu/Cards", "Panel - FreeKickMiniGame/Ready/Play"}); D::Kicks(1, {-2.6f, 0.75f}); }},
+		{"the points given up",			[] { D::Taps({"Menu", "MainMenu/Points"}); D::Kicks(1, cGoal); D::GiveUp(); }},
+		{"all points",					[] { D::PlayPoints(); }},
+		{"the career map",				[] { D::Taps({"Menu", "Career"}); D::Await("Career Map"); }},
+		{"a career match's card",		[] { D::TapFirstTile(); D::Rest(); D::Press(Key::Escape); }},
+		{"a career match won",			[] { D::BeginMatch(); D::Kicks(3, cGoal); }},
+		{"a career match lost",			[] { D::BeginMatch(); D::Kicks(5, cOver); }},
+		{"a career match given up",		[] { D::BeginMatch(); D::Kicks(1, cGoal); D::GiveUp(); }},
+		{"a career match begun anew",	[] { D::BeginMatch(); D::Kicks(1, cGoal); D::Taps({"Hud/Pause", "Restart"}); }},
+		{"a whole film",				[] { D::BeginMatch(true); }},
+		{"versus while it loads",		[] { D::Taps({"Menu", "Versus"}); D::Press(Key::Escape); }},
+		{"a versus match given up",		[] { D::Taps({"Menu", "Versus"}); D::Await("TurnBased"); D::Kicks(1, cGoal); D::GiveUp(); }},
+		{"a versus match won",			[] { D::PlayVersus(cGoal); }},
+		{"a versus match lost",			[] { D::PlayVersus(cOver); }},
+	};
+
+	struct EachDetour : Detours, testing::WithParamInterface<Detour>
+	{
+	};
+}
+
+TEST_P(EachDetour, LeavesNothingBehind)
+{
+	for (const std::string& difference : Leaves({GetParam().mWay}))
+		ADD_FAILURE() << "after " << GetParam().mName << ", " << difference;
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(, EachDetour, testing::ValuesIn(cDetours), [](const auto& inInfo) {
+	std::string name = inInfo.param.mName;
+	std::erase_if(name, [](char c) { return !std::isalnum(c); });
+	return name;
+});
+
+/// As many as the environment says, `GAME_DETOURS=1000`: what two of them leave together and neither alone.
+TEST_F(Detours, InPairsAtRandom)
+{
+	const char* count = std::getenv("GAME_DETOURS");
+	std::map<const Detour*, std::set<std::string>> alone;
+	const auto leaves = [&](const std::vector<Way>& inWays) -> std::set<std::string> {
+		try
+		{
+			mWorld.reset();
+			std::filesystem::remove_all(mData);
+			Start();
+			return Leaves(inWays);
+		}
+		catch (const std::runtime_error&)							// a rush, for one, can't be played again so soon
+		{
+			return {};
+		}
+	};
+	for (int i = 0; i < (count ? std::atoi(count) : 0); ++i)
+	{
+		const Detour *pair[]{&cDetours[Random::Whole(0, std::size(cDetours))], &cDetours[Random::Whole(0, std::size(cDetours))]};
+		std::set<std::string> known;
+		for (const Detour* detour : pair)
+		{
+			if (!alone.contains(detour))
+				alone[detour] = leaves({detour->mWay});
+			known.insert(alone[detour].begin(), alone[detour].end());
+		}
+		for (const std::string& difference : leaves({pair[0]->mWay, pair[1]->mWay}))
+			EXPECT_TRUE(known.contains(difference)) << "after " << pair[0]->mName << " and " << pair[1]->mName << ", " << difference;
+	}
+}
