@@ -149,7 +149,7 @@ void Resource::Take(const std::shared_ptr<WebCall>& inCall)
 	{
 		const std::string file = mIsAddress ? mBundleName : ResourceManager::ResolveVariantName(mURL);
 		const std::string hash = !mIsAddress && ResourceManager::IsShippedWithApp(file) ? ResourceManager::GetBundledAssetHash(file) : mHash.value_or("");
-		if (hash.size() == cHashLength && hash != Hashes::Hex(Hashes::Md5(inCall->pContent())))
+		if (hash.size() == cHashLength && hash != Hashes::Hex(inCall->pDigest().empty() ? Hashes::Md5(inCall->pContent()) : inCall->pDigest()))
 			throw std::runtime_error("its bytes aren't those of the version list");
 		mBundle = Bundle::FromBytes(mIsAddress ? mBundleName : ResourceManager::ResolveVariantName(mURL), inCall->TakeContent());
 		return;

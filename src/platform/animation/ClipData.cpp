@@ -32,9 +32,9 @@ static void Append(std::vector<float>& outRow, Quat inTurn, const float* inBefor
 	outRow.insert(outRow.end(), {inTurn.x * sign, inTurn.y * sign, inTurn.z * sign, inTurn.w * sign});
 }
 
-ClipData::ClipData(const Value& inDescription)
+ClipData::ClipData(Value inDescription)
 {
-	const Value whole = Poses::Resolve(inDescription, {});
+	const Value whole = Poses::Resolve(std::move(inDescription), {});
 	mLoop = whole["loop"].AsBool();
 	ReadAt("keys", [&] { ReadKeys(whole["keys"]); });
 	ReadAt("root", [&] { ReadRoot(whole["root"]); });

@@ -7,7 +7,7 @@
 class ClipData : public AssetObject
 {
 public:
-	explicit ClipData(const Value& inDescription);					// throws with what is wrong
+	explicit ClipData(Value inDescription);						// throws with what is wrong
 
 	/// A field of the animated object or of one below it.
 	struct FieldTrack

@@ -40,9 +40,9 @@ static ControllerData::Parameter ReadParameter(const std::string& inName, const 
 	throw std::invalid_argument("\"" + inText + "\" is no kind of parameter: bool, int, float or trigger");
 }
 
-ControllerData::ControllerData(const Value& inDescription)
+ControllerData::ControllerData(Value inDescription)
 {
-	const Value whole = Poses::Resolve(inDescription, {});
+	const Value whole = Poses::Resolve(std::move(inDescription), {});
 	if (!whole["parameters"].IsNone())
 		for (const auto& [name, text] : whole["parameters"].GetMap())
 			ReadAt("parameter \"" + name + "\"", [&] { mParameters.push_back(ReadParameter(name, text.GetText())); });

@@ -8,7 +8,7 @@
 class ControllerData : public AssetObject
 {
 public:
-	explicit ControllerData(const Value& inDescription);			// throws with what is wrong
+	explicit ControllerData(Value inDescription);				// throws with what is wrong
 
 	enum class ParameterKind { Bool, Int, Float, Trigger };
 	struct Parameter

@@ -56,27 +56,27 @@ static Value Bones(const Value& inPose, const Value& inTable)
 	}
 }
 
-Value Poses::Resolve(const Value& inClipOrController, const Value& inTable)
+static void ResolveIn(Value& ioPart, const Value& inTable)
 {
-	if (inClipOrController.pKind() == ValueKind::List)
-	{
-		Value::List list;
-		for (const Value& value : inClipOrController.GetList())
-			list.push_back(Resolve(value, inTable));
-		return list;
-	}
-	if (inClipOrController.pKind() != ValueKind::Map)
-		return inClipOrController;
+	if (ioPart.pKind() == ValueKind::List)
+		for (Value& value : ioPart.ToList())
+			ResolveIn(value, inTable);
+	if (ioPart.pKind() != ValueKind::Map)
+		return;
 
-	Value::Map map;
-	const bool isPose = !inClipOrController["pose"].IsNone();
-	for (const auto& [name, value] : inClipOrController.GetMap())
-		if (name == "pose")
-		{
-			const Value bones = Bones(value, inTable);
-			map[name] = inClipOrController["mirror"].AsBool() ? Mirrored(bones) : bones;
-		}
-		else if (!isPose || name != "mirror")
-			map[name] = Resolve(value, inTable);
-	return map;
+	const bool isPose = !ioPart["pose"].IsNone(), isMirrored = isPose && ioPart["mirror"].AsBool();
+	Value::Map& map = ioPart.ToMap();
+	for (auto& [name, value] : map)
+		if (name != "pose")
+			ResolveIn(value, inTable);
+		else if (isMirrored || value.pKind() != ValueKind::Map)		// most are written out already, and stay
+			value = isMirrored ? Mirrored(Bones(value, inTable)) : Bones(value, inTable);
+	if (isPose)
+		map.erase("mirror");
+}
+
+Value Poses::Resolve(Value inClipOrController, const Value& inTable)
+{
+	ResolveIn(inClipOrController, inTable);
+	return inClipOrController;
 }

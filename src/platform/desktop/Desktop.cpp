@@ -12,6 +12,7 @@
 #include "platform/desktop/DesktopDevice.h"
 #include "platform/desktop/Folders.h"
 #include "platform/desktop/Window.h"
+#include "platform/net/WebCall.h"
 #include "platform/render/Graphics.h"
 #include "platform/render/Quality.h"
 #include "platform/scene/Scenes.h"
@@ -67,7 +68,10 @@ namespace
 		const auto frame = std::chrono::nanoseconds(1'000'000'000 / std::max(Time::pFrameRate(), 1));
 		const auto clock = std::chrono::steady_clock::now();
 		now.mNextFrame = std::max(now.mNextFrame + frame, clock - frame);		// after a stall it doesn't hurry to catch up
-		std::this_thread::sleep_until(now.mNextFrame);
+		if (Web::AwaitFile(now.mNextFrame))							// one often leads to the next: many would take as many frames
+			now.mNextFrame = std::chrono::steady_clock::now();
+		else
+			std::this_thread::sleep_until(now.mNextFrame);
 	}
 
 	void OrderScreenshot(int inFrame, bool inIsLast)

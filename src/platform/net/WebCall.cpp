@@ -110,7 +110,7 @@ struct WebCalls
 			{
 				call->mTransfer->mIsFile = true;
 				call->mTransfer->mAddress = FilePath::Of(call->mAddress).pFull();
-				Start(call->mTransfer);
+				WebThread::ReadFile(*call->mTransfer);
 			}
 		}
 		catch (const std::exception& error)							// told like any other failure, in a later frame
@@ -145,6 +145,8 @@ struct WebCalls
 		if (Now().mThread)
 			Now().mThread->Wake();
 	}
+
+	static const std::future<void>* Reading(const WebCall& inCall)	{ return inCall.mTransfer->mReading.valid() ? &inCall.mTransfer->mReading : nullptr; }
 
 private:
 	static void AskServer(WebCall& ioCall, const OrderedMap<std::string, std::string>* inFields, const WebOptions& inOptions)
@@ -189,6 +191,7 @@ private:
 		ioCall.mNetworkError = transfer.mStatus == 0;
 		ioCall.mError = std::move(transfer.mError);
 		ioCall.mContent = std::move(transfer.mContent);
+		ioCall.mDigest = std::move(transfer.mDigest);
 		if (ioCall.pHttpError())
 			ioCall.mError = "The server answered with status " + std::to_string(ioCall.mStatus);
 		else if (!ioCall.mNetworkError && !ioCall.mKeepAs.empty())
@@ -241,6 +244,14 @@ int64_t WebCall::pBytes() const
 void Web::Script(std::function<Answer(const Sent&)> inAnswer)
 {
 	Now().mScript = std::move(inAnswer);
+}
+
+bool Web::AwaitFile(std::chrono::steady_clock::time_point inUntil)
+{
+	for (const WebCall* call : Now().mCalls)
+		if (const std::future<void>* reading = WebCalls::Reading(*call))
+			return reading->wait_until(inUntil) == std::future_status::ready;
+	return false;
 }
 
 void Web::Install()

@@ -3,6 +3,7 @@
 #include "platform/core/OrderedMap.h"
 #include "platform/data/Bytes.h"
 
+#include <chrono>
 #include <functional>
 #include <memory>
 #include <string>
@@ -48,6 +49,7 @@ public:
 	const std::string&	pError() const								{ return mError; }				// empty when all went well
 	const Bytes&		pContent() const							{ return mContent; }
 	Bytes				TakeContent()								{ return std::move(mContent); }
+	const Bytes&		pDigest() const								{ return mDigest; }				// of a file: MD5, which took another thread's time
 	std::string			pText() const								{ return {mContent.begin(), mContent.end()}; }
 
 	/// Done at once as a network error; no answer comes.
@@ -65,7 +67,7 @@ private:
 	bool mNetworkError = false;
 	int mStatus = 0;
 	std::string mError;
-	Bytes mContent;
+	Bytes mContent, mDigest;
 };
 
 /// What stands around all requests: their delivery, and answers without a network.
@@ -90,6 +92,9 @@ namespace Web
 
 	/// From now on no network is used: each http and https request gets its answer from here. Files are still read.
 	void	Script(std::function<Answer(const Sent&)> inAnswer);
+
+	/// Waits for the file that was asked for first. False: there is none, or it isn't there in time.
+	bool	AwaitFile(std::chrono::steady_clock::time_point inUntil);
 
 	/// Registers the delivery of answers with the frame. Call once after `Engine::Reset()`.
 	void	Install();

@@ -1,5 +1,7 @@
 #include "platform/net/WebThread.h"
 
+#include "platform/data/Hashes.h"
+
 #include <curl/curl.h>
 
 #include <algorithm>
@@ -63,9 +65,11 @@ namespace
 		const bool tellsOfPlayer = transfer->mIsPost || !transfer->mHeaders.empty();
 		return tellsOfPlayer && address && HostOf(address) != HostOf(transfer->mAddress) ? CURL_PREREQFUNC_ABORT : CURL_PREREQFUNC_OK;
 	}
+}
 
-	void ReadFile(WebTransfer& outTransfer)
-	{
+void WebThread::ReadFile(WebTransfer& outTransfer)
+{
+	outTransfer.mReading = std::async(std::launch::async, [&outTransfer] {
 		try
 		{
 			const auto size = std::filesystem::file_size(outTransfer.mAddress);
@@ -73,6 +77,7 @@ namespace
 			std::ifstream file(outTransfer.mAddress, std::ios::binary);
 			if (!file.read(reinterpret_cast<char*>(content.data()), static_cast<std::streamsize>(size)))
 				throw std::runtime_error("Can't read " + outTransfer.mAddress);
+			outTransfer.mDigest = Hashes::Md5(content);
 			outTransfer.mContent = std::move(content);
 			outTransfer.mReceived = outTransfer.mExpected = static_cast<int64_t>(size);
 			outTransfer.mStatus = 200;
@@ -82,7 +87,7 @@ namespace
 			outTransfer.mError = error.what();
 		}
 		End(outTransfer);
-	}
+	});
 }
 
 WebThread::WebThread()
@@ -124,12 +129,7 @@ void WebThread::Run()
 			fresh.swap(mNew);
 		}
 		for (auto& transfer : fresh)
-		{
-			if (transfer->mIsFile)
-				ReadFile(*transfer);
-			else
-				Begin(std::move(transfer));
-		}
+			Begin(std::move(transfer));
 
 		int running = 0;
 		curl_multi_perform(mMulti, &running);

@@ -3,6 +3,7 @@
 #include "platform/data/Bytes.h"
 
 #include <atomic>
+#include <future>
 #include <memory>
 #include <mutex>
 #include <string>
@@ -30,6 +31,9 @@ struct WebTransfer
 	int mStatus = 0;												// 0: none
 	std::string mError;
 	Bytes mContent;
+	Bytes mDigest;													// MD5 of a file's bytes
+
+	std::future<void> mReading;										// of a file; the last: all else is there as long as it runs
 };
 
 /// Works on all transfers at once, away from the main thread.
@@ -40,6 +44,8 @@ public:
 	~WebThread();													// drops what is under way
 
 	void Send(std::shared_ptr<WebTransfer> inTransfer);
+	/// On a thread of its own: a scene needs many at once.
+	static void ReadFile(WebTransfer& outTransfer);
 	void Wake();													// something was cancelled
 
 private:

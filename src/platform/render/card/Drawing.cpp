@@ -63,6 +63,9 @@ namespace
 				for (const AssetOf<Material>& material : renderer->SharedMaterials())
 					if (const Material* look = material.Get())
 						look->DecodeAhead();
+		for (const Canvas::Part& part : Canvas::OnScreen().pParts())
+			if (Texture* texture = part.mTexture.Get())
+				texture->DecodeAhead();
 	}
 
 	/// Hands over all renderers that one of the layers shows.
