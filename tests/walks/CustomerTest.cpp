@@ -83,10 +83,10 @@ struct Customer : Walk
 TEST_F(Customer, EachPurchaseIsPaidAndGivenAsOftenHoweverTheGameEnds)
 {
 	const Sale cSales[]{
-		{{"Menu", "MainMenu/Store", "Panel - Store/TabCoins"}, "Card_cashPack01/Body/Price", {250, -5, 0, 0, 0}},
-		{{"Menu", "MainMenu/Store", "Panel - Store/TabEnergy"}, "Card_energyPack02/Body/Price", {0, -5, 0, 10, 0}},
+		{{"Menu", "MainMenu/Store", "Panel - Store/TabCoins"}, "Card_cashPack01/Body/Price", {100, -10, 0, 0, 0}},
+		{{"Menu", "MainMenu/Store", "Panel - Store/TabEnergy"}, "Card_energyPack02/Body/Price", {0, -18, 0, 10, 0}},
 		{{"Menu", "MainMenu/Store", "Panel - Store/TabBags"}, "Card_bagTraining/Body/Price", {-150, 0, 0, 0, 3}},
-		{{"Menu", "MainMenu/Purses", "Panel - Purchase/List/Items/Grid1/Pack/Buy"}, "Panel - Purchase/Confirm/Frame/Buy", {250, -5, 0, 0, 0}, 1},
+		{{"Menu", "MainMenu/Purses", "Panel - Purchase/List/Items/Grid1/Pack/Buy"}, "Panel - Purchase/Confirm/Frame/Buy", {100, -10, 0, 0, 0}, 1},
 		{{"Wardrobe/Button", "Inventory/Sheet/BallTab"}, "Sunset/Buy", {0, 0, -400, 0, 0}, 1}};
 	int frames = 0;
 	for (const Sale& sale : cSales)
