@@ -30,6 +30,7 @@ the bottom left.
                     win it by being repeated
 --pictures FOLDER   draws the shots in a window, one picture every tenth of a second from the run-up on
 --every FRAMES      between two pictures, instead of 6
+--size, --quality   of that window, as in `game --help`
 --stage NAME        the stadium: National, Street, CityPlayground
 )";
 
