@@ -7,7 +7,7 @@ float Layer::Envelope(float inTime, float inLength) const
 	float level = inTime < _Attack ? inTime / _Attack : 1.0f;
 	const float faded = inTime - _Attack - _Hold;
 	if (faded > 0.0f && _Fade > 0.0f)
-		level = std::pow(0.001f, faded / _Fade);
+		level = _Kind == LayerKind::String ? 1.0f : std::pow(0.001f, faded / _Fade);		// a string fades by itself
 	else if (faded > 0.0f && _Release == 0.0f)
 		level = std::max(0.0f, 1.0f - faded / std::max(inLength - _Attack - _Hold, 0.001f));
 	if (_Release > 0.0f)
@@ -38,6 +38,68 @@ Signal Layer::MakeTone(size_t inFrames) const
 			phase -= std::floor(phase);
 			const float faster = _Fade > 0.0f ? std::pow(0.001f, time * 0.35f * (partial.x - 1.0f) / _Fade) : 1.0f;
 			signal[i] += partial.y * faster * std::sin(2.0f * cPi * phase);
+		}
+	}
+	return signal;
+}
+
+/// A burst that runs up and down the string and loses some of its heights each time.
+Signal Layer::MakeString(size_t inFrames, uint32_t inSeed) const
+{
+	static constexpr float cDull = 0.7f, cPlucked = 0.21f;	// what the string keeps of its heights; the place of the finger
+	Signal signal(inFrames), finger(inFrames);
+	Dice dice(inSeed);
+	Filter soft, chest, wood;
+	soft.Set(Filter::Kind::Low, _Band.x > 0.0f ? _Band.x : 2500.0f, 0.6f);
+	chest.Set(Filter::Kind::Band, 105.0f, 2.5f);
+	wood.Set(Filter::Kind::Band, 215.0f, 2.0f);
+	const float period = cRate / _Pitch.x, turn = period - (1.0f - cDull) / cDull, keeps = std::pow(0.001f, period / cRate / std::max(_Fade, 0.05f));
+	const size_t whole = static_cast<size_t>(turn), plucked = static_cast<size_t>(period * cPlucked);
+	float moves = 0.0f;
+	for (size_t i = 0; i < inFrames; ++i)
+	{
+		finger[i] = soft(i == 0 ? 0.6f * std::sqrt(period) : static_cast<float>(i) < period ? 0.35f * dice.Noise() : 0.0f);
+		if (i > whole)
+			moves += cDull * (Blend(signal[i - whole], signal[i - whole - 1], turn - static_cast<float>(whole)) - moves);
+		signal[i] = finger[i] - (i >= plucked ? finger[i - plucked] : 0.0f) + keeps * moves;
+	}
+	for (float& value : signal)
+		value += 0.7f * chest(value) + 0.8f * wood(value);
+	return signal;
+}
+
+/// Rounds the corner of a saw, which would hiss.
+static float Corner(float inPhase, float inStep)
+{
+	const float after = inPhase / inStep, before = (1.0f - inPhase) / inStep;
+	return after < 1.0f ? -(1.0f - after) * (1.0f - after) : before < 1.0f ? (1.0f - before) * (1.0f - before) : 0.0f;
+}
+
+/// The louder a horn is blown, the brighter it sounds; each note begins a little too low.
+Signal Layer::MakeBrass(size_t inFrames, uint32_t inSeed) const
+{
+	Signal signal(inFrames);
+	const float length = static_cast<float>(inFrames) / cRate;
+	for (uint32_t player = 0; player < 3; ++player)
+	{
+		Dice dice(inSeed * 31u + player);
+		const float tune = dice.Between(0.9975f, 1.0025f), late = dice.Between(0.0f, 0.014f), shakes = dice.Between(4.8f, 5.8f);
+		float phase = dice.Value();
+		Filter first, second;
+		for (size_t i = Frames(late); i < inFrames; ++i)
+		{
+			const float time = static_cast<float>(i) / cRate - late;
+			const float pitch = PitchAt(time, length) * tune * (1.0f - 0.03f * std::exp(-time / 0.018f) + 0.005f * Clamp01(time * 2.0f - 0.6f) * std::sin(2.0f * cPi * shakes * time));
+			if (i % 32 == 0 || i == Frames(late))
+			{
+				const float bright = _Pitch.x * (1.2f + 5.5f * Envelope(time, length));
+				first.Set(Filter::Kind::Low, bright, 0.8f);
+				second.Set(Filter::Kind::Low, bright * 1.7f, 0.6f);
+			}
+			const float step = pitch / cRate;
+			phase += step;
+			phase -= phase >= 1.0f ? 1.0f : 0.0f;
+			signal[i] += 0.5f * second(first(1.0f - 2.0f * phase + Corner(phase, step)));
 		}
 	}
 	return signal;
@@ -90,20 +152,22 @@ void Layer::AddVoices(Signal& ioLeft, Signal& ioRight, size_t inFrames, uint32_t
 {
 	const float length = static_cast<float>(inFrames) / cRate;
 	const float share = 1.0f / std::sqrt(static_cast<float>(_People));
+	const bool whistles = _Vowels == "w";
 	for (int person = 0; person < _People; ++person)
 	{
 		Dice dice(inSeed * 9176u + static_cast<uint32_t>(person) * 131u);
 		const bool high = dice.Value() < 0.3f;				// women and children
-		const float register_ = _Sings ? (high ? 2.0f : 1.0f) : high ? dice.Between(1.5f, 2.1f) : dice.Between(0.75f, 1.25f);
-		const float tract = (0.88f + 0.14f * register_) * dice.Between(0.88f, 1.14f), near = std::pow(dice.Value(), 3.0f);					// most stand far away
+		const float register_ = _Sings ? (high ? 2.0f : 1.0f) : high && !whistles ? dice.Between(1.5f, 2.1f) : dice.Between(0.75f, 1.25f);
+		const float tract = (0.88f + 0.14f * register_) * dice.Between(0.88f, 1.14f);
+		const float distance = std::sqrt(1.0f + 60.0f * dice.Value());		// the farther, the more of them: so a few stand out of the murmur
 		const float angle = dice.Value() * cPi * 0.5f, left = std::cos(angle), right = std::sin(angle);
 		float time = _Together > 0.0f ? dice.Value() * dice.Value() * 0.5f * (1.0f - _Together) + 0.05f * dice.Value() : dice.Between(-_Call.y, _Call.y);
 		while (time < length)
 		{
-			const float call = dice.Between(_Call.x, _Call.y), drift = _Sings ? dice.Between(0.985f, 1.012f) : dice.Between(0.93f, 1.07f), wobble = dice.Between(4.5f, 6.5f), loud = share * (0.35f + 1.3f * near) * dice.Between(0.6f, 1.2f);
-			const float rise = std::min(0.25f * call, dice.Between(0.04f, 0.14f)), fall = call * dice.Between(0.35f, 0.6f);
+			const float call = _Sings ? length : dice.Between(_Call.x, _Call.y), drift = _Sings ? dice.Between(0.985f, 1.012f) : dice.Between(0.9f, 1.1f), wobble = dice.Between(4.5f, 6.5f), loud = share * 3.0f / distance * dice.Between(0.5f, 1.2f);
+			const float rise = std::min(0.25f * call, dice.Between(0.04f, 0.14f)), fall = _Sings ? 0.15f : call * dice.Between(0.35f, 0.6f);
 			Filter formants[3];
-			float phase = 0.0f, air = 0.0f, last = 0.0f, step = 0.0f, level = 0.0f;
+			float phase = 0.0f, air = 0.0f, last = 0.0f, step = 0.0f, level = 0.0f, effort = 0.0f, hoarse = 1.0f;
 			const auto frames = static_cast<int64_t>(Frames(call)), first = static_cast<int64_t>(time * cRate);
 			float strength[3] = {};
 			for (int64_t i = 0; i < frames; ++i)
@@ -115,25 +179,32 @@ void Layer::AddVoices(Signal& ioLeft, Signal& ioRight, size_t inFrames, uint32_t
 					const size_t index = static_cast<size_t>(sung);
 					const Vowel &from = FindVowel(_Vowels[index]), &to = FindVowel(_Vowels[std::min(index + 1, _Vowels.size() - 1)]);
 					const float blend = sung - static_cast<float>(index);
+					// The voice lifts at its beginning and sinks at its end.
+					const float shape = _Sings ? 1.0f + 0.012f * std::sin(2.0f * cPi * wobble * at) : 0.84f + 0.2f * std::sin(cPi * std::min(at / call * 1.25f, 1.0f)) + 0.012f * std::sin(2.0f * cPi * wobble * at);
+					const float pitch = PitchAt(std::clamp(time + at, 0.0f, length), length);
+					step = pitch * register_ * drift * shape / cRate;
+					effort = _Sings ? 0.4f : std::clamp((pitch - 130.0f) / 200.0f, 0.1f, 1.0f);	// who calls high calls loud: with an open mouth, and brighter
 					for (int f = 0; f < 3; ++f)
 					{
-						formants[f].Set(Filter::Kind::Band, Blend(from.mFormants[f], to.mFormants[f], blend) * tract, f == 0 ? 2.2f : 4.0f);
-						strength[f] = Blend(from.mStrength[f], to.mStrength[f], blend);
+						formants[f].Set(Filter::Kind::Band, Blend(from.mFormants[f], to.mFormants[f], blend) * tract * (f == 0 ? 1.0f + 0.35f * effort : 1.0f), f == 0 ? 3.0f : 5.0f);
+						strength[f] = Blend(from.mStrength[f], to.mStrength[f], blend) * (f == 0 ? 1.0f : 0.9f + 0.7f * effort);
 					}
-					// The voice lifts at its beginning and sinks at its end.
-					const float shape = _Sings ? 1.0f + 0.012f * std::sin(2.0f * cPi * wobble * at) : 0.90f + 0.14f * std::sin(cPi * std::min(at / call * 1.25f, 1.0f)) + 0.012f * std::sin(2.0f * cPi * wobble * at);
-					step = PitchAt(std::clamp(time + at, 0.0f, length), length) * register_ * drift * shape / cRate;
 					level = loud * Clamp01((at + 0.001f) / rise) * Clamp01((call - at) / fall);
 				}
 				phase += step;
-				phase -= phase >= 1.0f ? 1.0f : 0.0f;
-				const float buzz = (1.0f - 2.0f * phase) * (phase < 0.6f ? 1.0f : 0.4f);
-				air += 0.5f * (dice.Noise() - air);
-				const float flow = Blend(buzz, air * 2.0f, _Breath), throat = flow + 9.0f * (flow - last);		// they call, they don't talk
-				last = flow;
+				if (phase >= 1.0f)
+					phase -= 1.0f, hoarse = dice.Between(0.8f, 1.1f);
+				air += 0.35f * (dice.Noise() - air);
 				float voice = 0.0f;
-				for (int f = 0; f < 3; ++f)
-					voice += strength[f] * formants[f](throat);
+				if (whistles)
+					voice = 0.3f * std::sin(2.0f * cPi * phase) + 0.03f * air;
+				else
+				{
+					const float buzz = (1.0f - 2.0f * phase + Corner(phase, step)) * hoarse, throat = Blend(buzz + 14.0f * effort * (buzz - last), air * (1.0f + 3.0f * effort), _Breath);
+					last = buzz;
+					for (int f = 0; f < 3; ++f)
+						voice += strength[f] * formants[f](throat);
+				}
 				const int64_t frame = first + i;
 				if (frame >= 0 && frame < static_cast<int64_t>(inFrames))
 				{
@@ -198,12 +269,16 @@ void Layer::AddTune(Signal& ioLeft, Signal& ioRight, uint32_t inSeed) const
 		size_t end = beat + 1;
 		while (end < beats.size() && beats[end] == ".")
 			++end;
+		Dice hand(inSeed * 57u + static_cast<uint32_t>(beat));
 		Layer note = *this;
 		note._Length = static_cast<float>(end - beat) / _Beat + _Release;
+		note._Gain += hand.Between(-2.0f, 0.0f) - (beat % 2 == 0 ? 0.0f : 2.0f);
+		float start = _Start + static_cast<float>(beat) / _Beat + hand.Between(0.0f, 0.006f);
 		for (const std::string& name : Split(beats[beat], "+"))
 		{
 			note._Pitch = name == "x" ? _Pitch : Vec2{PitchOf(name), 0.0f};
-			note.AddAt(_Start + static_cast<float>(beat) / _Beat, ioLeft, ioRight, inSeed + static_cast<uint32_t>(beat));
+			note.AddAt(start, ioLeft, ioRight, inSeed + static_cast<uint32_t>(beat));
+			start += _Kind == LayerKind::String ? 0.011f : 0.0f;		// one string after the other
 		}
 	}
 }
@@ -228,11 +303,13 @@ void Layer::AddAt(float inStart, Signal& ioLeft, Signal& ioRight, uint32_t inSee
 		AddVoices(left, right, frames, inSeed);
 	else if (_Kind == LayerKind::Claps)
 		AddClaps(left, right, frames, inSeed);
-	else
+	else if (_Kind == LayerKind::Noise)
 	{
-		left = _Kind == LayerKind::Tone ? MakeTone(frames) : MakeNoise(frames, inSeed);
-		right = _Kind == LayerKind::Tone ? left : MakeNoise(frames, inSeed + 7777u);
+		left = MakeNoise(frames, inSeed);
+		right = MakeNoise(frames, inSeed + 7777u);
 	}
+	else
+		left = right = _Kind == LayerKind::Tone ? MakeTone(frames) : _Kind == LayerKind::String ? MakeString(frames, inSeed) : MakeBrass(frames, inSeed);
 
 	const float gain = Decibels(_Gain), length = static_cast<float>(frames) / cRate;
 	const bool far = _Distant && (_Kind == LayerKind::Voices || _Kind == LayerKind::Claps);
@@ -254,19 +331,22 @@ void Layer::AddAt(float inStart, Signal& ioLeft, Signal& ioRight, uint32_t inSee
 std::vector<uint8_t> SoundRecipe::Make() const
 {
 	static constexpr float cOverlap = 1.0f;
-	const size_t frames = Frames(_Length + (_Loop ? cOverlap : 0.0f));
+	const size_t frames = Frames(_Length), withEnd = Frames(_Length + (_Loop ? cOverlap : 0.0f));
 	Signal left(frames), right(frames);
 	for (size_t i = 0; i < _Layers.size(); ++i)
-		_Layers[i].Add(left, right, static_cast<uint32_t>(_Seed) * 100u + static_cast<uint32_t>(i));
-	if (_Hall > 0.0f)
-		AddHall(left, right, _HallLength, _Hall);
-	const bool isTune = std::any_of(_Layers.begin(), _Layers.end(), [](const Layer& l) { return !l._Notes.empty(); });
-	for (Signal* channel : {&left, &right})
 	{
-		if (_Loop)
-			(isTune ? CloseTune : CloseLoop)(*channel, cOverlap);
-		Finish(*channel, _Loop);
+		Signal ownLeft(withEnd), ownRight(withEnd);
+		_Layers[i].Add(ownLeft, ownRight, static_cast<uint32_t>(_Seed) * 100u + static_cast<uint32_t>(i));
+		for (Signal* channel : {&ownLeft, &ownRight})
+			if (_Loop)
+				(_Layers[i].pIsSteady() ? CloseLoop : CloseTune)(*channel, cOverlap);
+		for (size_t frame = 0; frame < frames; ++frame)
+			left[frame] += ownLeft[frame], right[frame] += ownRight[frame];
 	}
+	if (_Hall > 0.0f)
+		AddHall(left, right, _HallLength, _Hall, _Loop);
+	Finish(left, _Loop);
+	Finish(right, _Loop);
 
 	const float gain = Decibels(_Loudness - Loudness(left, right));
 	for (Signal* channel : {&left, &right})

@@ -6,8 +6,10 @@
 enum class LayerKind
 {
 	Tone,													// a sine or a sum of them
+	String,													// plucked: `_Band` is how hard, `_Fade` how long it rings
+	Brass,													// three players
 	Noise,
-	Voices,													// people who call, murmur or sing
+	Voices,													// people who call, murmur, sing or whistle
 	Claps
 };
 
@@ -41,15 +43,16 @@ struct Layer
 
 	// Voices and claps.
 	int _People = 80;
-	std::string _Vowels = "a";								// o, a, e, i, u, m; several are sung one after the other
+	std::string _Vowels = "a";								// o, a, e, i, u, m; several are sung one after the other; w is a whistle
 	Vec2 _Call{0.8f, 1.6f};									// seconds: shortest and longest
 	float _Together = 0.0f;									// 0: anybody at any time; 1: all begin with the layer
-	bool _Sings = false;									// everybody on the same note, or an octave above
+	bool _Sings = false;									// everybody on the same note, or an octave above, while it lasts
 	float _Breath = 0.25f;									// share of air in the voices
 	float _Beat = 0.0f;										// claps a second when they clap in time; notes of a tune
 	bool _Distant = true;
 
 	void Add(Signal& ioLeft, Signal& ioRight, uint32_t inSeed) const;
+	bool pIsSteady() const									{ return _Attack == 0.0f && _Start == 0.0f; }		// without beginning and end
 
 	DESCRIBE(Layer, AS_NAME(_Kind), _Gain, _Start, _Length, _Again, _Attack, _Hold, _Fade, _Release, _Pan, _Pitch, _Bend, _Notes, _Partials, _Trill, _Vibrato, _Band, _Width, _Rough,
 			 _Drive, _People, _Vowels, _Call, _Together, _Sings, _Breath, _Beat, _Distant)
@@ -60,6 +63,8 @@ private:
 	float Envelope(float inTime, float inLength) const;
 	float PitchAt(float inTime, float inLength) const;
 	Signal MakeTone(size_t inFrames) const;
+	Signal MakeString(size_t inFrames, uint32_t inSeed) const;
+	Signal MakeBrass(size_t inFrames, uint32_t inSeed) const;
 	Signal MakeNoise(size_t inFrames, uint32_t inSeed) const;
 	void AddVoices(Signal& ioLeft, Signal& ioRight, size_t inFrames, uint32_t inSeed) const;
 	void AddClaps(Signal& ioLeft, Signal& ioRight, size_t inFrames, uint32_t inSeed) const;
@@ -77,7 +82,7 @@ struct SoundRecipe
 	std::vector<Layer> _Layers;
 
 	std::vector<uint8_t> Make() const;						// a WAV file, or Ogg when it is long
-	bool pIsLong() const									{ return _Length > 1.5f; }
+	bool pIsLong() const									{ return _Length > 0.75f; }
 
 	DESCRIBE(SoundRecipe, _Name, _Bundle, _Length, _Loudness, _Loop, _Stereo, _Hall, _HallLength, _Seed, _Layers)
 };

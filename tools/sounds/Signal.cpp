@@ -29,10 +29,12 @@ float Loudness(const Signal& inLeft, const Signal& inRight)
 	return 10.0f * std::log10(loudest);
 }
 
-void AddHall(Signal& ioLeft, Signal& ioRight, float inSeconds, float inAmount)
+void AddHall(Signal& ioLeft, Signal& ioRight, float inSeconds, float inAmount, bool inLoops)
 {
 	static constexpr int cEchoes = 1400;					// a second, at places left to chance: so no tone rings
+	static constexpr size_t cBlock = 4096;					// frames at a time, which stay in the cache for all echoes
 	static constexpr float cFirst = 0.018f, cHeights[] = {5200.0f, 2600.0f, 1400.0f};	// air and cloth take the heights, the longer the more
+	const size_t size = ioLeft.size(), before = Frames(cFirst + inSeconds) + 1;
 	uint32_t seed = 5;
 	for (Signal* channel : {&ioLeft, &ioRight})
 	{
@@ -42,25 +44,30 @@ void AddHall(Signal& ioLeft, Signal& ioRight, float inSeconds, float inAmount)
 		{
 			Filter dull;
 			dull.Set(Filter::Kind::Low, cHeights[third], 0.6f);
-			Signal heard(dry.size());
-			for (size_t i = 0; i < dry.size(); ++i)
-				heard[i] = dull(dry[i]);
-			const int echoes = static_cast<int>(inSeconds / 3.0f * cEchoes);
-			for (int echo = 0; echo < echoes; ++echo)
+			Signal heard(before + size);					// also what sounded before the beginning
+			for (size_t i = 0; i < heard.size(); ++i)
+				heard[i] = dull(i >= before ? dry[i - before] : inLoops ? dry[(size - before % size + i) % size] : 0.0f);
+			std::vector<std::pair<size_t, float>> echoes(static_cast<size_t>(inSeconds / 3.0f * cEchoes));		// delay, strength
+			for (size_t echo = 0; echo < echoes.size(); ++echo)
 			{
-				const float time = (static_cast<float>(third) + (static_cast<float>(echo) + dice.Value()) / static_cast<float>(echoes)) / 3.0f * inSeconds;
-				const float gain = inAmount * 0.06f * std::pow(0.001f, time / inSeconds) * (dice.Value() < 0.5f ? -1.0f : 1.0f);
-				const size_t delay = Frames(cFirst + time);
-				for (size_t i = delay; i < dry.size(); ++i)
-					(*channel)[i] += gain * heard[i - delay];
+				const float time = (static_cast<float>(third) + (static_cast<float>(echo) + dice.Value()) / static_cast<float>(echoes.size())) / 3.0f * inSeconds;
+				echoes[echo] = {Frames(cFirst + time), inAmount * 0.06f * std::pow(0.001f, time / inSeconds) * (dice.Value() < 0.5f ? -1.0f : 1.0f)};
 			}
+			for (size_t begin = 0; begin < size; begin += cBlock)
+				for (const auto& [delay, gain] : echoes)
+				{
+					const float* from = &heard[before + begin - delay];
+					float* to = &(*channel)[begin];
+					for (size_t i = 0, count = std::min(cBlock, size - begin); i < count; ++i)
+						to[i] += gain * from[i];
+				}
 		}
 	}
 }
 
 void CloseLoop(Signal& ioSignal, float inOverlap)
 {
-	const size_t overlap = Frames(inOverlap), length = ioSignal.size() - overlap;
+	const size_t length = ioSignal.size() - Frames(inOverlap), overlap = std::min(Frames(inOverlap), length);
 	for (size_t i = 0; i < overlap; ++i)
 	{
 		const float share = static_cast<float>(i) / static_cast<float>(overlap) * cPi * 0.5f;
@@ -73,7 +80,7 @@ void CloseTune(Signal& ioSignal, float inOverlap)
 {
 	const size_t length = ioSignal.size() - Frames(inOverlap);
 	for (size_t i = length; i < ioSignal.size(); ++i)
-		ioSignal[i - length] += ioSignal[i];
+		ioSignal[i % length] += ioSignal[i];
 	ioSignal.resize(length);
 }
 

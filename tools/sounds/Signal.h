@@ -64,11 +64,11 @@ private:
 
 /// How loud it seems: the loudest 0.1 s of what the ear hears best, in decibels below full.
 float	Loudness(const Signal& inLeft, const Signal& inRight);
-/// Many short echoes, as between the stands of a stadium.
-void	AddHall(Signal& ioLeft, Signal& ioRight, float inSeconds, float inAmount);
+/// Many short echoes, as between the stands of a stadium. In a loop the last ones sound on in its beginning.
+void	AddHall(Signal& ioLeft, Signal& ioRight, float inSeconds, float inAmount, bool inLoops);
 /// Lets the end run over into the beginning, which shortens the sound by the overlap.
 void	CloseLoop(Signal& ioSignal, float inOverlap);
-/// The same for a tune, which begins and ends by itself: its last notes ring on under the first ones.
+/// The same for single sounds, which begin and end by themselves: the last ones ring on under the first.
 void	CloseTune(Signal& ioSignal, float inOverlap);
 /// Quiet ends, no constant part.
 void	Finish(Signal& ioSignal, bool inLoops);
