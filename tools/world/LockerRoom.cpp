@@ -34,21 +34,22 @@ static void AddBench(MeshBuilder& outMesh, float inLeft, float inRight, Color in
 		outMesh.Box({x, cFloor, cWall + 1.04f}, {x + 0.06f, cFloor + 0.42f, cWall + 1.36f});
 }
 
-/// Light that falls from a lamp behind the figure, gone before it reaches the ground.
+/// Light that falls from a lamp behind the figure: a sheet that fades towards its sides and the ground.
 static void AddBeam(MeshBuilder& outMesh, Vec3 inLamp, Vec3 inGround, float inRadius, Color inColor)
 {
-	constexpr int cSides = 24;
-	std::array<std::array<uint32_t, cSides + 1>, 2> rings;
-	for (int ring = 0; ring < 2; ++ring)
-		for (int side = 0; side <= cSides; ++side)
+	constexpr int cColumns = 8, cRows = 4;
+	std::array<std::array<uint32_t, cColumns + 1>, cRows + 1> corners;
+	for (int row = 0; row <= cRows; ++row)
+		for (int column = 0; column <= cColumns; ++column)
 		{
-			const float turn = 2.0f * cPi * static_cast<float>(side) / cSides, radius = ring == 0 ? 0.12f : inRadius;
-			const Vec3 out{std::sin(turn), 0.0f, std::cos(turn)};
-			outMesh.mColor = ring == 0 ? inColor : Color{inColor.r, inColor.g, inColor.b, 0.0f};
-			rings[static_cast<size_t>(ring)][static_cast<size_t>(side)] = outMesh.Corner((ring == 0 ? inLamp : inGround) + out * radius, out);
+			const float down = static_cast<float>(row) / cRows, aside = 2.0f * static_cast<float>(column) / cColumns - 1.0f;
+			const float soft = std::cos(aside * 0.5f * cPi);
+			outMesh.mColor = {inColor.r, inColor.g, inColor.b, inColor.a * soft * soft * (1.0f - down)};
+			corners[static_cast<size_t>(row)][static_cast<size_t>(column)] = outMesh.Corner(Blend(inLamp, inGround, down) + Vec3{-aside * Blend(0.5f, inRadius, down), 0.0f, 0.0f}, Vec3{0.0f, 0.0f, 1.0f});
 		}
-	for (size_t side = 0; side < cSides; ++side)
-		outMesh.Quad(rings[1][side], rings[0][side], rings[0][side + 1], rings[1][side + 1]);
+	for (size_t row = 0; row < cRows; ++row)
+		for (size_t column = 0; column < cColumns; ++column)
+			outMesh.Quad(corners[row + 1][column], corners[row][column], corners[row][column + 1], corners[row + 1][column + 1]);
 }
 
 void LockerRoomRecipe::Make(MadeAssets& outAssets) const
@@ -87,7 +88,6 @@ void LockerRoomRecipe::Make(MadeAssets& outAssets) const
 	outAssets.Add(ring.Finish(), "lockerroom/ring_mesh");
 
 	MeshBuilder beams("Beams");
-	for (const float side : {-1.0f, 1.0f})
-		AddBeam(beams, {side * 1.8f, 4.6f, -2.3f}, {side * 0.45f, 0.1f, -1.6f}, 0.9f, {_Glow.r, _Glow.g, _Glow.b, 0.3f});
+	AddBeam(beams, {0.0f, 4.6f, -2.3f}, {0.0f, 0.1f, -1.6f}, 1.9f, {1.0f, 0.97f, 0.86f, 0.6f});
 	outAssets.Add(beams.Finish(), "lockerroom/beams_mesh");
 }
