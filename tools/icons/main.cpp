@@ -110,7 +110,7 @@ namespace
 			if (renderer->pRuns())
 				bounds.Add(renderer->pBounds());
 		if (inFromTheKnees)
-			bounds.mMin.y = Blend(bounds.mMin.y, bounds.mMax.y, 0.3f);
+			bounds.mMin.y = Blend(bounds.mMin.y, bounds.mMax.y, 0.64f);
 		const bool isBall = static_cast<bool>(inObject.Below<MeshRenderer>(true));
 		const Quat look = Quat::FromEuler(isBall ? 12.0f : 8.0f, isBall ? 0.0f : 205.0f, 0.0f);	// figures look along +z
 		SceneObject& eye = SceneObject::Create("Camera");
