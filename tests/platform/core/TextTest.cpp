@@ -68,7 +68,7 @@ TEST(TextTest, SplittingKeepsEmptyParts)
 
 TEST(TextTest, LettersOfAllLanguages)
 {
-	EXPECT_EQ(ToUpper("straße żółć привет ÿ"), "STRAßE ŻÓŁĆ ПРИВЕТ Ÿ");
+	EXPECT_EQ(ToUpper("straße żółć привет ÿ"), "STRAẞE ŻÓŁĆ ПРИВЕТ Ÿ");
 	EXPECT_EQ(ToLower("ΣΊΣΥΦΟΣ ĄĐ Ҕ"), "σίσυφοσ ąđ ҕ");
 	EXPECT_EQ(ToTitle("left foot's KO élan"), "Left Foot's KO Élan");
 	EXPECT_TRUE(EqualsIgnoringCase("GÖZTEPE", "göztepe"));
