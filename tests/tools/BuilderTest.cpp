@@ -158,8 +158,8 @@ TEST(Sources, RecipesAreReadStrictlyAndFaultsNameTheirLine)
 			 {"{\"_Count\": 1.5}", "ball.json:1: expected a whole number"},
 			 {"{\"_Color\": \"no such colour\"}", "ball.json:1: the palette has no colour"},
 			 {"{\"_Count\": 1,\n\"_Count\": 2}", "ball.json:2: \"_Count\" stands here twice"},
-			 {"{\"_Count\": 1\n\"_Color\": 2}", "ball.json:2: expected '}'"},
-			 {"{\"_Count\": \"1\n2\"}", "ball.json:1: the text has no end"}})
+			 {"{\"_Count\": 1\n\"_Color\": 2}", "ball.json:2: syntax error while parsing object"},
+			 {"{\"_Count\": \"1\n2\"}", "ball.json:1: syntax error while parsing value"}})
 	{
 		try
 		{

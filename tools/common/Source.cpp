@@ -1,175 +1,84 @@
 #include "common/Source.h"
 
+#include "platform/data/TextWalker.h"
+
 #include <fmt/format.h>
+#include <nlohmann/json.hpp>
 
 #include <charconv>
 #include <fstream>
 #include <sstream>
 
-/// Reads strict JSON and notes the line of each value.
-class SourceParser
+/// Takes the library's events and notes the line of each value.
+class SourceParser : public nlohmann::json_sax<nlohmann::json>
 {
 public:
-	SourceParser(const std::string& inText, const std::string& inFile) : mText(inText), mFile(std::make_shared<const std::string>(inFile)) { }
-
-	Source Document()
+	SourceParser(const std::string& inText, const std::string& inFile)
+		: mFile(std::make_shared<const std::string>(inFile)), mCounted(inText.data()), mReached(mCounted)
 	{
-		Source value = Any();
-		if (Next() != '\0')
-			Fail("nothing more was expected");
-		return value;
+		nlohmann::json::sax_parse(TextWalker{mCounted, &mReached}, TextWalker{mCounted + inText.size(), &mReached}, this);
 	}
 
-private:
-	[[noreturn]] void Fail(const std::string& inWhat) const			{ throw SourceError(fmt::format("{}:{}: {}", *mFile, mLine, inWhat)); }
-
-	char Next()														// past blanks; 0 at the end
+	bool null() override											{ return Add(Kind::None), true; }
+	bool boolean(bool inValue) override								{ return Add(Kind::Bool, inValue), true; }
+	bool number_integer(int64_t inValue) override					{ return Add(Kind::Number, static_cast<double>(inValue), std::to_string(inValue)), true; }
+	bool number_unsigned(uint64_t inValue) override					{ return Add(Kind::Number, static_cast<double>(inValue), std::to_string(inValue)), true; }
+	bool number_float(double inValue, const std::string& inText) override	{ return Add(Kind::Number, inValue, inText), true; }
+	bool string(std::string& ioValue) override						{ return Add(Kind::Text, 0.0, std::move(ioValue)), true; }
+	bool binary(binary_t&) override									{ return false; }
+	bool start_object(size_t) override								{ return Open(Kind::Map); }
+	bool start_array(size_t) override								{ return Open(Kind::List); }
+	bool end_object() override										{ return Close(); }
+	bool end_array() override										{ return Close(); }
+	bool key(std::string& ioKey) override
 	{
-		for (; mAt < mText.size() && (mText[mAt] == ' ' || mText[mAt] == '\t' || mText[mAt] == '\r' || mText[mAt] == '\n'); ++mAt)
-			mLine += mText[mAt] == '\n';
-		return mAt < mText.size() ? mText[mAt] : '\0';
-	}
-
-	void Take(char inMark)
-	{
-		if (Next() != inMark)
-			Fail(fmt::format("expected '{}'", inMark));
-		++mAt;
-	}
-
-	bool TakeWord(std::string_view inWord)
-	{
-		if (mText.compare(mAt, inWord.size(), inWord) != 0)
-			return false;
-		mAt += inWord.size();
+		if (mOpen.back()->Find(ioKey))
+			Fail(fmt::format("\"{}\" stands here twice", ioKey));
+		mOpen.back()->mKeys.push_back(std::move(ioKey));
 		return true;
 	}
-
-	Source Any()
+	bool parse_error(size_t, const std::string&, const nlohmann::detail::exception& inError) override
 	{
-		const char next = Next();
-		Source value;
-		value.mLine = mLine;
+		const std::string_view text = inError.what();				// "[json.exception.parse_error.101] parse error at line 1, column 2: syntax error ..."
+		Fail(std::string(text.substr(text.find(": ") + 2)));
+	}
+
+	Source mRoot;
+
+private:
+	using Kind = Source::Kind;
+
+	[[noreturn]] void Fail(const std::string& inWhat)				{ throw SourceError(fmt::format("{}:{}: {}", *mFile, Line(), inWhat)); }
+
+	int Line()
+	{
+		mLine += static_cast<int>(std::count(mCounted, mReached, '\n'));
+		mCounted = mReached;
+		return mLine;
+	}
+	Source& Add(Kind inKind, double inNumber = 0.0, std::string inText = {})
+	{
+		Source& value = mOpen.empty() ? mRoot : mOpen.back()->mEntries.emplace_back();
+		value.mKind = inKind;
+		value.mLine = Line();
 		value.mFile = mFile;
-		if (next == '{' || next == '[')
-			Entries(value, next == '{' ? '}' : ']');
-		else if (next == '"')
-			value.mKind = Source::Kind::Text, value.mText = Text();
-		else if (TakeWord("true"))
-			value.mKind = Source::Kind::Bool, value.mNumber = 1.0;
-		else if (TakeWord("false"))
-			value.mKind = Source::Kind::Bool;
-		else if (!TakeWord("null"))
-			Number(value);
+		value.mNumber = inNumber;
+		value.mText = std::move(inText);
 		return value;
 	}
+	bool Open(Kind inKind)											{ mOpen.push_back(&Add(inKind)); return true; }
+	bool Close()													{ mOpen.pop_back(); return true; }
 
-	void Entries(Source& outValue, char inEnd)
-	{
-		outValue.mKind = inEnd == '}' ? Source::Kind::Map : Source::Kind::List;
-		++mAt;
-		if (Next() == inEnd)
-		{
-			++mAt;
-			return;
-		}
-		for (;;)
-		{
-			if (inEnd == '}')
-			{
-				if (Next() != '"')
-					Fail("expected a name in quotes");
-				std::string key = Text();
-				if (outValue.Find(key))
-					Fail(fmt::format("\"{}\" stands here twice", key));
-				outValue.mKeys.push_back(std::move(key));
-				Take(':');
-			}
-			outValue.mEntries.push_back(Any());
-			if (Next() != ',')
-				break;
-			++mAt;
-		}
-		Take(inEnd);
-	}
-
-	void Number(Source& outValue)
-	{
-		const size_t end = std::min(mText.find_first_not_of("+-.0123456789eE", mAt), mText.size());
-		outValue.mKind = Source::Kind::Number;
-		outValue.mText = mText.substr(mAt, end - mAt);
-		const auto [stop, error] = std::from_chars(outValue.mText.data(), outValue.mText.data() + outValue.mText.size(), outValue.mNumber);
-		if (outValue.mText.empty() || error != std::errc{} || stop != outValue.mText.data() + outValue.mText.size())
-			Fail("expected a value");
-		mAt = end;
-	}
-
-	unsigned HexDigits()
-	{
-		unsigned value = 0;
-		const char* const start = mText.data() + mAt;
-		if (mAt + 4 > mText.size() || std::from_chars(start, start + 4, value, 16).ptr != start + 4)
-			Fail("expected four hexadecimal digits after \\u");
-		mAt += 4;
-		return value;
-	}
-
-	void AddCharacter(std::string& outText, unsigned inCode)
-	{
-		if (inCode < 0x80)
-			outText += static_cast<char>(inCode);
-		else if (inCode < 0x800)
-			outText += {static_cast<char>(0xC0 | inCode >> 6), static_cast<char>(0x80 | (inCode & 63))};
-		else if (inCode < 0x10000)
-			outText += {static_cast<char>(0xE0 | inCode >> 12), static_cast<char>(0x80 | (inCode >> 6 & 63)), static_cast<char>(0x80 | (inCode & 63))};
-		else
-			outText += {static_cast<char>(0xF0 | inCode >> 18), static_cast<char>(0x80 | (inCode >> 12 & 63)),
-						static_cast<char>(0x80 | (inCode >> 6 & 63)), static_cast<char>(0x80 | (inCode & 63))};
-	}
-
-	std::string Text()
-	{
-		std::string text;
-		for (++mAt;; ++mAt)
-		{
-			if (mAt >= mText.size() || mText[mAt] == '\n')
-				Fail("the text has no end in its line");
-			if (mText[mAt] == '"')
-				break;
-			if (mText[mAt] != '\\')
-			{
-				text += mText[mAt];
-				continue;
-			}
-			static constexpr std::string_view cMarks = "\"\\/bfnrt", cMeant = "\"\\/\b\f\n\r\t";
-			const char mark = ++mAt < mText.size() ? mText[mAt] : '\0';
-			if (const size_t known = cMarks.find(mark); known != std::string_view::npos)
-				text += cMeant[known];
-			else if (mark == 'u')
-			{
-				++mAt;
-				unsigned code = HexDigits();
-				if (code >= 0xD800 && code < 0xDC00 && TakeWord("\\u"))	// two halves of one character
-					code = 0x10000 + ((code - 0xD800) << 10) + (HexDigits() - 0xDC00);
-				AddCharacter(text, code);
-				--mAt;
-			}
-			else
-				Fail("unknown character after \\");
-		}
-		++mAt;
-		return text;
-	}
-
-	const std::string& mText;
 	std::shared_ptr<const std::string> mFile;
-	size_t mAt = 0;
+	const char* mCounted;											// lines up to here
+	const char* mReached;
 	int mLine = 1;
+	std::vector<Source*> mOpen;
 };
 
 Source Source::Parse(const std::string& inText, const std::string& inFileName)
 {
-	return SourceParser(inText, inFileName).Document();
+	return SourceParser(inText, inFileName).mRoot;
 }
 
 Source Source::Read(const std::filesystem::path& inFile)

@@ -1,10 +1,9 @@
 #include "platform/data/Json.h"
 
 #include "platform/data/FieldReader.h"
+#include "platform/data/TextWalker.h"
 
 #include <nlohmann/json.hpp>
-
-#include <iterator>
 
 namespace
 {
@@ -76,23 +75,6 @@ namespace
 	{
 		void Start(bool inIsMap)									{ ValueBuilder::Start(inIsMap ? Value(Value::Map()) : Value(Value::List())); }
 		void Key(std::string& ioKey)								{ ValueBuilder::Key(std::move(ioKey)); }
-	};
-
-	/// Walks a text and tells how far the parser has come.
-	struct Walker
-	{
-		using iterator_category = std::input_iterator_tag;
-		using value_type = char;
-		using difference_type = std::ptrdiff_t;
-		using pointer = const char*;
-		using reference = const char&;
-
-		const char* mAt;
-		const char** mReached;
-
-		const char& operator*() const								{ return *mAt; }
-		Walker& operator++()										{ *mReached = mAt++; return *this; }
-		bool operator==(const Walker& inOther) const				{ return mAt == inOther.mAt; }
 	};
 
 	/// Finds the value of a path and the place where it stands.
@@ -182,7 +164,7 @@ int Json::LineOf(std::string_view inText, std::string_view inPath)
 	finder.mReached = inText.data();
 	Events<PathFinder> events(finder);
 	const char* end = inText.data() + inText.size();
-	nlohmann::json::sax_parse(Walker{inText.data(), &finder.mReached}, Walker{end, &finder.mReached}, &events);
+	nlohmann::json::sax_parse(TextWalker{inText.data(), &finder.mReached}, TextWalker{end, &finder.mReached}, &events);
 	if (finder.mFound)
 		return 1 + static_cast<int>(std::count(inText.data(), finder.mFound, '\n'));
 	const size_t parent = inPath.find_last_of(".[");				// a missing member: where its record begins
