@@ -1,5 +1,6 @@
 #include "platform/audio/SoundReader.h"
 
+#include <SDL_audio.h>
 #define OV_EXCLUDE_STATIC_CALLBACKS
 #include <vorbis/vorbisfile.h>
 
@@ -24,93 +25,31 @@ namespace
 		return static_cast<int16_t>(std::lround(std::clamp(inSample, -1.0f, 1.0f) * 32767.0f));
 	}
 
-	/// Walks through the bytes of a file; throws where they end too early.
-	struct ByteReader
-	{
-		const Bytes& mBytes;
-		size_t mAt = 0;
-
-		template <class T>
-		T Get()
-		{
-			T value;
-			std::memcpy(&value, Skip(sizeof(T)), sizeof(T));
-			return value;
-		}
-		const uint8_t* Skip(size_t inCount)
-		{
-			if (mBytes.size() - mAt < inCount)
-				throw std::runtime_error("the WAV file ends too early");
-			mAt += inCount;
-			return mBytes.data() + mAt - inCount;
-		}
-		bool Has(std::string_view inMark) const						{ return mBytes.size() - mAt >= 4 && std::memcmp(&mBytes[mAt], inMark.data(), 4) == 0; }
-	};
-
-	struct WavFormat
-	{
-		uint16_t mCoding = 0;										// 1 whole numbers, 3 floats
-		uint16_t mChannels = 0;
-		uint32_t mRate = 0;
-		uint16_t mBits = 0;
-	};
-
-	float WavSample(const uint8_t* inAt, const WavFormat& inFormat)
-	{
-		if (inFormat.mCoding == 3)
-		{
-			float value;
-			std::memcpy(&value, inAt, 4);
-			return std::isfinite(value) ? value : 0.0f;
-		}
-		if (inFormat.mBits == 8)
-			return (*inAt - 128) / 128.0f;
-		int32_t value = 0;											// the bytes that it has become the upper ones
-		std::memcpy(reinterpret_cast<char*>(&value) + 4 - inFormat.mBits / 8, inAt, inFormat.mBits / 8);
-		return static_cast<float>(value / 2147483648.0);
-	}
-
+	/// Of more than two channels the first two are kept.
 	std::shared_ptr<SoundClip> ReadWav(const Bytes& inFile)
 	{
-		ByteReader file{inFile, 12};								// behind "RIFF", size and "WAVE"
-		WavFormat format;
-		while (!file.Has("data"))
-		{
-			const bool isFormat = file.Has("fmt ");
-			file.Skip(4);
-			const auto size = file.Get<uint32_t>();
-			const size_t end = file.mAt + size + size % 2;
-			if (isFormat)
-			{
-				format.mCoding = file.Get<uint16_t>();
-				format.mChannels = file.Get<uint16_t>();
-				format.mRate = file.Get<uint32_t>();
-				file.Skip(6);
-				format.mBits = file.Get<uint16_t>();
-				if (format.mCoding == 0xFFFE)						// the real coding stands further on
-				{
-					file.Skip(8);
-					format.mCoding = file.Get<uint16_t>();
-				}
-			}
-			file.mAt = std::min(file.mAt, end);
-			file.Skip(end - file.mAt);
-		}
-		const bool isWhole = format.mCoding == 1 && format.mBits % 8 == 0 && format.mBits >= 8 && format.mBits <= 32;
-		const bool isFloat = format.mCoding == 3 && format.mBits == 32;
-		if ((!isWhole && !isFloat) || format.mChannels == 0)
-			throw std::runtime_error("expected a WAV file with plain samples of 8 to 32 bits");
+		SDL_AudioSpec form{};
+		Uint8* bytes = nullptr;
+		Uint32 size = 0;
+		if (!SDL_LoadWAV_RW(SDL_RWFromConstMem(inFile.data(), static_cast<int>(inFile.size())), 1, &form, &bytes, &size))
+			throw std::runtime_error(SDL_GetError());
+		const std::unique_ptr<Uint8, decltype(&SDL_FreeWAV)> owner(bytes, &SDL_FreeWAV);
 
-		file.Skip(4);
-		const size_t size = std::min<size_t>(file.Get<uint32_t>(), inFile.size() - file.mAt);		// streamed files tell a wrong size
-		const size_t sampleSize = format.mBits / 8, frameSize = sampleSize * format.mChannels;
-		const int channels = std::min<int>(format.mChannels, 2);
+		SDL_AudioCVT conversion;
+		if (SDL_BuildAudioCVT(&conversion, form.format, form.channels, form.freq, AUDIO_F32SYS, form.channels, form.freq) < 0)
+			throw std::runtime_error(SDL_GetError());
+		std::vector<float> read(size * static_cast<size_t>(conversion.len_mult) / sizeof(float) + 1);
+		std::memcpy(read.data(), bytes, size);
+		conversion.buf = reinterpret_cast<Uint8*>(read.data());
+		conversion.len = static_cast<int>(size);
+		SDL_ConvertAudio(&conversion);
+
+		const size_t frames = static_cast<size_t>(conversion.len_cvt) / sizeof(float) / form.channels;
+		const int channels = std::min<int>(form.channels, 2);
 		std::vector<float> samples;
-		samples.reserve(size / frameSize * channels);
-		for (size_t frame = 0; frame + frameSize <= size; frame += frameSize)
-			for (int channel = 0; channel < channels; ++channel)
-				samples.push_back(WavSample(&inFile[file.mAt + frame + channel * sampleSize], format));
-		return SoundClip::Make(samples, channels, static_cast<int>(format.mRate));
+		for (size_t frame = 0; frame < frames; ++frame)
+			samples.insert(samples.end(), &read[frame * form.channels], &read[frame * form.channels] + channels);
+		return SoundClip::Make(samples, channels, form.freq);
 	}
 }
 
