@@ -2,6 +2,7 @@
 
 #include "platform/core/Text.h"
 
+#include <chrono>
 #include <ctime>
 
 namespace
@@ -19,13 +20,9 @@ namespace
 		{'d', "M/d/yyyy"}, {'D', "dddd, MMMM d, yyyy"}, {'t', "h:mm tt"}, {'T', "h:mm:ss tt"}, {'G', cLongPattern}, {'s', "yyyy-MM-ddTHH:mm:ss"},
 	};
 
-	constexpr bool IsLeap(int inYear)		{ return inYear % 4 == 0 && (inYear % 100 != 0 || inYear % 400 == 0); }
+	constexpr std::chrono::sys_days cFirstDay = std::chrono::year(1) / 1 / 1, cEnd = std::chrono::year(10000) / 1 / 1;
 
-	constexpr int64_t DaysBeforeYear(int inYear)
-	{
-		const int64_t past = inYear - 1;
-		return past * 365 + past / 4 - past / 100 + past / 400;
-	}
+	constexpr std::chrono::year_month MonthOf(int inYear, int inMonth)		{ return std::chrono::year(inYear) / inMonth; }
 
 	int Wrapped(int inHour)					{ return (inHour + 11) % 12 + 1; }			// as a clock with twelve hours shows it
 
@@ -221,17 +218,13 @@ namespace
 
 CalendarDate CalendarDate::Of(Date inDate)
 {
-	const int64_t ticks = std::clamp<int64_t>(inDate.mTicks, 0, DaysBeforeYear(10000) * cTicksPerDay - 1);
-	const int64_t day = ticks / cTicksPerDay;
+	const int64_t ticks = std::clamp<int64_t>(inDate.mTicks, 0, (cEnd - cFirstDay).count() * cTicksPerDay - 1);
+	const std::chrono::year_month_day day = cFirstDay + std::chrono::days(ticks / cTicksPerDay);
 
 	CalendarDate date;
-	date.mYear = static_cast<int>(day / 366) + 1;					// a little too early at most
-	while (DaysBeforeYear(date.mYear + 1) <= day)
-		++date.mYear;
-	int64_t left = day - DaysBeforeYear(date.mYear);
-	while (left >= Dates::DaysInMonth(date.mYear, date.mMonth))
-		left -= Dates::DaysInMonth(date.mYear, date.mMonth++);
-	date.mDay = static_cast<int>(left) + 1;
+	date.mYear = static_cast<int>(day.year());
+	date.mMonth = static_cast<int>(static_cast<unsigned>(day.month()));
+	date.mDay = static_cast<int>(static_cast<unsigned>(day.day()));
 
 	const int64_t time = ticks % cTicksPerDay;
 	const int64_t seconds = time / Date::cTicksPerSecond;
@@ -248,10 +241,8 @@ std::optional<Date> CalendarDate::ToDate() const
 	if (!within(mYear, 1, 9999) || !within(mMonth, 1, 12) || !within(mDay, 1, Dates::DaysInMonth(mYear, mMonth)) ||
 		!within(mHour, 0, 23) || !within(mMinute, 0, 59) || !within(mSecond, 0, 59))
 		return std::nullopt;
-	int64_t day = DaysBeforeYear(mYear) + mDay - 1;
-	for (int month = 1; month < mMonth; ++month)
-		day += Dates::DaysInMonth(mYear, month);
-	return Date{day * cTicksPerDay + (mHour * 3600 + mMinute * 60 + mSecond) * Date::cTicksPerSecond + mTicks};
+	const std::chrono::sys_days day = MonthOf(mYear, mMonth) / mDay;
+	return Date{(day - cFirstDay).count() * cTicksPerDay + (mHour * 3600 + mMinute * 60 + mSecond) * Date::cTicksPerSecond + mTicks};
 }
 
 Date Dates::Make(int inYear, int inMonth, int inDay, int inHour, int inMinute, int inSecond)
@@ -266,8 +257,7 @@ int		Dates::WholeHours(Date inFrom, Date inTo)	{ return static_cast<int>((inTo.m
 
 int Dates::DaysInMonth(int inYear, int inMonth)
 {
-	constexpr int days[] = {31, 28, 31, 30, 31, 30, 31, 31, 30, 31, 30, 31};
-	return days[inMonth - 1] + (inMonth == 2 && IsLeap(inYear) ? 1 : 0);
+	return static_cast<int>(static_cast<unsigned>((MonthOf(inYear, inMonth) / std::chrono::last).day()));
 }
 
 Date Dates::ToLocal(Date inUtc)
