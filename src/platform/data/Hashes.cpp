@@ -7,8 +7,6 @@
 
 namespace
 {
-	constexpr std::string_view cBase64 = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz0123456789+/";
-
 	Bytes Digest(ByteView inBytes, const EVP_MD* inKind)
 	{
 		Bytes digest(EVP_MAX_MD_SIZE);
@@ -42,39 +40,19 @@ std::string	Hashes::HexUpper(ByteView inBytes)		{ return ToHex(inBytes, "0123456
 
 std::string Hashes::Base64(ByteView inBytes)
 {
-	std::string text;
-	text.reserve((inBytes.size() + 2) / 3 * 4);
-	for (size_t at = 0; at < inBytes.size(); at += 3)
-	{
-		const size_t count = std::min<size_t>(inBytes.size() - at, 3);
-		uint32_t bits = 0;
-		for (size_t i = 0; i < 3; ++i)
-			bits = bits << 8 | (i < count ? inBytes[at + i] : 0u);
-		for (size_t i = 0; i < 4; ++i)
-			text += i <= count ? cBase64[bits >> (18 - 6 * i) & 63] : '=';
-	}
+	std::string text((inBytes.size() + 2) / 3 * 4, '\0');				// the library writes a zero behind it, too
+	EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), inBytes.data(), static_cast<int>(inBytes.size()));
 	return text;
 }
 
 std::optional<Bytes> Hashes::FromBase64(std::string_view inText)
 {
-	Bytes bytes;
-	uint32_t bits = 0;
-	size_t digits = 0, padding = 0;
-	for (const char c : inText)
-	{
-		if (c == ' ' || c == '\t' || c == '\r' || c == '\n')
-			continue;
-		const size_t digit = c == '=' ? 0 : cBase64.find(c);
-		padding += c == '=' ? 1 : 0;
-		if (digit == std::string_view::npos || (padding > 0 && c != '=') || padding > 2)
-			return std::nullopt;
-		bits = bits << 6 | static_cast<uint32_t>(digit);
-		if (++digits % 4 == 0)
-			for (const int shift : {16, 8, 0})
-				bytes.push_back(static_cast<uint8_t>(bits >> shift));
-	}
-	if (digits % 4 != 0)
+	std::string text(inText);
+	std::erase_if(text, [](char c) { return c == ' ' || c == '\t' || c == '\r' || c == '\n'; });
+	const size_t digits = std::min(text.find('='), text.size()), padding = text.size() - digits;
+	Bytes bytes(text.size() / 4 * 3);
+	if (padding > 2 || text.find_first_not_of('=', digits) != std::string::npos || text.size() % 4 != 0 ||
+		EVP_DecodeBlock(bytes.data(), ByteView(text).data(), static_cast<int>(text.size())) != static_cast<int>(bytes.size()))
 		return std::nullopt;
 	bytes.resize(bytes.size() - padding);
 	return bytes;
