@@ -4,6 +4,7 @@
 #include "avatar/figure/PrototypePlayer.h"
 #include "devtools/ScenarioList.h"
 #include "framework/sound/AudioController.h"
+#include "gameplay/defenders/Defender.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/scenario/ScenarioLogic.h"
@@ -40,6 +41,20 @@ TEST_F(ShotTest, AStraightSwipeSendsTheBallWhereItEnds)
 		near += Distance({*result.x, *result.y}, aim) <= 0.15f;
 	}
 	EXPECT_GE(near, 19);
+}
+
+TEST_F(ShotTest, AfterAHitTheNextDefendersMoveAsBefore)
+{
+	const auto way = [&] {
+		mRunner->Play("closing_in");								// no swipe
+		Engine::Advance(120);
+		const auto defenders = Scenes::All<Defender>();
+		return defenders.front()->_PlayerModel->pTransform().pPosition();
+	};
+	const Vec3 before = way();
+	Scenario("wall_centre");
+	EXPECT_EQ(mRunner->Play(Straight(Look(), {0, 1})).touched.front(), "wall");
+	EXPECT_LT(Distance(way(), before), 0.5f);
 }
 
 TEST_F(ShotTest, ACurvedSwipeGoesAroundTheWallThatAStraightOneHits)

@@ -45,4 +45,9 @@ TEST_F(MenuPromptTest, ANewLevelIsPaidOnceInTheMainMenu)
 		EXPECT_EQ(UserData::GetHardcurrency(), 10);
 		machine.ChangeState(States::CareerMode);
 	}
+	notifier.pObject().Destroy();
+	SceneObject::Create("Next start").Add<LevelUpRewardNotifier>();
+	Engine::Advance();
+	machine.ChangeState(States::MainMenu);
+	EXPECT_EQ(UserData::GetHardcurrency(), 10);
 }

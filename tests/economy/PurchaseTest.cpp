@@ -50,7 +50,7 @@ namespace
 			mContent.Write("Data/store.json", ContentFolder::Text(R"({"marketItems": [
 				{"id": "pack", "productID": "coins_1000", "purchasableType": 0, "reward": {"id": "coins", "currencyData": {"currencyType": 0, "value": 1000}}},
 				{"id": "hearts", "productID": "lives_10", "reward": {"id": "lives", "lives": 10}},
-				{"id": "ads", "productID": "no_ads", "purchasableType": 2}]})"));
+				{"id": "ads", "productID": "no_ads", "purchasableType": 2, "reward": {"id": "ads", "noAds": true}}]})"));
 			mContent.Write("Data/twice.json", ContentFolder::Text(R"({"marketItems": [{"id": "a", "productID": "same"}, {"id": "b", "productID": "same"}]})"));
 		}
 
@@ -94,6 +94,7 @@ TEST_F(PurchaseTest, WhatIsBoughtReachesThePlayerOnce)
 	EXPECT_EQ(profile.Lives, lives + 10);
 	EXPECT_TRUE(store.mUnconfirmed.empty());
 	EXPECT_EQ(SwazzleUserData::GetUserData(0, "", 0).Lives, lives + 10) << "and is stored";
+	EXPECT_TRUE(SwazzleUserData::GetUserData(0, "", 0).IsAdsRemoved);
 }
 
 TEST_F(PurchaseTest, EachFailureIsToldAndAnswered)

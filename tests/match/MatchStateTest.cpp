@@ -1,10 +1,12 @@
 #include "match/MatchStateData.h"
+#include "match/OfflineVraskServer.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Time.h"
 #include "platform/data/Json.h"
 #include "platform/scene/Scenes.h"
+#include "player/profile/UserData.h"
 
 #include <gtest/gtest.h>
 
@@ -89,6 +91,13 @@ TEST_F(MatchStateTest, ATimedMatchAddsItsBonus)
 	EXPECT_EQ(Now().matchScoreRecord.Score(), 52);					// 51.5, halves go to the even neighbour
 	match->scoreBonus = 5;
 	EXPECT_EQ(Now().matchScoreRecord.Score(), 51);
+
+	UserData::Initialize();
+	for (const auto& [score, best] : {std::pair{50, 51}, {20, 51}, {70, 71}})
+	{
+		Now().matchScoreRecord.scenarioScores.front().score = score;
+		OfflineVraskServer().MatchFinish(Callback<bool, const std::vector<PostVraskUserData>&>::Free([&](bool, const std::vector<PostVraskUserData>& inRows) { EXPECT_EQ(inRows.front().score, best); }), Now().matchScoreRecord);
+	}
 }
 
 TEST_F(MatchStateTest, ARoundIsDoneWhenAllThatItAsksForIsThere)

@@ -52,6 +52,9 @@ TEST_F(ScoreTest, GoalsInARowRaiseTheMultiplierAndAMissTakesItDown)
 	EXPECT_EQ(scoring.pMultiplierInProgress(), 2.0f);
 	scoring.OnShotRetake();
 	EXPECT_EQ(scoring.pCurrentMultiplier(), 4);
+	for (int i = 0; i < 4; ++i)
+		scoring.OnMiss();
+	EXPECT_EQ(scoring.pCurrentMultiplier(), 1);
 }
 
 TEST_F(ScoreTest, StoredRecordsAreReadWholeOrNotAtAll)

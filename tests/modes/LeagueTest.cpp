@@ -55,6 +55,10 @@ TEST_F(LeagueTest, QuickLevelsBringMoreTrophies)
 	LeaderBoardPromotionData leagues;
 	EXPECT_EQ(leagues.TrophiesFor(5.0f), 0);
 	leagues.leaderboardTophiesRules = {{15.0f, 12}, {40.0f, 8}};
+	leagues.leaderBoardLeagueDatas.resize(2);
+	leagues.leaderBoardLeagueDatas[0].leagueTrophiesRequiredToPass = 60;
+	leagues.leaderBoardLeagueDatas[1].leagueTrophiesRequiredToPass = 180;
+	EXPECT_EQ(leagues.ForTrophies(60), &leagues.leaderBoardLeagueDatas[1]);
 	for (const auto& [seconds, trophies] : {std::pair{5.0f, 12}, {15.0f, 8}, {39.0f, 8}, {200.0f, 8}})
 		EXPECT_EQ(leagues.TrophiesFor(seconds), trophies) << seconds;
 }

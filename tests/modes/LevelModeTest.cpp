@@ -1,7 +1,10 @@
 #include "framework/util/JsonExtensions.h"
 #include "platform/core/Engine.h"
 #include "platform/data/Preferences.h"
+#include "platform/device/RemoteSettings.h"
+#include "platform/scene/Scenes.h"
 #include "player/levels/SwazzleLevelData.h"
+#include "player/levels/SwazzleManager.h"
 #include "player/levels/SwazzleUserData.h"
 
 #include <gtest/gtest.h>
@@ -60,4 +63,14 @@ TEST_F(LevelModeTest, ADamagedProfileIsReplacedByThatOfTheLastStart)
 	SwazzleUserData::GetUserData(1, "other", 1);
 	Preferences::SetText(SwazzleUserData::SAVEUSERDATA, "{\"LevelCompleted\": 8, ");
 	EXPECT_EQ(SwazzleUserData::GetUserData(1, "other", 1).LevelCompleted, 7);
+}
+
+TEST_F(LevelModeTest, SettingsForNewPlayersThatComeLateTakeNothingAway)
+{
+	Scenes::Install();
+	SwazzleManager& levels = SceneObject::Create("Levels").Add<SwazzleManager>();
+	levels.userData.TotalCurrency(500);
+	levels.userData.IsSwipFTUEDone = true;
+	RemoteSettings::Complete({{SwazzleManager::REMOTE_CURRENCY_KEY, 100}});
+	EXPECT_EQ(levels.userData.TotalCurrency(), 500);
 }

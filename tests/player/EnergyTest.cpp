@@ -44,6 +44,7 @@ TEST_F(EnergyTest, ANewPlayerStartsFullAndSpentEnergyComesBackWhileTheGameRuns)
 	energy.OnEnergyUpdated.Add(Callback<int, int>::Free([&](int inCurrent, int inMax) { heard += std::to_string(inCurrent) + "/" + std::to_string(inMax) + " "; }));
 	EXPECT_TRUE(EnergyManager::GetInstance()->HasEnergy(5));
 
+	Clock::AdvanceVirtual(5000.0);
 	energy.SetNewEnergy(3);
 	EXPECT_EQ(heard, "3/5 ");
 	EXPECT_FALSE(EnergyManager::GetInstance()->HasEnergy(4));
@@ -84,9 +85,11 @@ TEST_F(EnergyTest, OneVideoADayGivesEnergyAndUnlimitedTimeRunsOut)
 	EXPECT_EQ(energy.EnergyCount(), 1);
 	EXPECT_FALSE(energy.CanShowVideoAd());
 
-	energy.AddUnlimitedEnergy(3600);
+	for (int pack = 0; pack < 2; ++pack)
+		energy.AddUnlimitedEnergy(1800);
+	Clock::AdvanceVirtual(3599.0);
 	EXPECT_TRUE(energy.HasEnergy(100));
-	Clock::AdvanceVirtual(3600.0);
+	Clock::AdvanceVirtual(1.0);
 	EXPECT_FALSE(energy.HasEnergy(100));
 	Clock::AdvanceVirtual(82801.0);									// past midnight
 	Play(2);

@@ -46,12 +46,12 @@ TEST_F(StoreTest, AnUpgradeTakesCardsAndCoinsOrNothing)
 	const auto& ball = UserData::mPlayer().inventory["sky"];
 	EXPECT_EQ(std::tuple(ball.level(), ball.owned, UserData::GetSoftcurrency()), std::tuple(2, 1, 10));
 	EXPECT_EQ(Upgrade(), "") << "too few cards";
-	UserData::mPlayer().inventory["sky"].owned = 20;
+	UserData::mPlayer().inventory["sky"].owned = 6;
 	EXPECT_EQ(Upgrade(), "") << "too few coins";
-	UserData::mPlayer().SetCurrency(500, 0);
-	EXPECT_EQ(Upgrade(), "sky");
+	UserData::mPlayer().SetCurrency(120, 0);
+	EXPECT_EQ(Upgrade(), "sky") << "exactly enough";
 	EXPECT_EQ(Upgrade(), "") << "the last level";
-	EXPECT_EQ(std::tuple(ball.level(), ball.owned, UserData::GetSoftcurrency()), std::tuple(3, 14, 380));
+	EXPECT_EQ(std::tuple(ball.level(), ball.owned, UserData::GetSoftcurrency()), std::tuple(3, 0, 0));
 }
 
 TEST_F(StoreTest, BallsAndBalancesAreThereAfterARestart)
@@ -75,8 +75,12 @@ TEST_F(StoreTest, ADealCostsGemsAndGetsDearer)
 		Engine::Advance();
 		return answer;
 	};
+	PlayerRecord::Restore();										// from now on it is stored
 	EXPECT_EQ(buy("sky"), std::pair(true, 5));
 	EXPECT_EQ(UserData::GetHardcurrency(), 6);
+	UserData::SetPlayerData({});
+	PlayerRecord::Restore();
+	EXPECT_EQ(UserData::mPlayer().inventory["sky"].owned, 5) << "after a restart";
 	EXPECT_FALSE(buy("moon").first) << "another item than the slot's";
 	UserData::mPlayer().SetCurrency(0, 3);
 	EXPECT_FALSE(buy("sky").first);

@@ -42,7 +42,7 @@ namespace
 			{
 				MatchInfo& match = won[static_cast<size_t>(i)];
 				match.matchID = match.index = i;
-				match.matchBalls = {true, inBalls > 1, inBalls > 2};
+				match.matchBalls = {true, inBalls > 1 && i < 3, inBalls > 2};		// 8 of them open the gate
 			}
 			UserData::Save();
 		}
@@ -133,6 +133,9 @@ TEST_F(MapWalk, AGateOpensForBallsOrForGems)
 	Need(Wait([] { return CareerProgress::IsGateOpen(Stage::Street); }), "the gate stays shut");
 	EXPECT_EQ(UserData::GetHardcurrency(), 0);
 	EXPECT_EQ(Log::pErrors(), 0);
+	Start();
+	Need(WaitForSwipes(), "no level");
+	EXPECT_TRUE(CareerProgress::IsGateOpen(Stage::Street));
 }
 
 TEST_F(MapWalk, WhoHasTheBallsOpensTheGateAndIsOfferedTheLevelBehindIt)

@@ -1,12 +1,15 @@
 #include "walks/Walk.h"
 
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
+#include "player/energy/EnergySystem.h"
 #include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
 #include "presentation/cutscene/CutscenePostMatch.h"
+#include "ui/panels/PauseManager.h"
 
 struct CareerMatch : Walk
 {
@@ -103,11 +106,14 @@ TEST_F(CareerMatch, WithoutGoalsItIsLostAndCanBePlayedAgain)
 {
 	Enter(1);
 	Shots(5, cOver);
+	UserData::pInstance()->pCareerProgress().resize(1);
+	UserData::pInstance()->pCareerProgress()[0].matchBalls = {true, true, true};
 	Tap("Panel - PostMatchFail/Frame/Again");
 	Begin();
 	Shots(2, cGoal);
-	Shoot(cGoal);
+	Shoot(cOver);
 	Continue();
+	EXPECT_EQ(BallsOf(1), 3) << "a worse result takes none away";
 }
 
 TEST_F(CareerMatch, ItIsLostWhenItsTimeIsUp)
@@ -124,6 +130,8 @@ TEST_F(CareerMatch, ItIsLostWhenItsTimeIsUp)
 TEST_F(CareerMatch, ItIsWonWithTimeLeft)
 {
 	Enter(4);
+	Need(WaitForSwipes(), "no swipes");
+	Engine::Advance(60 * 60);										// the clock waits for the first kick
 	Shots(4, cGoal);
 	Continue();
 }
@@ -131,9 +139,11 @@ TEST_F(CareerMatch, ItIsWonWithTimeLeft)
 TEST_F(CareerMatch, OneRoundFollowsTheOther)
 {
 	Enter(5);
+	const int energy = UserData::GetBalance(CurrencyType::Energy);
 	Shots(2, cGoal);
 	Need(Wait([] { return StageManager::pCurrentRound() == 1; }), "no second round");
 	Shots(3, cGoal);
+	EXPECT_EQ(UserData::GetBalance(CurrencyType::Energy), energy - StageManager::GetLivesForAllRounds(4)->energyCost) << "once for all kicks and rounds";
 	Continue();
 	EXPECT_GE(BallsOf(5), 1);
 }
@@ -154,12 +164,53 @@ TEST_F(CareerMatch, AMissIsTakenBackOnceForNothingThenForItsPrice)
 	EXPECT_EQ(StageManager::matchStateData().goals(), 3);
 }
 
+TEST_F(CareerMatch, PricesRiseWithinAMatchAndBeginAnewWithTheNextAsTheBallsPowerDoes)
+{
+	OpenMap();
+	UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({"sunset"}), false);
+	SwazzleWardrobe::Wear("sunset");
+	for (int match = 0; match < 2; ++match)
+	{
+		Play(2);
+		Begin();
+		Need(Wait([] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no swipes");
+		EXPECT_TRUE(PowerupManager::IsPowerActive());
+		for (const int price : {0, 30, 60})
+		{
+			UserData::mPlayer().softCurrency = price;
+			Shoot(cOver);
+			Tap("Retake");
+			if (price > 0)
+				Tap("Panel - PurchaseBooster/Frame/Buy");
+			EXPECT_EQ(UserData::mPlayer().softCurrency, 0);
+			EXPECT_EQ(StageManager::matchStateData().misses(), 0) << price;
+		}
+		GiveUp();
+		Tap("Panel - PostMatchFail/Frame/Map");
+		Await("Career Map");
+	}
+}
+
 TEST_F(CareerMatch, APowerIsActiveForTheNextShot)
 {
 	Enter(1);
 	Need(Wait([] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no swipes");
 	Tap("FireBall");
 	Need(Wait([] { return PowerupManager::PowerupIsActive(PowerupType::FireBall); }, 2), "no fire");
+	Shoot(cGoal);
+}
+
+TEST_F(CareerMatch, WhoCantPayForAPowerShootsWithoutIt)
+{
+	Enter(2);
+	Need(Wait([] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no swipes");
+	UserData::mPlayer().SetCurrency(0, 0);
+	Tap("FireBall");
+	Tap("Panel - PurchaseBooster/Frame/Buy");
+	See("Panel - Purchase");
+	Engine::Advance(60);
+	Press(Key::Escape);
+	Engine::Advance(60);
 	Shoot(cGoal);
 }
 
@@ -173,7 +224,12 @@ TEST_F(CareerMatch, ItIsGivenUpOrBegunAnewByThePauseMenu)
 	Begin();
 	Shoot(cGoal);
 	EXPECT_EQ(StageManager::matchStateData().misses(), 0);
-	GiveUp();
+	Tap("Hud/Pause");
+	EXPECT_EQ(PauseManager::PauseCallCount(), 1);
+	Tap("Give up");
+	EnergySystem::Instance().SetNewEnergy(0);
+	Tap("Panel - PostMatchFail/Frame/Again");
+	Tap("Panel - BuyLives/Frame/Close");
 	Tap("Panel - PostMatchFail/Frame/Map");
 	Await("Career Map");
 }

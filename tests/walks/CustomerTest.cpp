@@ -1,6 +1,10 @@
 #include "walks/Walk.h"
 
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "platform/device/Adverts.h"
+#include "platform/device/Store.h"
+#include "player/configuration/ServerTime.h"
+#include "player/energy/EnergySystem.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/UserData.h"
 
@@ -49,7 +53,7 @@ struct Customer : Walk
 		UserData& profile = *UserData::pInstance();
 		profile.AddSoftCurrency(1000);
 		profile.AddHardCurrency(100);
-		SwazzleManager::GiveRewardCurrency(1000);
+		SwazzleManager::GiveRewardCurrency(400 - SwazzleManager::Instance().userData.TotalCurrency());		// what a ball costs
 	}
 	/// Nothing gets a chance to save.
 	void Die()
@@ -58,6 +62,7 @@ struct Customer : Walk
 		Engine::Reset();
 		mPhone.emplace();
 		Adverts::Use<PlaceholderAdverts>();
+		mStore = &Store::Use<ScriptedStore>();
 		Files::SetFolder(Place::Shipped, GAME_SHIPPED_FOLDER);
 		Files::SetFolder(Place::Persistent, mData);
 		Game::Start();
@@ -78,6 +83,7 @@ struct Customer : Walk
 	}
 
 	std::optional<Headless> mPhone;
+	ScriptedStore* mStore = nullptr;
 };
 
 TEST_F(Customer, EachPurchaseIsPaidAndGivenAsOftenHoweverTheGameEnds)
@@ -169,4 +175,113 @@ TEST_F(Customer, ABallChosenOnTheWayOutIsWornAndNoneIsMissing)
 	Tap("Bag/0/Body/Base");
 	Engine::Advance(60);
 	EXPECT_EQ(UserData::mPlayer().loadout.front(), "sky");
+	SwazzleWardrobe::Wear("sunset");
+	SwazzleWardrobe::Wear("sky");
+	const std::vector<std::string> last = UserData::mPlayer().loadout;
+	EXPECT_EQ(last.size(), 3u);
+	Die();
+	EXPECT_EQ(UserData::mPlayer().loadout, last);
+	EXPECT_EQ(SwazzleManager::Instance().userData.EquippedBall, "sky");
+}
+
+TEST_F(Customer, EnergyComesForAVideoOrForItsExactPrice)
+{
+	Die();															// now there are adverts
+	EnergySystem& energy = EnergySystem::Instance();
+	energy.SetNewEnergy(energy.pMaxEnergy() - 2);
+	UserData::mPlayer().SetCurrency(0, 2);
+	Tap("Menu");
+	Tap("Career");
+	Await("Career Map");
+	Engine::Advance(60);
+	Tap("Panel - CareerMapHUD/Lives");
+	Tap("Panel - BuyLives/Frame/Watch");
+	Engine::Advance(240);
+	Tap("Collect");
+	EXPECT_EQ(energy.pCurrentEnergy(), energy.pMaxEnergy() - 1);
+	Tap("Panel - BuyLives/Frame/Refill");
+	EXPECT_EQ(energy.pCurrentEnergy(), energy.pMaxEnergy());
+	EXPECT_EQ(UserData::GetHardcurrency(), 0);
+}
+
+TEST_F(Customer, WhatLevelsAndTheirVideosPromiseComesOnce)
+{
+	Die();															// now there are adverts
+	const auto& player = SwazzleManager::Instance().userData;
+	const auto watch = [](const std::string& inButton) { Tap(inButton); Engine::Advance(400); };
+	Shoot(cGoal);
+	Shoot(cOver);
+	const int lives = player.Lives;
+	Tap("Repeat kick");
+	EXPECT_EQ(player.Lives, lives - 1);
+	for (int level = 1; level <= 2; ++level)
+	{
+		const int coins = player.TotalCurrency();
+		for (int kick = level == 1 ? 1 : 0; kick < 3; ++kick)
+			Shoot(cGoal);
+		See("Gui/LevelCompleted");
+		Engine::Advance(400);
+		const int won = player.TotalCurrency() - coins;
+		EXPECT_GT(won, 0);
+		if (level == 1)
+		{
+			watch("Body/Multiply");
+			EXPECT_EQ(player.TotalCurrency(), coins + won * SwazzleManager::RewardMultiplier());
+			Tap("Next");
+			SwazzleManager::Instance().userData.LevelCompleted = 3;	// each fourth level brings an item
+		}
+	}
+	const size_t items = player.PurchasedGameItems.size();
+	watch("Reward/Body/Yes");
+	EXPECT_EQ(player.PurchasedGameItems.size(), items + 1);
+	SwazzleManager::ChooseLevel(1);									// on the map of its chapter
+	SwazzleManager::SkipLevel();
+	EXPECT_EQ(player.LevelCompleted, 4);
+}
+
+TEST_F(Customer, RealMoneyBuysWhatItSaysAndTheGameGoesOn)
+{
+	Die();															// now there is a store
+	const auto openStore = [] { for (const char* step : {"Menu", "MainMenu/Store", "Panel - Store/TabGems"}) Tap(step); };
+	openStore();
+	const int gems = UserData::GetHardcurrency();
+	mStore->mPurchaseFails = PurchaseFailure::UserCancelled;
+	Tap("Card_goldPack001/Body/Price");
+	Tap("OK");
+	mStore->mPurchaseFails.reset();
+	Tap("Card_goldPack001/Body/Price");
+	Tap("OK");
+	EXPECT_EQ(UserData::GetHardcurrency(), gems + 55) << "with five for the VIP points";
+	const auto firstDeal = [] { const auto& deals = UserData::mPlayer().rotatingDeals; Need(!deals.empty(), "no deals"); return deals.begin()->second.item; };
+	const std::string deal = firstDeal();
+	Tap("Card_noAds/Body/Price");
+	Tap("OK");
+	Die();
+	ServerTime::pSettings().mUnixTime += 86400;
+	openStore();
+	Engine::Advance(60);
+	EXPECT_NE(firstDeal(), deal) << "a day later";
+	std::string above;
+	EXPECT_FALSE(Find("Card_noAds/Body/Price", above)) << "nobody can buy it twice";
+}
+
+TEST_F(Customer, WhoLacksCoinsBuysThemAndShoots)
+{
+	Die();															// now there is a store
+	SwazzleManager::TakeCurrency(SwazzleManager::Instance().userData.TotalCurrency());
+	Tap("Wardrobe/Button");
+	Tap("Inventory/Sheet/BallTab");
+	Tap("Sunset/Buy");
+	Tap("Frame/Watch");
+	Engine::Advance(400);
+	std::string above;
+	EXPECT_FALSE(Find("Frame/Watch", above)) << "one must wait for the next";
+	EXPECT_EQ(SwazzleManager::Instance().userData.TotalCurrency(), 50);
+	Tap("Frame/Purchase/Buy");
+	Tap("OK");
+	EXPECT_EQ(SwazzleManager::Instance().userData.TotalCurrency(), 1050);
+	Tap("Sunset/Buy");
+	EXPECT_EQ(SwazzleManager::Instance().userData.TotalCurrency(), 650);
+	Press(Key::Escape);
+	Shoot(cGoal);
 }

@@ -8,6 +8,7 @@
 #include "match/NextLevel.h"
 #include "modes/league/UiLeaderboard.h"
 #include "platform/core/Time.h"
+#include "platform/data/Preferences.h"
 #include "platform/ui/Widget.h"
 #include "player/levels/SwazzleManager.h"
 
@@ -79,6 +80,15 @@ TEST_F(LevelWalk, ASwipeMayBeginWellBesideTheBall)
 	WaitForSwipes();
 	Engine::Advance(30);
 	Input::Script({ScriptedTouch::Swipe({Ball() + Vec2{0.3f * Screen::pSize().x, 0}, OnScreen({-2.5f, 1.2f, 0})}, 0.2f)});
+	EXPECT_EQ(Verdict(), "GOAL!");
+}
+
+TEST_F(LevelWalk, ASecondFingerChangesNoSwipe)
+{
+	WaitForSwipes();
+	Engine::Advance(30);
+	const Vec2 above = OnScreen({0, 6, 0});
+	Input::Script({ScriptedTouch::Swipe({Ball(), OnScreen({2.5f, 1.2f, 0})}, 0.2f), {{{0.1f, above}, {0.6f, above}}}});
 	EXPECT_EQ(Verdict(), "GOAL!");
 }
 
@@ -171,6 +181,49 @@ TEST_F(LevelWalk, TheLeagueLeavesByATapOrByItself)
 		if (taps)
 			Input::Script({ScriptedTouch::Tap(Screen::pSize() * 0.5f)});
 		EXPECT_TRUE(Wait([&] { return !isOpen(); }, taps ? 0.2f : 2.0f)) << (taps ? "tapped" : "left alone");
+		GoOn();
+	}
+}
+
+TEST_F(LevelWalk, TrophiesAndThePrizeOfALeagueAreBookedOnce)
+{
+	WaitForSwipes();
+	const auto& player = SwazzleManager::Instance().userData;
+	const auto isOpen = [] { const auto league = Scenes::First<UiLeaderboard>(); return league && league->isShown; };
+	const auto win = [] {
+		Begin(1);
+		for (int kick = 0; kick < 3; ++kick)
+			Shoot(cGoal);
+		Need(Wait([] { return Reads("Next"); }), "no way on");
+	};
+	win();
+	const int each = static_cast<int>(Preferences::Whole(UiLeaderboard::NEW_TROPHIES));
+	GoOn();															// before the league has come
+	for (const int trophies : {2 * each, 3 * each})
+	{
+		win();
+		Need(Wait(isOpen) && Wait([&] { return !isOpen(); }), "no league");
+		EXPECT_EQ(player.trophies, trophies);
+		GoOn();
+	}
+	Begin(1);
+	Shoot(cGoal);
+	Engine::Advance(60 * 60);										// who takes his time gets fewer
+	Shoot(cGoal);
+	Shoot(cGoal);
+	Need(Wait(isOpen) && Wait([&] { return !isOpen(); }), "no league");
+	EXPECT_LT(player.trophies, 4 * each);
+	GoOn();
+	SwazzleManager::Instance().userData.trophies = 60 - each;		// now they are enough for the next league
+	for (const int prize : {100, 0})
+	{
+		win();
+		const int coins = player.TotalCurrency();
+		Need(Wait(isOpen), "no league");
+		if (prize > 0)
+			Tap("Leaderboard/Body/Collect");
+		Need(Wait([&] { return !isOpen(); }), "the league stays");
+		EXPECT_EQ(player.TotalCurrency(), coins + prize);
 		GoOn();
 	}
 }

@@ -1,7 +1,12 @@
 #include "walks/Walk.h"
 
+#include "career/play/CareerModeMatch.h"
+#include "career/play/CareerModeUtility.h"
 #include "match/MatchData.h"
 #include "match/versus/TurnBasedMatch.h"
+#include "modes/bonus/FreeKickManager.h"
+#include "modes/bonus/FreeKickMiniGamePanel.h"
+#include "player/energy/EnergySystem.h"
 #include "player/profile/UserData.h"
 
 namespace
@@ -88,6 +93,8 @@ TEST_F(ModesWalk, TheRushLeadsBackToItsStartScreenAndTheMap)
 	Await("Career Map");
 	Engine::Advance(120);
 	EXPECT_TRUE(Scenes::Find("Gui/StatePanels/Panel - CareerMapHUD/Rush/Time")) << "until the next one is free";
+	MatchLogic::OnMatchEnded()();									// of any other match
+	EXPECT_EQ(TarrowFSM::pCurrentStateName(), "Career Map");
 	Press(Key::Escape);
 	LeaveMenu(before);
 }
@@ -112,6 +119,7 @@ TEST_F(ModesWalk, TheFreeKickPaysWhatItPromises)
 	Tap("Panel - FreeKick/Centre/Won/Collect");
 	Await("MainMenu");
 	EXPECT_EQ(UserData::GetSoftcurrency(), coins + 25);
+	EXPECT_TRUE(UserData::HasKey("FreeKeyTimer")) << "the next one takes its time";
 	Engine::Advance(60);
 	EXPECT_EQ(Camera::pMain()->pFieldOfView(), view) << "the menu shows more than its ground";
 	LeaveMenu(before);
@@ -148,6 +156,19 @@ TEST_F(ModesWalk, TheCardGameGivesItsPrizeToWhoStops)
 	Engine::Advance(60);
 	if (shows("Done/Card/Collect"))									// no joker
 		Tap("Panel - FreeKickMiniGame/Done/Card/Collect");
+	FreeKickManager& game = *FreeKickManager::pInstance();
+	using enum CurrencyType;
+	game.pRewardsCollects = {{{}, 100, SoftCurrency}, {{}, 5, HardCurrency}, {{}, 1, Bag, "common"}};
+	const auto books = [] { const LocalPlayerData& p = UserData::mPlayer(); return std::array{p.softCurrency, p.hardCurrency, p.inventory.at("classic").owned}; };
+	const auto had = books();
+	Scenes::First<FreeKickMiniGamePanel>(true)->OnFinalCollectClicked();
+	EXPECT_EQ(books(), (std::array{had[0] + 100, had[1] + 5, had[2] + 3}));
+	EXPECT_TRUE(game.pRewardsCollects.empty());
+	double wait = 0;
+	game.onMiniGameTimerUpdate.Add(Callback<double>::Free([&](double inSeconds) { wait = inSeconds; }));
+	Engine::Advance(90);
+	EXPECT_NEAR(wait, 86400, 60);
+	Tap("Panel - Events Reward Screen/Touch");
 	if (shows("Close"))
 		Tap("Panel - FreeKickMiniGame/Close");
 	LeaveMenu(before);
@@ -213,7 +234,7 @@ TEST_F(ModesWalk, TheNextArenaOpensTheNextChapter)
 	FirstScreen();
 	WinChapterOne();
 	LocalPlayerData& player = UserData::mPlayer();
-	player.medals = 45;
+	player.medals = 40;												// a victory brings the 50 that it takes
 	OpenMenu();
 	Tap("MainMenu/Chapters");
 	Engine::Advance(60);
@@ -234,6 +255,22 @@ TEST_F(ModesWalk, TheNextArenaOpensTheNextChapter)
 	Tap("Rio");
 	Await("CareerModeMap");
 	Tap("node1");
-	PlayChosenLevel();
+	LocalPlayerData& now = UserData::mPlayer();
+	EnergySystem::Instance().SetNewEnergy(0);
+	now.SetCurrency(0, 18);											// what a pack of ten costs
+	Tap("Panel- Career pre match/Frame/Play");
+	Tap("Panel - Energy Pack popup/Frame/Buy");
+	Tap("OK");
+	EXPECT_EQ(EnergySystem::Instance().pCurrentEnergy(), 10);
+	EnergySystem::Instance().SetNewEnergy(1);						// as much as it takes
+	Tap("Panel- Career pre match/Frame/Play");
+	Await("NewCareerMode");
+	Need(WaitForSwipes(), "no swipes");
+	EXPECT_EQ(Scenes::First<ScenarioLogic>()->pScenarioData()->pName(), "c2l1a");
+	CareerModeUtility::_CareerModeMatch()->CompleteLevel();
+	Need(Wait([&] { return now.careerModeProgress.careerLevelProgress.chapters[1].levels.size() == 2; }), "the next level stays closed");
 	EXPECT_EQ(Log::pErrors(), 0);
+	Start();
+	Need(WaitForSwipes(), "no level");
+	EXPECT_EQ(UserData::mPlayer().arenaTier, 2);
 }

@@ -96,11 +96,14 @@ TEST_F(VersusWalk, TheResultStaysUntilThePlayerLeaves)
 TEST_F(VersusWalk, BothSidesPlayCards)
 {
 	GoToMatch();
-	int mine = 0, his = 0;
+	int mine = 0, his = 0, played = 0;
+	AwaitKick();
+	AudibleManager::Instance()->OnAudibleCardSelected.Add(Callback<const std::optional<AudibleType>&>::Free([&](const std::optional<AudibleType>&) { ++played; }));
 	AudibleManager::OnAudibleConsumed().Add(Callback<AudibleType>::Free([&](AudibleType) { ++(Scenes::First<TurnBasedMatch>()->pTurns()->IsLocalPlayerTurn() ? his : mine); }));
 	Play(cGoal);
 	EXPECT_GE(mine, 2);
 	EXPECT_GE(his, 1);
+	EXPECT_EQ(mine + his, played) << "each card works once";
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
@@ -132,6 +135,8 @@ TEST_F(VersusWalk, StakeAndPrizeAreBookedOnceHoweverTheMatchEnds)
 	Await("NewCareerMode");
 	EXPECT_EQ(player.softCurrency, 90) << "the player has given up";
 	EXPECT_EQ(player.medals, 67);
+	ArenaStakes::Settle(1, MultiplayerMatchResult::Tie);
+	EXPECT_EQ(player.softCurrency, 140) << "a draw gives the stake back";
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
@@ -162,6 +167,7 @@ TEST_F(VersusWalk, WhoLosesTwiceIsOfferedABetterBall)
 	Await("NewCareerMode");
 	Tap("Menu");
 	Need(Wait([] { return Scenes::First<UIBallUpgradePopUp>(); }), "no better ball");
+	EXPECT_EQ(UserData::GetInt("TotalMatchesWon", 0), 0);
 }
 
 TEST_F(VersusWalk, AfterFiveMatchesThePlayerMayReadHowToWin)

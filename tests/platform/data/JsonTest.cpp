@@ -221,3 +221,9 @@ TEST(JsonTest, LargeMapsTakeNoTime)
 	EXPECT_EQ((Json::Read<OrderedMap<std::string, int>>(text)->at("key199999")), 199'999);
 	EXPECT_EQ(Json::Write(Json::Parse(text)), text);
 }
+
+TEST(JsonTest, TextsReadBackWhateverStandsInThem)
+{
+	const std::string text = "a\\b \"c\"\n\t\x01 \xC3\xA9";
+	EXPECT_EQ(Json::Read<std::string>(Json::Write(text)), text);
+}

@@ -160,6 +160,24 @@ TEST(PreferencesTest, TwoRunningGamesShareTheFile)
 	EXPECT_EQ(Preferences::Whole("theirs"), 300);
 }
 
+TEST(PreferencesTest, WhatCouldntBeStoredIsStoredTheNextTime)
+{
+	const TempFolder temp;
+	Preferences::SetWhole("coins", 1);
+	Preferences::Save();
+	sqlite3* other = nullptr;
+	sqlite3_open(FilePath(Place::Persistent, "preferences.db").pFull().c_str(), &other);
+	sqlite3_exec(other, "BEGIN IMMEDIATE", nullptr, nullptr, nullptr);
+	Preferences::SetWhole("coins", 2);
+	Preferences::Save();
+	EXPECT_FALSE(Preferences::pCanSave());
+	sqlite3_close(other);
+	Preferences::SetWhole("gems", 3);
+	Preferences::Save();
+	Restart(temp);
+	EXPECT_EQ(Preferences::Whole("coins"), 2);
+}
+
 TEST(PreferencesTest, ASecondGameHearsThatOneIsOpen)
 {
 	const TempFolder temp;
