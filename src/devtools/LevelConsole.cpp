@@ -1,13 +1,13 @@
 #include "devtools/LevelConsole.h"
 
 #include "career/map/CareerMap.h"
-#include "career/play/CareerModeMatch.h"
 #include "devtools/UiConsole.h"
 #include "framework/core/TarrowFSM.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
+#include "modes/levels/CareerModeMatch.h"
 #include "platform/scene/Scenes.h"
 #include "player/profile/UserData.h"
 

@@ -1,10 +1,10 @@
 #include "devtools/LevelRunner.h"
 
-#include "career/play/CareerModeLevel.h"
-#include "career/play/CareerModeUtility.h"
 #include "framework/assets/ResourceManager.h"
 #include "gameplay/scenario/ScenarioScoreRecord.h"
 #include "gameplay/targets/Collectible.h"
+#include "modes/levels/CareerModeLevel.h"
+#include "modes/levels/CareerModeUtility.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Random.h"
 #include "platform/core/Text.h"

@@ -1,7 +1,8 @@
 #include "career/map/BallMoveAnimator.h"
-#include "career/play/CareerProgress.h"
+#include "career/map/CareerProgress.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
+#include "modes/levels/ChapterProgress.h"
 #include "platform/desktop/Headless.h"
 #include "platform/scene/SceneObject.h"
 #include "player/profile/PlayerIOManager.h"
@@ -39,8 +40,8 @@ TEST_F(CareerMapTest, ProfilesWithOneListForAllLevelsLoseNothing)
 TEST_F(CareerMapTest, LevelsOfTheMainScreenAreNoneOfTheMap)
 {
 	PlayerRecord::Restore();
-	EXPECT_TRUE(CareerProgress::RecordLevel(1, 2, 70));
-	EXPECT_FALSE(CareerProgress::RecordLevel(1, 2, 60));
+	EXPECT_TRUE(ChapterProgress::RecordLevel(1, 2, 70));
+	EXPECT_FALSE(ChapterProgress::RecordLevel(1, 2, 60));
 	UserData::mPlayer().careerModeProgress = {};					// the next start
 	Stored().push_back({});
 	PlayerRecord::Restore();

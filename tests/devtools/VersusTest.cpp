@@ -1,6 +1,5 @@
 #include "walks/Walk.h"
 
-#include "career/play/CareerModeMatch.h"
 #include "framework/core/TarrowFSM.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
@@ -8,6 +7,7 @@
 #include "match/WayOut.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "match/versus/TurnBasedResult.h"
+#include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"

@@ -1,8 +1,8 @@
 #include "walks/Walk.h"
 
 #include "career/map/CareerMap.h"
+#include "career/map/CareerProgress.h"
 #include "career/map/MapSlot.h"
-#include "career/play/CareerProgress.h"
 #include "framework/sound/AudioController.h"
 #include "match/StageManager.h"
 #include "platform/render/Text3D.h"

@@ -1,11 +1,11 @@
 #include "walks/Walk.h"
 
-#include "career/play/CareerModeMatch.h"
-#include "career/play/CareerModeUtility.h"
 #include "match/MatchData.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "modes/bonus/FreeKickManager.h"
 #include "modes/bonus/FreeKickMiniGamePanel.h"
+#include "modes/levels/CareerModeMatch.h"
+#include "modes/levels/CareerModeUtility.h"
 #include "player/energy/EnergySystem.h"
 #include "player/profile/UserData.h"
 

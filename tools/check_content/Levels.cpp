@@ -1,6 +1,6 @@
 #include "check_content/Checks.h"
 
-#include "career/play/CareerModeLevel.h"
+#include "modes/levels/CareerModeLevel.h"
 
 #include <fmt/format.h>
 

@@ -1,8 +1,8 @@
 #include "career/chapters/CareerMapStateLogic.h"
 
 #include "career/chapters/UiCareerLevelSelection.h"
-#include "career/play/CareerModeMatch.h"
 #include "match/NextLevel.h"
+#include "modes/levels/CareerModeMatch.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "ui/panels/MenuStrip.h"
 

@@ -1,7 +1,7 @@
 #include "career/chapters/MapTextureLoader.h"
 
 #include "career/map/CareerMapPanel.h"
-#include "career/play/CareerProgress.h"
+#include "career/map/CareerProgress.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/device/GameDataConfig.h"
 #include "match/StageManager.h"

@@ -1,6 +1,6 @@
 #include "career/chapters/MatchSlot.h"
 
-#include "career/play/CareerProgress.h"
+#include "career/map/CareerProgress.h"
 #include "match/StageManager.h"
 #include "platform/animation/Tween.h"
 #include "platform/ui/Label.h"

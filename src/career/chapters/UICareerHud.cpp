@@ -2,7 +2,7 @@
 
 #include "career/map/CareerMap.h"
 #include "career/map/CareerMapLogic.h"
-#include "career/play/CareerProgress.h"
+#include "career/map/CareerProgress.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
 #include "match/StageManager.h"

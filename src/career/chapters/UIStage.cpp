@@ -1,12 +1,12 @@
 #include "career/chapters/UIStage.h"
 
 #include "career/chapters/UIStageSelect.h"
-#include "career/play/CareerModeMatch.h"
-#include "career/play/CareerModeUtility.h"
-#include "career/play/CareerProgress.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/TarrowFSM.h"
 #include "match/ChapterStageMap.h"
+#include "modes/levels/CareerModeMatch.h"
+#include "modes/levels/CareerModeUtility.h"
+#include "modes/levels/ChapterProgress.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Label.h"
@@ -45,7 +45,7 @@ void UIStage::Init(const std::string& inStageName, const std::string& inPrevious
 
 void UIStage::SetCareerModeProgress()
 {
-	mIsArenaLocked = CareerProgress::OpenChapters() < mChapterIndex;
+	mIsArenaLocked = ChapterProgress::OpenChapters() < mChapterIndex;
 	mContainerLocked->pActive(mIsArenaLocked);
 	if (mIsArenaLocked)
 		SetLockedData(CommonData::GetInt("maxCareerModeChaptersAllowed", 6) < mChapterIndex);

@@ -2,10 +2,10 @@
 
 #include "career/chapters/UIStage.h"
 #include "career/map/CareerMapLogic.h"
-#include "career/play/CareerProgress.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/util/MobileUtilities.h"
 #include "match/ChapterStageMap.h"
+#include "modes/levels/ChapterProgress.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
@@ -42,7 +42,7 @@ void UIStageSelect::Initialize()
 
 void UIStageSelect::SetData()
 {
-	CareerProgress::FillChapters();
+	ChapterProgress::FillChapters();
 	const auto& chapters = ChapterStageMap::MapStadium;
 	for (size_t i = std::size(chapters); i-- > 0;)
 	{

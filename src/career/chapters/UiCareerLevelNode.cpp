@@ -1,8 +1,8 @@
 #include "career/chapters/UiCareerLevelNode.h"
 
-#include "career/play/CareerModeMatch.h"
-#include "career/play/CareerModeUtility.h"
-#include "career/play/UICareerModePrematch.h"
+#include "modes/levels/CareerModeMatch.h"
+#include "modes/levels/CareerModeUtility.h"
+#include "modes/levels/UICareerModePrematch.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/render/Particles.h"
 #include "platform/ui/Label.h"

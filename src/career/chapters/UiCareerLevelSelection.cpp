@@ -2,14 +2,14 @@
 
 #include "career/chapters/UIStageSelect.h"
 #include "career/chapters/UiCareerLevelNode.h"
-#include "career/play/CareerModeMatch.h"
-#include "career/play/CareerModeUtility.h"
-#include "career/play/CareerProgress.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/core/TarrowFSM.h"
 #include "match/ChapterStageMap.h"
 #include "match/MatchLogic.h"
+#include "modes/levels/CareerModeMatch.h"
+#include "modes/levels/CareerModeUtility.h"
+#include "modes/levels/ChapterProgress.h"
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
@@ -81,7 +81,7 @@ void UiCareerLevelSelection::Init(int inChapterIndex)
 	if (int& level = CareerModeMatch::mCurrentLevel(); CareerModeUtility::_CanShowUnlockAnimation())
 		level = std::min(level + 1, GetTotalLevelsInChapter(inChapterIndex - 1));		// the one that springs open
 	Show(true);
-	CareerProgress::FillChapters();
+	ChapterProgress::FillChapters();
 	const auto& chapters = UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters;
 	const auto chapter = static_cast<size_t>(currentChapterIndex - 1);
 	currentChapterLevelProgress = chapter < chapters.size() ? chapters[chapter].levels : Levels();

@@ -1,6 +1,6 @@
 #include "career/map/CareerMapHUD.h"
 
-#include "career/play/CareerProgress.h"
+#include "career/map/CareerProgress.h"
 #include "economy/energy/LivesRefillPanel.h"
 #include "economy/purchases/PurchaseManager.h"
 #include "framework/core/TarrowFSM.h"

@@ -1,7 +1,7 @@
 #include "career/map/CareerMapPanel.h"
 
 #include "career/chapters/MatchSlot.h"
-#include "career/play/CareerProgress.h"
+#include "career/map/CareerProgress.h"
 #include "framework/log/TDDebug.h"
 #include "match/StageManager.h"
 #include "platform/core/Service.h"

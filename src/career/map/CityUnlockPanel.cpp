@@ -1,6 +1,6 @@
 #include "career/map/CityUnlockPanel.h"
 
-#include "career/play/CareerProgress.h"
+#include "modes/levels/ChapterProgress.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Localization.h"
@@ -15,13 +15,13 @@ static constexpr const char* cAnnounced = "AnnouncedChapter";
 
 void CityUnlockPanel::Announce()
 {
-	if (CareerProgress::OpenChapters() > UserData::GetInt(cAnnounced, 1))
+	if (ChapterProgress::OpenChapters() > UserData::GetInt(cAnnounced, 1))
 		UserNotifyManager::AddUserNotifyActionList(Callback<>::Free(&CityUnlockPanel::ShowNewCity), UserNotifyManager::PriorityOf("City_Unlocked"));
 }
 
 void CityUnlockPanel::ShowNewCity()
 {
-	UserData::AddData(cAnnounced, CareerProgress::OpenChapters());
+	UserData::AddData(cAnnounced, ChapterProgress::OpenChapters());
 	UserData::Save();
 	OpenScreen<CityUnlockPanel>("stageselection/Panel - CityUnlock", GuiManager::Instance()._StatePanels, [](CityUnlockPanel& inPanel) {
 		inPanel.OnCityUnlocked.Add(Callback<>::Free(&UserNotifyManager::DisableShowiningPopup));

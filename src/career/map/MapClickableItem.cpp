@@ -1,7 +1,7 @@
 #include "career/map/MapClickableItem.h"
 
 #include "career/map/CareerMap.h"
-#include "career/play/CareerProgress.h"
+#include "career/map/CareerProgress.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Service.h"

@@ -2,7 +2,7 @@
 
 #include "career/map/CareerMap.h"
 #include "career/map/CareerMapPanel.h"
-#include "career/play/CareerProgress.h"
+#include "career/map/CareerProgress.h"
 #include "framework/sound/AudioController.h"
 #include "match/StageManager.h"
 #include "platform/animation/AnimationController.h"

@@ -1,7 +1,7 @@
 #include "career/map/MapTileBagItem.h"
 
 #include "career/map/CareerMap.h"
-#include "career/play/CareerProgress.h"
+#include "career/map/CareerProgress.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/render/Renderer.h"
 #include "platform/render/Text3D.h"

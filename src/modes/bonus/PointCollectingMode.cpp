@@ -1,6 +1,5 @@
 #include "modes/bonus/PointCollectingMode.h"
 
-#include "career/play/CareerModeLevel.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/goal/Goal.h"
@@ -9,6 +8,7 @@
 #include "match/StageManager.h"
 #include "match/WayOut.h"
 #include "match/quests/UIPointSystem.h"
+#include "modes/levels/CareerModeLevel.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"

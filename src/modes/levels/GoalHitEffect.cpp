@@ -1,9 +1,9 @@
 #include "modes/levels/GoalHitEffect.h"
 
-#include "career/play/CareerModeMatch.h"
-#include "career/play/CareerModeUtility.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "modes/levels/CareerModeMatch.h"
+#include "modes/levels/CareerModeUtility.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
 #include "modes/levels/SwazzleLevelFail.h"
 #include "platform/physics/Body.h"

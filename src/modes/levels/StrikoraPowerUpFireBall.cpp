@@ -1,8 +1,6 @@
 #include "modes/levels/StrikoraPowerUpFireBall.h"
 
 #include "avatar/figure/PrototypePlayer.h"
-#include "career/play/CareerModeMatch.h"
-#include "career/play/CareerModeUtility.h"
 #include "framework/sound/AudioController.h"
 #include "framework/util/Utilities.h"
 #include "gameplay/defenders/Defender.h"
@@ -13,6 +11,8 @@
 #include "gameplay/obstacles/WoodenGridObstacle.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
+#include "modes/levels/CareerModeMatch.h"
+#include "modes/levels/CareerModeUtility.h"
 #include "platform/physics/Body.h"
 #include "platform/scene/Scenes.h"
 

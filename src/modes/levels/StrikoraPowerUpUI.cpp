@@ -1,9 +1,9 @@
 #include "modes/levels/StrikoraPowerUpUI.h"
 
-#include "career/play/CareerModeMatch.h"
-#include "career/play/CareerModeUtility.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
+#include "modes/levels/CareerModeMatch.h"
+#include "modes/levels/CareerModeUtility.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "player/configuration/CommonData.h"

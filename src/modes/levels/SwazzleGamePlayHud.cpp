@@ -1,7 +1,5 @@
 #include "modes/levels/SwazzleGamePlayHud.h"
 
-#include "career/play/CareerModeMatch.h"
-#include "career/play/CareerModeUtility.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
@@ -9,6 +7,8 @@
 #include "framework/util/Utilities.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/NextLevel.h"
+#include "modes/levels/CareerModeMatch.h"
+#include "modes/levels/CareerModeUtility.h"
 #include "modes/levels/LevelMessages.h"
 #include "modes/levels/SwazzleLevelFail.h"
 #include "platform/core/Service.h"

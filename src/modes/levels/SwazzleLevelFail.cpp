@@ -1,10 +1,10 @@
 #include "modes/levels/SwazzleLevelFail.h"
 
-#include "career/play/CareerModeMatch.h"
-#include "career/play/CareerModeUtility.h"
 #include "economy/stores/UiCoinStore.h"
 #include "match/NextLevel.h"
 #include "match/hud/PauseMenu.h"
+#include "modes/levels/CareerModeMatch.h"
+#include "modes/levels/CareerModeUtility.h"
 #include "modes/levels/LevelMessages.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"

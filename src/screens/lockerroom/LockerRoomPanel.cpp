@@ -10,7 +10,7 @@
 #include "economy/energy/LivesRefillPanel.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/sound/AudioController.h"
-#include "modes/levels/UISwazzleInventory.h"
+#include "modes/wardrobe/UISwazzleInventory.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Sprite.h"

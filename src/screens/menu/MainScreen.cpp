@@ -1,9 +1,9 @@
 #include "screens/menu/MainScreen.h"
 
-#include "career/play/CareerModeMatch.h"
 #include "framework/core/TarrowFSM.h"
 #include "match/NextLevel.h"
-#include "modes/levels/UISwazzleInventory.h"
+#include "modes/levels/CareerModeMatch.h"
+#include "modes/wardrobe/UISwazzleInventory.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Names.h"

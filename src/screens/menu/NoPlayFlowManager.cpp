@@ -1,9 +1,9 @@
 
-#include "career/play/CareerModeMatch.h"
-#include "career/play/CareerModeUtility.h"
 #include "framework/core/TarrowFSM.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/NextLevel.h"
+#include "modes/levels/CareerModeMatch.h"
+#include "modes/levels/CareerModeUtility.h"
 #include "platform/core/Time.h"
 #include "player/levels/SwazzleManager.h"
 #include "screens/menu/MainScreen.h"

@@ -1,8 +1,8 @@
 #include "screens/menu/UiMainMenu.h"
 
 #include "career/chapters/UIStageSelect.h"
+#include "career/map/CareerProgress.h"
 #include "career/map/ModeUnlockPopUp.h"
-#include "career/play/CareerProgress.h"
 #include "economy/balls/UICard.h"
 #include "economy/stores/VIPPurchase.h"
 #include "framework/core/TarrowFSM.h"

@@ -1,12 +1,12 @@
 #include "screens/profile/PlayerStatistics.h"
 
-#include "career/play/CareerModeMatch.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"
 #include "match/room/Player.h"
 #include "match/room/TDMatch.h"
 #include "match/versus/TurnBasedMatch.h"
+#include "modes/levels/CareerModeMatch.h"
 #include "player/profile/PlayerCard.h"
 #include "player/profile/UserData.h"
 #include "screens/arenas/UIGameInfo.h"

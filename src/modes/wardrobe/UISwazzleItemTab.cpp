@@ -1,4 +1,4 @@
-#include "modes/levels/UISwazzleItemTab.h"
+#include "modes/wardrobe/UISwazzleItemTab.h"
 
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"

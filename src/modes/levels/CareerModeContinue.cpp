@@ -1,7 +1,7 @@
-#include "career/play/CareerModeContinue.h"
+#include "modes/levels/CareerModeContinue.h"
 
-#include "career/play/CareerModeMatch.h"
 #include "economy/energy/UiQuickBuyEnergy.h"
+#include "modes/levels/CareerModeMatch.h"
 #include "player/backend/GSCareerModeMatch.h"
 #include "player/energy/EnergySystem.h"
 #include "player/profile/UserData.h"

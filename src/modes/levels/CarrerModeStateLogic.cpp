@@ -1,4 +1,4 @@
-#include "career/play/CarrerModeStateLogic.h"
+#include "modes/levels/CarrerModeStateLogic.h"
 
 #include "match/NextLevel.h"
 #include "match/WayOut.h"

@@ -1,11 +1,11 @@
-#include "career/play/UIAbilityProgressTracker.h"
+#include "modes/levels/UIAbilityProgressTracker.h"
 
-#include "career/play/CareerModeUtility.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
+#include "modes/levels/CareerModeUtility.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/ProgressBar.h"

@@ -1,11 +1,11 @@
-#include "career/play/CareerModeObjectiveTracker.h"
+#include "modes/levels/CareerModeObjectiveTracker.h"
 
-#include "career/play/CareerModeUtility.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "gameplay/targets/Collectible.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
+#include "modes/levels/CareerModeUtility.h"
 
 /// Of the kick that was made last.
 static CollectibleSubType ExpectedColor()

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "career/play/CareerModeLevel.h"
-#include "career/play/UICareerModeRound.h"
+#include "modes/levels/CareerModeLevel.h"
+#include "modes/levels/UICareerModeRound.h"
 #include "player/reports/AdState.h"
 #include "ui/messages/GameSignals.h"
 #include "ui/panels/GuiPanel.h"

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "career/play/CareerModeLevel.h"
-#include "career/play/UICareerModeRound.h"
+#include "modes/levels/CareerModeLevel.h"
+#include "modes/levels/UICareerModeRound.h"
 #include "player/backend/GSCareerModeMatch.h"
 #include "ui/panels/GuiPanel.h"
 

@@ -1,8 +1,8 @@
-#include "career/play/UICareerModePrematch.h"
+#include "modes/levels/UICareerModePrematch.h"
 
-#include "career/play/CareerModeMatch.h"
-#include "career/play/CareerModeUtility.h"
 #include "economy/energy/UiQuickBuyEnergy.h"
+#include "modes/levels/CareerModeMatch.h"
+#include "modes/levels/CareerModeUtility.h"
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"

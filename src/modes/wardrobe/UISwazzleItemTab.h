@@ -1,7 +1,7 @@
 #pragma once
 
 #include "framework/assets/ResourceTypes.h"
-#include "modes/levels/UIBallGearCard.h"
+#include "modes/wardrobe/UIBallGearCard.h"
 #include "platform/core/Routine.h"
 
 class Grid;

@@ -1,4 +1,4 @@
-#include "career/play/UICareerModeRound.h"
+#include "modes/levels/UICareerModeRound.h"
 
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"

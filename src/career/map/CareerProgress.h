@@ -17,11 +17,4 @@ namespace CareerProgress
 	// Gates. The stage where the career begins has none.
 	bool	IsGateOpen(Stage inStage);
 	void	OpenGate(Stage inStage);								// and stores it
-
-	// Levels that are played from the main screen are the first chapter. Chapters and their levels are counted from 1.
-	/// Keeps the best score. Tells whether the level has been won for the first time.
-	bool	RecordLevel(int inChapter, int inLevel, int inScore);
-	void	FillChapters();											// lists the first one's next level, too
-	/// How many can be played: each needs the one before and the arena of its number.
-	int		OpenChapters();
 }

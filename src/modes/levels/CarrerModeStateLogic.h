@@ -1,6 +1,6 @@
 #pragma once
 
-#include "career/play/CareerModeMatch.h"
+#include "modes/levels/CareerModeMatch.h"
 #include "ui/panels/StateBase.h"
 
 /// The state of the app in which a career level is played.

@@ -1,7 +1,7 @@
-#include "modes/levels/UISwazzleInventory.h"
+#include "modes/wardrobe/UISwazzleInventory.h"
 
 #include "framework/util/MobileUtilities.h"
-#include "modes/levels/UISwazzleItemTab.h"
+#include "modes/wardrobe/UISwazzleItemTab.h"
 #include "platform/animation/AnimationController.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/levels/SwazzleManager.h"

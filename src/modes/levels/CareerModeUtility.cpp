@@ -1,7 +1,7 @@
-#include "career/play/CareerModeUtility.h"
+#include "modes/levels/CareerModeUtility.h"
 
-#include "career/play/CareerModeMatch.h"
-#include "career/play/CareerModeObjectiveTracker.h"
+#include "modes/levels/CareerModeMatch.h"
+#include "modes/levels/CareerModeObjectiveTracker.h"
 #include "platform/core/Service.h"
 #include "player/configuration/GSConfiguration.h"
 

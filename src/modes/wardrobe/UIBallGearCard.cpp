@@ -1,4 +1,4 @@
-#include "modes/levels/UIBallGearCard.h"
+#include "modes/wardrobe/UIBallGearCard.h"
 
 #include "avatar/articles/SwazzleWardrobe.h"
 #include "economy/stores/UiCoinStore.h"

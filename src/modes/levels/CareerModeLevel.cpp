@@ -1,4 +1,4 @@
-#include "career/play/CareerModeLevel.h"
+#include "modes/levels/CareerModeLevel.h"
 
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"

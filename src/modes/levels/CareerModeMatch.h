@@ -1,9 +1,9 @@
 #pragma once
 
-#include "career/play/CareerModeLevel.h"
-#include "career/play/CareerModeRoundHandler.h"
 #include "framework/core/BaseBehaviour.h"
 #include "gameplay/targets/CurrentRound.h"
+#include "modes/levels/CareerModeLevel.h"
+#include "modes/levels/CareerModeRoundHandler.h"
 
 class Body;
 class MatchLogic;

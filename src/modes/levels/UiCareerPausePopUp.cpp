@@ -1,7 +1,7 @@
-#include "career/play/UiCareerPausePopUp.h"
+#include "modes/levels/UiCareerPausePopUp.h"
 
-#include "career/play/CareerModeContinue.h"
-#include "career/play/CareerModeMatch.h"
+#include "modes/levels/CareerModeContinue.h"
+#include "modes/levels/CareerModeMatch.h"
 #include "platform/ui/Layout.h"
 
 REGISTER(UiCareerPausePopUp)

@@ -1,6 +1,6 @@
-#include "career/play/CareerModeObjectiveTracker.h"
-#include "career/play/CareerModeUtility.h"
 #include "gameplay/targets/Collectible.h"
+#include "modes/levels/CareerModeObjectiveTracker.h"
+#include "modes/levels/CareerModeUtility.h"
 #include "platform/core/Engine.h"
 #include "player/configuration/GSConfiguration.h"
 

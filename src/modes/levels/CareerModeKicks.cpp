@@ -1,17 +1,17 @@
 // What a kick of a level means: it counts, or the attempt is over.
 
-#include "career/play/CareerModeMatch.h"
+#include "modes/levels/CareerModeMatch.h"
 
-#include "career/play/CareerModeUtility.h"
-#include "career/play/TargetRule.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "match/hud/ShotFeedbackPanel.h"
+#include "modes/levels/CareerModeUtility.h"
 #include "modes/levels/StrikoraPowerUpManager.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
+#include "modes/levels/TargetRule.h"
 #include "player/reports/TDAnalyticsManager.h"
 #include "presentation/sound/CrowdAudioController.h"
 

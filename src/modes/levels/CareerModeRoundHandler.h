@@ -1,7 +1,7 @@
 #pragma once
 
-#include "career/play/CareerModeObjectiveTracker.h"
 #include "gameplay/targets/CareerModeRoundData.h"
+#include "modes/levels/CareerModeObjectiveTracker.h"
 #include "platform/core/OrderedMap.h"
 #include "platform/core/Routine.h"
 

@@ -1,7 +1,5 @@
-#include "career/play/CareerModeMatch.h"
+#include "modes/levels/CareerModeMatch.h"
 
-#include "career/play/CareerModeUtility.h"
-#include "career/play/CareerProgress.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
@@ -11,6 +9,8 @@
 #include "match/MatchLogic.h"
 #include "match/NextLevel.h"
 #include "match/StageManager.h"
+#include "modes/levels/CareerModeUtility.h"
+#include "modes/levels/ChapterProgress.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
 #include "modes/levels/SwazzleLevelComplete.h"
 #include "modes/levels/SwazzleLevelFail.h"
@@ -316,7 +316,7 @@ void CareerModeMatch::ShowPostMatchSuccess()
 	TellLevelEvent("LevelComplete");
 	CareerModeUtility::_TotalScore() += CareerModeUtility::_LastLevelScore();
 	SwazzleManager::TotalScore(CareerModeUtility::_TotalScore());
-	const bool isNew = CareerProgress::RecordLevel(mCurrentChapter(), mCurrentLevel(), CareerModeUtility::_LastLevelScore());
+	const bool isNew = ChapterProgress::RecordLevel(mCurrentChapter(), mCurrentLevel(), CareerModeUtility::_LastLevelScore());
 	CareerModeUtility::_CanShowUnlockAnimation() = CareerModeUtility::_HasCashRewarded() = isNew && SwazzleManager::pIsLevelChosen();
 	CareerModeUtility::mLevelCompleteTime() = std::abs(Time::pGame() - CareerModeUtility::mLevelCompleteTime());
 	SwazzleLevelComplete::Initialize();

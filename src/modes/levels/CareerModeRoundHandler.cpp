@@ -1,7 +1,7 @@
-#include "career/play/CareerModeRoundHandler.h"
+#include "modes/levels/CareerModeRoundHandler.h"
 
-#include "career/play/CareerModeUtility.h"
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "modes/levels/CareerModeUtility.h"
 
 CareerModeRoundHandler::CareerModeRoundHandler(CareerModeRoundData inRoundData, ScenarioLogic& inScenarioLogic)
 	: mRoundData(std::move(inRoundData)), mScenarioLogic(inScenarioLogic)
