@@ -4,6 +4,7 @@
 #include "framework/assets/ResourceTypes.h"
 
 class PrototypePlayer;
+class SceneObject;
 class SkinnedRenderer;
 enum class ArticleType;
 
