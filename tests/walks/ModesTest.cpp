@@ -103,6 +103,10 @@ TEST_F(ModesWalk, TheFreeKickPaysWhatItPromises)
 {
 	const auto before = FirstScreen();
 	OpenMenu();
+	Tap("MainMenu/Cards");											// its screen stays, and isn't asked
+	Tap("Panel - FreeKickMiniGame/Close");
+	Await("MainMenu");
+	Engine::Advance(60);
 	const int coins = UserData::GetSoftcurrency();
 	const float view = Camera::pMain()->pFieldOfView();
 	Tap("MainMenu/FreeKick");
@@ -172,6 +176,44 @@ TEST_F(ModesWalk, TheCardGameGivesItsPrizeToWhoStops)
 	if (shows("Close"))
 		Tap("Panel - FreeKickMiniGame/Close");
 	LeaveMenu(before);
+}
+
+TEST_F(ModesWalk, TheCardGameEndsWhereItSaysAndPaysOnce)
+{
+	FirstScreen();
+	OpenMenu();
+	Tap("MainMenu/FreeKick");										// its screen stays, and pays nothing
+	Tap("Panel - FreeKick/Centre/Close");
+	Await("MainMenu");
+	const auto shows = [](const char* inPart) { return static_cast<bool>(Scenes::Find(std::string("Gui/StatePanels/Panel - FreeKickMiniGame/") + inPart)); };
+	const int cash = UserData::GetSoftcurrency();
+	FreeKickManager& game = *FreeKickManager::pInstance();
+	const auto winCard = [&] {
+		for (game.Reset(); game.pRewardIndex() == 0;)				// there are jokers
+			Shoot({-2.6f, 0.75f});
+		game.pRewardsCollects = {{{}, 50, CurrencyType::SoftCurrency}};
+	};
+	Tap("MainMenu/Cards");
+	Tap("Panel - FreeKickMiniGame/Ready/Play");
+	winCard();
+	GiveUp();														// before the next kick
+	Engine::Advance(600);
+	EXPECT_TRUE(shows("Done/Card/Collect"));
+	EXPECT_FALSE(Scenes::First<ScenarioLogic>()->AcceptingSwipes());
+	Tap("Panel - FreeKickMiniGame/Done/Card/Collect");
+	EXPECT_EQ(UserData::GetSoftcurrency(), cash + 50);
+
+	Engine::Advance(120);
+	UserData::mPlayer().SetCurrency(cash, 100);
+	Tap("Panel - FreeKickMiniGame/Ready/Play");
+	winCard();
+	Shoot(cOver);
+	Tap("Collect 25");
+	EXPECT_EQ(UserData::GetSoftcurrency(), cash + 25);
+	GiveUp();
+	Await("MainMenu");
+	EXPECT_EQ(UserData::GetSoftcurrency(), cash + 25);
+	EXPECT_EQ(Log::pErrors(), 0);
 }
 
 TEST_F(ModesWalk, PointsAreCollectedUntilThereAreEnough)

@@ -257,7 +257,7 @@ void FreeKickManager::HandleOnStarsCollected(int inCount)
 
 void FreeKickManager::HandleOnMatchEnded()
 {
-	if (StageManager::CurrentMatchType() != MatchType::FREEKICK)
+	if (StageManager::CurrentMatchType() != MatchType::FREEKICK || mFreeKickState != NONE)		// the player has collected meanwhile
 		return;
 	ShowPlayer(false);
 	if (pIsMiniGame())
@@ -282,7 +282,6 @@ void FreeKickManager::OnQuitClicked()
 		return HandleOnCloseClicked();
 	if (mFreeKickState == MISSED)									// then only the consolation is left
 		return HandleOnCollectConsolation();
-	_MatchLogic->CancelMatch();
 	HandleOnCollectClicked();
 }
 

@@ -7,6 +7,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
+#include "match/MatchLogic.h"
 #include "modes/bonus/FreeKickMiniGamePanel.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/UserData.h"
@@ -104,11 +105,19 @@ void FreeKickManager::HandleOnCollectConsolation()
 		UserData::pInstance()->AddCurrency(pRewardsCollects.front().Type, GetConsolationPrize());
 		UserData::Save();
 	}
+	mRewardIndex = 0;												// nothing is left to give up
 	pFreeKickState(COMPLETED);
 }
 
+/// The kick that flies, waits for its result or is being set up no longer counts.
 void FreeKickManager::HandleOnCollectClicked()
 {
+	StopRoutines();
+	MatchLogic::StageLoaded().Remove(*this, &FreeKickManager::HandleOnStageLoaded);
+	_MatchLogic->CancelMatch();
+	mIsDealing = false;
+	MiniGameUsed();
+	RecoverTimer();
 	mPlayerQuitting = true;
 	pFreeKickState(COMPLETED);
 }

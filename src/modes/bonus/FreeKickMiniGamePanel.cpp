@@ -62,6 +62,8 @@ void FreeKickMiniGamePanel::Started()
 
 void FreeKickMiniGamePanel::HandleOnStateChange(FreeKickState inState)
 {
+	if (!FreeKickManager::pIsMiniGame())
+		return;
 	const bool isStart = inState == READY || inState == READY_TO_PLAY;
 	if (inState == PRE_WON)
 	{
@@ -131,6 +133,11 @@ void FreeKickMiniGamePanel::LoseObjectStatus(bool inStatus)
 		_PayAndContinueBtn->SetSprite(cost->Type == CurrencyType::HardCurrency ? _GoldSprite : _CashSprite);
 		Switch(_PayAndContinueContinueLabel, true);
 		Switch(_PayAndContinueFreeLabel, false);
+	}
+	if (inStatus && _CollectConsolationBtn && !Manager().pRewardsCollects.empty())
+	{
+		_CollectConsolationBtn->SetText(Localization::Text("collect") + " " + std::to_string(Manager().GetConsolationPrize()));
+		_CollectConsolationBtn->SetSprite(SpriteOf(Manager().pRewardsCollects.front()));
 	}
 	const MiniGamePrize prize = Manager().GetTotalPrize();
 	Write(_MissedCommonBagReward, std::to_string(prize.commonBag));

@@ -23,6 +23,8 @@ void FreeKickPanel::Created()
 
 void FreeKickPanel::HandleOnStateChange(FreeKickState inState)
 {
+	if (FreeKickManager::pIsMiniGame())
+		return;
 	const Ref<FreeKickManager> manager = FreeKickManager::pInstance();
 	manager->onFreeKickTimerUpdate.Remove(*this, &FreeKickPanel::HandleonFreeKickTimerUpdate);
 	if (inState != NONE && inState != READY && inState != READY_TO_PLAY && inState != WON && inState != MISSED)
