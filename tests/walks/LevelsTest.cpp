@@ -105,6 +105,26 @@ TEST_F(LevelWalk, ALevelBeginsWithAnEmptyBoard)
 	EXPECT_TRUE(Reads("0000"));
 }
 
+TEST_F(LevelWalk, TheWindLiesWhenItsFreeKickIsOver)
+{
+	const auto expectWind = [](bool inBlows) {
+		for (const char* sign : {"Wind/Signs", "Gui/Panel - Wind"})
+			EXPECT_EQ(static_cast<bool>(Scenes::Find(sign)), inBlows) << sign;
+	};
+	Begin(10);
+	float aim = -3.5f;
+	do
+		Shoot({aim += 0.5f, 1.2f});
+	while (Verdict() != "GOAL!");
+	Shoot(cOver);
+	Need(Wait([] { return Reads("Repeat kick"); }), "the miss is free");
+	Engine::Advance(60);
+	expectWind(false);
+	Tap("Repeat kick");
+	WaitForSwipes();
+	expectWind(true);
+}
+
 TEST_F(LevelWalk, WhereSomethingMustBeHitOnlyThatIsCheered)
 {
 	Begin(8);														// rings

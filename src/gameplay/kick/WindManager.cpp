@@ -48,9 +48,9 @@ void WindManager::Created()
 	State<Winds>().mInstance = *this;
 	ScenarioLogic::OnScenarioStart().Add(*this, &WindManager::OnScenarioStart);
 	ScenarioLogic::OnKick().Add(*this, &WindManager::StartWindEffect);
-	Occasion::Now().mOnLeft.Add(*this, [this] { SetWindPanelState(false); });
+	Occasion::Now().mOnLeft.Add(*this, &WindManager::Calm);
 	if (mScenarioLogic)
-		mScenarioLogic->OnScenarioComplete.Add(*this, [this](ScenarioLogic&, bool, bool) { StopWindEffect(); });
+		mScenarioLogic->OnScenarioComplete.Add(*this, [this](ScenarioLogic&, bool, bool) { Calm(); });
 	if (mPanelWind)
 		mPanelWind->pActive(false);
 	pEnabled(false);
@@ -63,6 +63,14 @@ void WindManager::SetWindDirectionAndForce(float inMilesPerHour, float inDegrees
 	mLastWindAngle = inDegrees;
 	mWindForce = std::clamp(inMilesPerHour, pMinWind, pMaxWind) / pMpsToMph;
 	ShowOnPanel(inMilesPerHour);
+}
+
+/// Each free kick brings its own wind.
+void WindManager::Calm()
+{
+	StopWindEffect();
+	mWindForce = 0.0f;
+	SetWindPanelState(false);
 }
 
 void WindManager::ShowOnPanel(float inMilesPerHour)

@@ -36,6 +36,7 @@ private:
 	void	OnScenarioStart(const std::string& inName, bool inIsClimaxShot);
 	void	StartWindEffect();
 	void	StopWindEffect()										{ pEnabled(false); }
+	void	Calm();
 	void	ShowOnPanel(float inMilesPerHour);
 
 	Ref<ScenarioLogic> mScenarioLogic;

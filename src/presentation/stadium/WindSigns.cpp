@@ -6,6 +6,8 @@
 #include "platform/render/Line.h"
 #include "platform/render/Particles.h"
 
+#include <algorithm>
+
 REGISTER(WindSigns)
 
 static constexpr float cGale = 7.0f;								// metres/s² at which pennants fly level
@@ -15,17 +17,17 @@ static constexpr int cPieces = 12;
 void WindSigns::Frame()
 {
 	const Ref<WindManager> wind = WindManager::Instance();
-	const float strength = wind ? Clamp01(wind->pWindForce() / cGale) : 0.0f;
-	if (_Signs && _Signs->pActive() != strength > 0.0f)
-		_Signs->pActive(strength > 0.0f);
-	if (strength == 0.0f)
+	mStrength = std::max({wind ? Clamp01(wind->pWindForce() / cGale) : 0.0f, mStrength - Time::pStep(), 0.0f});
+	if (_Signs && _Signs->pActive() != mStrength > 0.0f)
+		_Signs->pActive(mStrength > 0.0f);
+	if (mStrength == 0.0f)
 		return;
 	for (const Ref<Line>& pennant : _Pennants)
-		Wave(*pennant, wind->pDirection(), strength);
+		Wave(*pennant, wind->pDirection(), mStrength);
 	if (_Leaves)
-		Blow(*_Leaves, wind->pDirection(), strength);
+		Blow(*_Leaves, wind->pDirection(), mStrength);
 	if (_Sound)
-		_Sound->pVolume(strength);
+		_Sound->pVolume(mStrength);
 }
 
 void WindSigns::Wave(Line& outPennant, Vec3 inWind, float inStrength) const

@@ -21,5 +21,7 @@ private:
 	Ref<Particles> _Leaves;											// drift past its parent
 	Ref<SoundSource> _Sound;
 
+	float mStrength = 0.0f;											// 0 to 1; a wind that lies down takes a second
+
 	DESCRIBE(WindSigns, _Signs, _Pennants, _Leaves, _Sound)
 };
