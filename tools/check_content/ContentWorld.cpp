@@ -17,13 +17,8 @@
 ContentWorld::ContentWorld(const SourceTree& inSources, Faults& outFaults)
 {
 	Log::AddListener([&outFaults](const std::string& inText, LogKind inKind) {
-		if (inKind == LogKind::Info || inKind == LogKind::Warning)
-			return;
-		const size_t end = inText.find(": ");
-		if (end == std::string::npos)
-			outFaults.Add("content", inText);
-		else
-			outFaults.Add(inText.substr(0, end), inText.substr(end + 2));
+		if (inKind != LogKind::Info && inKind != LogKind::Warning)
+			outFaults.AddLine(inText);
 	});
 	Clock::UseVirtual({});
 	Game::SetUpLayers();

@@ -14,6 +14,12 @@ void Faults::Add(const std::string& inPlace, const std::string& inWhat)
 		mLines.push_back(std::move(line));
 }
 
+void Faults::AddLine(const std::string& inLine)
+{
+	const size_t end = inLine.find(": ");
+	Add(end == std::string::npos ? "content" : inLine.substr(0, end), end == std::string::npos ? inLine : inLine.substr(end + 2));
+}
+
 void Faults::AddAt(const std::string& inAsset, std::string_view inText, const std::string& inWhat)
 {
 	int number = 0;

@@ -10,6 +10,8 @@ public:
 
 	/// A place is a file, the path of an asset, or one of both with a line: "match/Net:6".
 	void	Add(const std::string& inPlace, const std::string& inWhat);
+	/// "place: what", as loaders write it.
+	void	AddLine(const std::string& inLine);
 	/// The line on which a text stands for the first time in the source of an asset.
 	void	AddAt(const std::string& inAsset, std::string_view inText, const std::string& inWhat);
 

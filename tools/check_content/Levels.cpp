@@ -1,11 +1,41 @@
 #include "check_content/Checks.h"
 
+#include "check_content/Table.h"
 #include "modes/levels/CareerModeLevel.h"
 
-#include <fmt/format.h>
+/// Each level has its stars, its place on the map of its chapter and its turn.
+static void CheckCounts(const SourceTree& inSources, Faults& outFaults)
+{
+	Table stars(inSources, "offline/careerModeRewards.json", outFaults), order(inSources, "strikoradata/LevelData", outFaults);
+	Table map(inSources, "levelselection/Panel - Level Selection screen Scrollable", outFaults);
+	const Source& components = map.Part(*map, "components");
+	const Source* places = nullptr;
+	for (size_t i = 0; i < components.Size() && !places; ++i)
+		places = components[i].Find("markerDatas");
+
+	for (size_t chapter = 0;; ++chapter)
+	{
+		const std::string name = std::to_string(chapter + 1);
+		const auto bundle = inSources.mBundles.find("chapter" + name);
+		if (bundle == inSources.mBundles.end())
+			return;
+		const auto levels = static_cast<size_t>(std::ranges::count_if(bundle->second, [](const SourceFile& a) { return a.mName.starts_with("level"); }));
+		const auto expect = [&](Table& inTable, const Source& inAt, size_t inCount, const char* inWhat) {
+			if (inAt.pKind() != Source::Kind::None && inCount != levels)
+				inTable.Fail(inAt, fmt::format("{} {}, but chapter {} has {} levels", inCount, inWhat, name, levels));
+		};
+		const Source& scores = stars.Part(stars.Part(*stars, name.c_str()), "levels");
+		expect(stars, scores, scores.Size(), "levels with stars");
+		if (places && chapter < places->Size())
+			expect(map, (*places)[chapter], map.Part((*places)[chapter], "markers").Size(), "places on the map");
+		if (const Source& last = order.Part(*order, "_MaxLevels"); chapter == 0)
+			expect(order, last, static_cast<size_t>(last.pNumber()), "is the last level");
+	}
+}
 
 void CheckLevels(const SourceTree& inSources, Faults& outFaults)
 {
+	CheckCounts(inSources, outFaults);
 	for (const auto& [bundle, assets] : inSources.mBundles)
 		for (const SourceFile& asset : assets)
 		{

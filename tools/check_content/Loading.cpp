@@ -62,12 +62,7 @@ void CheckPaths(const SourceTree& inSources, Faults& outFaults)
 {
 	const auto check = [&](const std::filesystem::path& inFile) {
 		try { FollowPaths(Source::Read(inFile), inSources, outFaults); }
-		catch (const SourceError& error)
-		{
-			const std::string text = error.what();
-			const size_t end = text.find(": ");
-			outFaults.Add(text.substr(0, end), text.substr(end + 2));
-		}
+		catch (const SourceError& error) { outFaults.AddLine(error.what()); }
 	};
 	for (const auto& [bundle, assets] : inSources.mBundles)
 		for (const SourceFile& asset : assets)

@@ -1,6 +1,6 @@
 #include "check_content/Checks.h"
 
-#include "common/Source.h"
+#include "check_content/Table.h"
 #include "platform/core/Text.h"
 #include "platform/render/Mesh.h"
 #include "platform/ui/Font.h"
@@ -11,42 +11,6 @@
 
 namespace
 {
-	/// A table as it will be shipped; its faults name file and line.
-	class Table
-	{
-	public:
-		Table(const SourceTree& inSources, const char* inName, Faults& outFaults) : mFaults(outFaults)
-		{
-			const auto found = inSources.mLoose.find(inName);
-			if (found == inSources.mLoose.end())
-			{
-				outFaults.Add(std::string("content/data/") + inName, "there is no such table");
-				return;
-			}
-			try { mTable = Source::Read(found->second); }
-			catch (const SourceError& error)
-			{
-				const std::string text = error.what();
-				outFaults.Add(text.substr(0, text.find(": ")), text.substr(text.find(": ") + 2));
-			}
-		}
-
-		const Source& operator*() const						{ return mTable; }
-		const Source& Part(const Source& inIn, const char* inName)
-		{
-			static const Source none;
-			const Source* part = inIn.Find(inName);
-			if (!part && inIn.pKind() != Source::Kind::None)
-				Fail(inIn, fmt::format("expected \"{}\"", inName));
-			return part ? *part : none;
-		}
-		void Fail(const Source& inAt, const std::string& inWhat)	{ mFaults.Add(fmt::format("{}:{}", inAt.pFile(), inAt.pLine()), inWhat); }
-
-	private:
-		Source mTable;
-		Faults& mFaults;
-	};
-
 	// Without them the game logs an error at each use.
 	constexpr const char* cCommonKeys[] = {"GameFactCount", "MotivationFactCount", "FirstRewardItem", "frequency", "max_interstitials_per_day", "max_interstitials_per_session",
 										   "max_survey_per_day", "lose_pvp_matches_to_show_interstitials", "win_pvp_matches_to_show_interstitials", "video_reward_hc_per_day",
@@ -120,6 +84,16 @@ void CheckCatalogue(const SourceTree& inSources, Faults& outFaults)
 		if ((*items).Size() > 0 && !types.contains(type))
 			items.Fail(*items, fmt::format("there is no article of the type {}", type));
 
+	for (const auto& [name, list] : {std::pair("strikoradata/BallData", "_Balls"), std::pair("strikoradata/CostumeData", "_Costumes")})
+	{
+		Table wardrobe(inSources, name, outFaults);
+		const Source& entries = wardrobe.Part(*wardrobe, list);
+		for (size_t i = 0; i < entries.Size(); ++i)
+			for (size_t part = 0; part < entries[i].Size(); ++part)
+				if (const Source& id = entries[i][part]; entries[i].Key(part).ends_with("GameItemId") && !(*items).Find(id.pText()))
+					wardrobe.Fail(id, fmt::format("there is no article \"{}\"", id.pText()));
+	}
+
 	const Asset asset = Assets::Find("figures/head_mesh", AssetKind::Mesh);
 	const Mesh* head = asset ? asset.As<Mesh>() : nullptr;
 	for (size_t i = 0; i < (*faces).Size(); ++i)
@@ -140,14 +114,11 @@ void CheckTexts(const SourceTree& inSources, Faults& outFaults)
 	if (!font)
 		return outFaults.Add("content/recipes/fonts.json", "expected a built-in typeface \"font\"");
 	const Table texts(inSources, "offline/localization.json", outFaults);
-	if (const SourceFile* file = inSources.Find("strikoradata/CostumeData"))
-	{
-		const Source data = Source::Read(file->mFile);
-		if (const Source* costumes = data.Find("_Costumes"))
-			for (size_t i = 0; i < costumes->Size(); ++i)
-				if (const Source* name = (*costumes)[i].Find("_CostumeName"); name && !(*texts).Find("costume_" + name->pText()))
-					outFaults.Add(fmt::format("{}:{}", name->pFile(), name->pLine()), fmt::format("there is no text \"costume_{}\"", name->pText()));
-	}
+	Table wardrobe(inSources, "strikoradata/CostumeData", outFaults);
+	const Source& costumes = wardrobe.Part(*wardrobe, "_Costumes");
+	for (size_t i = 0; i < costumes.Size(); ++i)
+		if (const Source& name = wardrobe.Part(costumes[i], "_CostumeName"); !(*texts).Find("costume_" + name.pText()))
+			wardrobe.Fail(name, fmt::format("there is no text \"costume_{}\"", name.pText()));
 	for (size_t i = 0; i < (*texts).Size(); ++i)
 		if (const Source* values = (*texts)[i].Find("values"))
 			for (size_t language = 0; language < values->Size(); ++language)

@@ -466,8 +466,13 @@ void FieldReader::End()
 			Put(mTree.Take(), mTreeTarget);
 		return;
 	}
-	if (mContext.mStrict && mLevels.back().mClass)
-		CheckMembers(mLevels.back());
+	if (const Level& level = mLevels.back(); level.mClass)
+	{
+		if (mContext.mStrict)
+			CheckMembers(level);
+		if (std::string problem = mContext.mCheck ? mContext.mCheck(*level.mClass, level.mField) : ""; !problem.empty())
+			Report(std::move(problem));
+	}
 	mLevels.pop_back();
 }
 

@@ -40,6 +40,9 @@ struct ReadContext
 	std::function<void(const Value&, const FieldType&, void* outField)> mReference;
 	std::function<void(const Value&, const FieldType&, void* outField)> mAsset;
 
+	/// Looks at each record once it is filled, and gives what is wrong with it, or nothing.
+	std::function<std::string(const ClassInfo&, const void* inRecord)> mCheck;
+
 	/// Tells of a member that is skipped. Throws when reading is strict.
 	void Report(std::string inMessage, std::string inPath, std::string inMember, std::string inObject) const;
 	void Tell(const ReadError& inError) const;

@@ -2,6 +2,7 @@
 
 #include "platform/data/Bundle.h"
 #include "platform/data/Json.h"
+#include "platform/scene/BoundEvent.h"
 #include "platform/scene/Scenes.h"
 
 #include <fmt/format.h>
@@ -29,6 +30,7 @@ namespace
 			mContext.mKnownOnly = true;
 			mContext.mSceneFile = true;
 			mContext.mReference = [this](const Value& inValue, const FieldType& inType, void* outField) { ReadReference(inValue, inType, outField); };
+			mContext.mCheck = [this](const ClassInfo& inClass, const void* inRecord) { return WhatIsWrong(inClass, inRecord); };
 		}
 
 		Value Parse() const											{ return Json::Parse(mText, mContext.mFile); }
@@ -190,6 +192,24 @@ namespace
 			mTypes.push_back(std::make_unique<FieldType>(FieldType{FieldKind::Record}));
 			mTypes.back()->mClass = info->mGetter;
 			mParts.push_back({component, std::move(fields), mTypes.back().get(), inPath});
+		}
+
+		/// A call of a method that its target lacks would do nothing, without a word.
+		std::string WhatIsWrong(const ClassInfo& inClass, const void* inRecord) const
+		{
+			if (&inClass != &BoundCall::StaticClass())
+				return {};
+			const auto& [target, method, argument] = *static_cast<const BoundCall*>(inRecord);
+			if (!target)
+				return {};
+			bool isWhole = !mTemplate || target->pParent();			// who takes a template as a base may add what its root lacks
+			for (const Component* component : target->pComponents())
+			{
+				if (component->GetClass().Method(method))
+					return {};
+				isWhole |= !component->GetClass().mMethods.empty();
+			}
+			return isWhole ? fmt::format("\"{}\" has no method \"{}\"", target->pName(), method) : std::string();
 		}
 
 		/// "." is the own object, "./A" stands below it, "../A" beside it, "Root/A" begins at a root of the file.

@@ -186,7 +186,7 @@ TEST_F(LayoutTest, AScreenComesFromItsFile)
 		"components": [{"class": "UiPanel", "_Depth": 100}],
 		"children": [
 			{"name": "Bar", "components": [{"class": "Widget", "_Width": 300, "_Pivot": "Top",
-				"_Anchors": {"top": {"part": 1}, "left": {"offset": 10}, "right": {"part": 1, "offset": -10}}}]},
+				"_Anchors": {"top": {"part": 1}, "left": {"offset": 10}, "right": {"part": 1, "offset": -10}}}, {"class": "TweenAlpha", "enabled": false, "_From": 1, "_To": 0}]},
 			{"name": "Close", "components": [
 				{"class": "Label", "_Text": "Close", "_Color": "#FACC1A", "_Fit": "Free",
 					"_Anchors": {"top": {"target": "../Bar", "offset": -5}}},
@@ -195,7 +195,6 @@ TEST_F(LayoutTest, AScreenComesFromItsFile)
 		]})");
 	ASSERT_EQ(Log::pErrors(), 0);
 	SceneObject& panel = SceneObject::Copy(*source);
-	panel.Child("Bar")->Add<TweenAlpha>([](TweenAlpha& t) { t.pEnabled(false); t._From = 1.0f; t._To = 0.0f; });
 	Engine::Advance();
 	const Ref<Widget> bar = panel.Child("Bar")->Get<Widget>(), close = panel.Child("Close")->Get<Widget>();
 	EXPECT_EQ(bar->Bounds(), (Rect{-350, 540, 700, 100}));
