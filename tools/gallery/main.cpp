@@ -3,6 +3,7 @@
 #include "app/start/Game.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/animation/Animations.h"
+#include "platform/core/Arguments.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/core/Time.h"
@@ -19,7 +20,7 @@
 #include <cstdio>
 #include <filesystem>
 
-// Stills of everything that is worth a look, for a person to judge: gallery <shipped folder> <folder for the pictures> [quality] [start of a name]...
+// Stills of everything that is worth a look, for a person to judge: gallery <shipped folder> <folder for the pictures> [quality] [part of a name]...
 
 namespace
 {
@@ -94,16 +95,17 @@ namespace
 
 int main(int inCount, char** inArguments)
 {
-	if (inCount < 3)
+	Arguments arguments(inCount, inArguments);
+	const auto shipped = arguments.Next(), folder = arguments.Next(), quality = arguments.Next();
+	if (!folder)
 	{
-		std::fprintf(stderr, "usage: %s <shipped folder> <folder for the pictures> [quality] [start of a name]...\n", inArguments[0]);
+		std::fprintf(stderr, "usage: %s <shipped folder> <folder for the pictures> [quality] [part of a name]...\n", inArguments[0]);
 		return 2;
 	}
-	const std::string shipped = std::filesystem::absolute(inArguments[1]).string(), folder = inArguments[2];
-	std::filesystem::create_directories(folder);
+	std::filesystem::create_directories(*folder);
 	for (const Still& still : Stills())
 	{
-		if (inCount > 4 && std::none_of(inArguments + 4, inArguments + inCount, [&](const char* inName) { return still.mName.starts_with(inName); }))
+		if (!arguments.Wants(still.mName))
 			continue;
 		Log::AddListener([](const std::string& inText, LogKind) { std::fprintf(stderr, "%s\n", inText.c_str()); });
 		Clock::UseVirtual({});
@@ -117,9 +119,9 @@ int main(int inCount, char** inArguments)
 		Graphics::Install();
 		Animations::Install();
 		Graphics::StartInWindow(window->pNative());
-		Quality::pLevel(inCount > 3 ? std::atoi(inArguments[3]) : 3);
+		Quality::pLevel(std::atoi(quality.value_or("3").c_str()));
 
-		Files::SetFolder(Place::Shipped, shipped);
+		Files::SetFolder(Place::Shipped, std::filesystem::absolute(*shipped).string());
 		std::vector<std::shared_ptr<Bundle>> bundles;
 		for (const FilePath& file : Files::List(FilePath(Place::Shipped, "Data")))
 			if (const std::string name = file.pName().substr(5); name.find('.') == std::string::npos && name != "Data_Android")
@@ -136,10 +138,10 @@ int main(int inCount, char** inArguments)
 			Scenes::Find("net")->Get<AnimationController>()->Set("Location", still.mNetStruckAt);
 			Engine::Advance(5);
 		}
-		Graphics::SaveScreen(folder + "/" + still.mName + ".png");
+		Graphics::SaveScreen(*folder + "/" + still.mName + ".png");
 		Engine::Advance();
 		bundles.clear();
 		Engine::Reset();
 	}
-	return 0;
+	return arguments.AllKnown() ? 0 : 1;
 }

@@ -1,5 +1,6 @@
 #include "common/Painting.h"
 #include "common/Source.h"
+#include "platform/core/Arguments.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/core/Time.h"
@@ -20,7 +21,7 @@
 #include <fstream>
 
 // Takes a picture of each article of the catalogue, of each costume and of the stadiums that stand behind menus, and lays it
-// among the sources: icons <shipped folder> <content folder> [id, costume or stadium]...
+// among the sources: icons <shipped folder> <content folder> [part of an id, costume or stadium]...
 
 static constexpr int cWindow = 768, cPixels = 192;
 static constexpr int cBackWidth = 1440, cBackHeight = 1152, cBackFine = 3;		// coarse pictures look out of focus
@@ -34,10 +35,17 @@ namespace
 		bool mIsWhole = false;										// from head to foot, twice as large
 	};
 
+	const Source& Member(const Source& inMap, const char* inName)
+	{
+		if (const Source* found = inMap.Find(inName))
+			return *found;
+		inMap.Fail(std::string("expected \"") + inName + "\"");
+	}
+
 	/// The bare parts of the body between the clothes.
 	const char* ArmsOf(const Source& inTop)
 	{
-		const std::string cut = inTop.Find("subcategory")->pText();
+		const std::string cut = Member(inTop, "subcategory").pText();
 		return cut == "JerseySS" ? "arms" : cut == "None" ? "arms_bare" : "hands";
 	}
 
@@ -48,18 +56,23 @@ namespace
 		for (size_t i = 0; i < items.Size(); ++i)
 			if (items[i].Find("maleAssetId") && items[i].Find("previewImgId"))		// cards have neither
 				articles.push_back({items.Key(i), items[i].Find("maleAssetId")->pText(), items[i].Find("previewImgId")->pText()});
-		const Source costumes = *Source::Read(inContent / "bundles/strikoradata/CostumeData.data.json").Find("_Costumes");
+		const Source costumes = Member(Source::Read(inContent / "bundles/strikoradata/CostumeData.data.json"), "_Costumes");
 		for (size_t i = 0; i < costumes.Size(); ++i)
 		{
 			const Source& costume = costumes[i];
-			const auto itemOf = [&](const char* inPlace) { return *items.Find(costume.Find(inPlace)->pText()); };
-			Article article{costume.Find("_CostumeName")->pText(), "", costume.Find("_CostumeIcon")->pText(), {"eyes", ArmsOf(itemOf("_TopGameItemId"))}};
-			if (itemOf("_BottomGameItemId").Find("type")->pText() == "Shorts")
+			const auto itemOf = [&](const char* inPlace) -> const Source& {
+				const Source& id = Member(costume, inPlace);
+				if (const Source* item = items.Find(id.pText()))
+					return *item;
+				id.Fail("there is no article \"" + id.pText() + "\"");
+			};
+			Article article{Member(costume, "_CostumeName").pText(), "", Member(costume, "_CostumeIcon").pText(), {"eyes", ArmsOf(itemOf("_TopGameItemId"))}};
+			if (Member(itemOf("_BottomGameItemId"), "type").pText() == "Shorts")
 				article.mParts.push_back("knees");
 			for (const char* place : {"_TopGameItemId", "_BottomGameItemId", "_SocksGameItemId", "_ShoesGameItemId", "_HeadGearGameItemId"})
-				article.mParts.push_back(itemOf(place).Find("maleAssetId")->pText());
+				article.mParts.push_back(Member(itemOf(place), "maleAssetId").pText());
 			articles.push_back(article);
-			article.mIcon = costume.Find("_CostumeRewardIcon")->pText();
+			article.mIcon = Member(costume, "_CostumeRewardIcon").pText();
 			article.mIsWhole = true;
 			articles.push_back(article);
 		}
@@ -188,46 +201,57 @@ namespace
 		picture.Paint([&](Vec2 p, Color) { return screen->At(static_cast<int>(p.x), static_cast<int>(p.y)); });
 		return picture;
 	}
+
+	void TakeAll(Arguments& ioArguments, const std::filesystem::path& inShipped, const std::filesystem::path& inContent)
+	{
+		const std::vector<Article> articles = Articles(inContent);
+		for (const auto& [name, part] : {std::pair("National", "national/National"), std::pair("Street", "street/Street"), std::pair("CityPlayground", "cityplayground/CityPlayground")})
+			if (ioArguments.Wants(name))
+			{
+				const Studio studio(inShipped, cBackWidth, cBackHeight);
+				const Painting picture = PhotoOfStadium(part);
+				const std::filesystem::path folder = inContent / "bundles/stagebackgrounds";
+				Write(picture, folder / (std::string(name) + ".png"));
+				Write(picture.Shrunk(8), folder / (std::string(name) + "_Blurred.png"));
+			}
+		for (const Article& article : articles)
+		{
+			if (!ioArguments.Wants(article.mId))
+				continue;
+			const Studio studio(inShipped, cWindow, cWindow);
+			Quality::pLevel(1);
+			SceneObject& object = Build(article);
+			Engine::Advance();
+			Camera& camera = Film(object, !article.mParts.empty() && !article.mIsWhole);
+			Painting icon = Photo(camera, {0.0f, 0.0f, 0.0f, 1.0f});
+			const Painting onWhite = Photo(camera, {1.0f, 1.0f, 1.0f, 1.0f});
+			icon.Paint([&](Vec2 p, Color inOnBlack) {			// what the background changes is not part of the article
+				const Color& white = onWhite.At(static_cast<int>(p.x), static_cast<int>(p.y));
+				const float alpha = Clamp01(1.0f - (white.g - inOnBlack.g));
+				return alpha < 0.004f ? Color{0.0f, 0.0f, 0.0f, 0.0f} : Color{inOnBlack.r / alpha, inOnBlack.g / alpha, inOnBlack.b / alpha, alpha};
+			});
+			icon = icon.Shrunk(cWindow / (article.mIsWhole ? 2 * cPixels : cPixels));
+			icon.SpreadColors(4);
+
+			Write(icon, inContent / "bundles" / (article.mIcon + ".png"));
+		}
+	}
 }
 
 int main(int inCount, char** inArguments)
 {
-	if (inCount < 3)
+	Arguments arguments(inCount, inArguments);
+	const auto shipped = arguments.Next(), content = arguments.Next();
+	if (!content)
 	{
-		std::fprintf(stderr, "usage: %s <shipped folder> <content folder> [id, costume or stadium]...\n", inArguments[0]);
+		std::fprintf(stderr, "usage: %s <shipped folder> <content folder> [part of an id, costume or stadium]...\n", inArguments[0]);
 		return 2;
 	}
-	const std::filesystem::path shipped = std::filesystem::absolute(inArguments[1]), content = inArguments[2];
-	const auto isWanted = [&](const std::string& inName) { return inCount == 3 || std::find(inArguments + 3, inArguments + inCount, inName) != inArguments + inCount; };
-	for (const auto& [name, part] : {std::pair("National", "national/National"), std::pair("Street", "street/Street"), std::pair("CityPlayground", "cityplayground/CityPlayground")})
-		if (isWanted(name))
-		{
-			const Studio studio(shipped, cBackWidth, cBackHeight);
-			const Painting picture = PhotoOfStadium(part);
-			const std::filesystem::path folder = content / "bundles/stagebackgrounds";
-			Write(picture, folder / (std::string(name) + ".png"));
-			Write(picture.Shrunk(8), folder / (std::string(name) + "_Blurred.png"));
-		}
-	for (const Article& article : Articles(content))
+	try { TakeAll(arguments, std::filesystem::absolute(*shipped), *content); }
+	catch (const std::exception& error)
 	{
-		if (!isWanted(article.mId))
-			continue;
-		const Studio studio(shipped, cWindow, cWindow);
-		Quality::pLevel(1);
-		SceneObject& object = Build(article);
-		Engine::Advance();
-		Camera& camera = Film(object, !article.mParts.empty() && !article.mIsWhole);
-		Painting icon = Photo(camera, {0.0f, 0.0f, 0.0f, 1.0f});
-		const Painting onWhite = Photo(camera, {1.0f, 1.0f, 1.0f, 1.0f});
-		icon.Paint([&](Vec2 p, Color inOnBlack) {			// what the background changes is not part of the article
-			const Color& white = onWhite.At(static_cast<int>(p.x), static_cast<int>(p.y));
-			const float alpha = Clamp01(1.0f - (white.g - inOnBlack.g));
-			return alpha < 0.004f ? Color{0.0f, 0.0f, 0.0f, 0.0f} : Color{inOnBlack.r / alpha, inOnBlack.g / alpha, inOnBlack.b / alpha, alpha};
-		});
-		icon = icon.Shrunk(cWindow / (article.mIsWhole ? 2 * cPixels : cPixels));
-		icon.SpreadColors(4);
-
-		Write(icon, content / "bundles" / (article.mIcon + ".png"));
+		std::fprintf(stderr, "%s\n", error.what());
+		return 1;
 	}
-	return 0;
+	return arguments.AllKnown() ? 0 : 1;
 }

@@ -72,11 +72,7 @@ namespace
 	Options Read(int inCount, char** inArguments)
 	{
 		Options options;
-		if (inCount > 1 && inCount % 2 == 0)						// every option has a value
-		{
-			std::cerr << "usage: " << inArguments[0] << " [--seed 1] [--hours 1] [--replay actions.txt] [--data FOLDER] [--log FOLDER] [--rich 1] [--go-on 1] [--tell 1] [--window 1] [--size 540x960]\n";
-			std::exit(2);
-		}
+		bool isClear = inCount % 2 == 1;								// every option has a value
 		for (int i = 1; i + 1 < inCount; i += 2)
 		{
 			const std::string name = inArguments[i], value = inArguments[i + 1];
@@ -93,6 +89,12 @@ namespace
 			else if (name == "--draw")		options.mDraw = value == "1";
 			else if (name == "--size")		std::sscanf(value.c_str(), "%dx%d", &options.mWidth, &options.mHeight);
 			else if (name == "--go-on")		options.mStopAtDeadEnd = value == "0";
+			else							isClear = false;
+		}
+		if (!isClear)
+		{
+			std::cerr << "usage: " << inArguments[0] << " [--seed 1] [--hours 1] [--replay actions.txt] [--data FOLDER] [--log FOLDER] [--rich 1] [--go-on 1] [--tell 1] [--window 1] [--size 540x960]\n";
+			std::exit(2);
 		}
 		std::filesystem::create_directories(options.mData);
 		std::filesystem::create_directories(options.mLog);

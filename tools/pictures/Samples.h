@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-/// A small scene that shows one thing the renderer or the UI toolkit can do.
+/// A small scene that shows one thing the renderer can do.
 struct Sample
 {
 	std::string mName;
@@ -16,4 +16,3 @@ struct Sample
 };
 
 const std::vector<Sample>& Samples();
-const std::vector<Sample>& UiSamples();

@@ -4,6 +4,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "match/NextLevel.h"
+#include "platform/core/Arguments.h"
 #include "platform/core/Engine.h"
 #include "platform/data/Bundle.h"
 #include "platform/desktop/Desktop.h"
@@ -40,13 +41,14 @@ namespace
 
 int main(int inCount, char** inArguments)
 {
-	if (inCount < 2 || inArguments[1][0] == '-')
+	Arguments arguments(inCount, inArguments);
+	const auto folder = arguments.Next();
+	if (!folder)
 	{
 		std::fprintf(stderr, "usage: %s <folder for the pictures> [part of a name]...\n", inArguments[0]);
 		return 2;
 	}
-	const std::string folder = inArguments[1];
-	std::filesystem::create_directories(folder);
+	std::filesystem::create_directories(*folder);
 	Desktop::Options options;
 	options.mFixedFrame = 1.0f / 60.0f;
 	options.mQuality = 0;
@@ -57,19 +59,19 @@ int main(int inCount, char** inArguments)
 	NextLevel::Get().mShowMenus(false);
 	for (const std::string& path : Screens())
 	{
-		if (inCount > 2 && std::none_of(inArguments + 2, inArguments + inCount, [&](const char* inPart) { return path.find(inPart) != std::string::npos; }))
+		if (!arguments.Wants(path))
 			continue;
 		const Ref<GuiPanel> screen = Utilities::Instantiate<GuiPanel>(Assets::Find(path, AssetKind::Template), path.substr(path.find('/') + 1), GuiManager::Instance()._Root);
 		Guarded("showing " + path, [&] { screen->Show(true); });
 		Engine::Advance(cUntilOpen);
 		std::string name = path;
 		std::replace(name.begin(), name.end(), '/', '_');
-		Graphics::SaveScreen(folder + "/" + name + ".png");
+		Graphics::SaveScreen(*folder + "/" + name + ".png");
 		Engine::Advance();
 		if (screen)
 			screen->pObject().Destroy();
 		Engine::Advance(2);
 	}
 	Desktop::Stop();
-	return 0;
+	return arguments.AllKnown() ? 0 : 1;
 }

@@ -1,6 +1,7 @@
 #include "app/start/Game.h"
 #include "devtools/LevelRunner.h"
 #include "gameplay/powers/PowerupType.h"
+#include "platform/core/Arguments.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
@@ -71,55 +72,40 @@ static void PlayLevels(int inSwipes, const std::string& inOnly)
 
 int main(int inCount, char** inArguments)
 {
-	std::string pictures, level;
-	std::vector<std::string> powers;
-	bool onlyLists = false;
-	int framesBetween = 6;											// pictures
-	Stage stage = Stage::National;
-	int swipes = 0;													// for each free kick of the levels
-	for (int i = 1; i < inCount; ++i)
+	Arguments arguments(inCount, inArguments);
+	if (arguments.Flag("--help"))
 	{
-		const std::string option = inArguments[i];
-		const char* value = i + 1 < inCount ? inArguments[i + 1] : nullptr;
-		if (option == "--help")
-		{
-			std::cout << cHelp;
-			return 0;
-		}
-		if (option == "--scenarios")
-			onlyLists = true;
-		else if (option == "--levels")
-		{
-			swipes = value ? std::max(std::atoi(inArguments[++i]), 1) : 500;
-			if (i + 1 < inCount)
-				level = inArguments[++i];
-		}
-		else if (option == "--pictures" && value)
-			pictures = inArguments[++i];
-		else if (option == "--every" && value)
-			framesBetween = std::max(std::atoi(inArguments[++i]), 1);
-		else if (option == "--stage" && value && EnumValue<Stage>(value))
-			stage = *EnumValue<Stage>(inArguments[++i]);
-		else if (option == "--power" && value && EnumValue<PowerupType>(value))
-			powers.push_back(inArguments[++i]);
-		else if (option == "--power")
-		{
-			std::cerr << "expected the name of a power, got \"" << (value ? value : "") << "\"\n";
-			return 1;
-		}
+		std::cout << cHelp;
+		return 0;
 	}
+	const bool onlyLists = arguments.Flag("--scenarios");
+	const std::string pictures = arguments.Value("--pictures").value_or("");
+	const int framesBetween = std::max(std::atoi(arguments.Value("--every").value_or("6").c_str()), 1);
+	const auto stage = EnumValue<Stage>(arguments.Value("--stage").value_or("National"));
+	std::vector<std::string> powers;
+	while (const auto power = arguments.Value("--power"))
+		powers.push_back(*power);
+	const auto perKick = arguments.Value("--levels");
+	const int swipes = perKick ? std::max(std::atoi(perKick->c_str()), 1) : arguments.Flag("--levels") ? 500 : 0;
+	const std::string level = swipes > 0 ? arguments.Next().value_or("") : "";
+	Desktop::Options options = Desktop::Options::Take(arguments);
+
+	const bool areKnown = std::ranges::all_of(powers, [](const std::string& p) { return EnumValue<PowerupType>(p).has_value(); });
+	if (!stage || !areKnown)
+		std::cerr << "there is no such " << (stage ? "power" : "stage") << "\n";
+	if (!arguments.AllKnown() || !stage || !areKnown)
+		return 1;
 
 	if (!pictures.empty())
 	{
 		std::filesystem::create_directories(pictures);
-		Desktop::Options options = Desktop::Options::FromArguments(inCount, inArguments);
 		options.mFixedFrame = 1.0f / 60.0f;
 		if (options.mQuality < 0)
 			options.mQuality = 3;
 		if (!Desktop::Start(options))
 			return 1;
 		Game::Start();
-		PlayLines(pictures, framesBetween, stage, powers);
+		PlayLines(pictures, framesBetween, *stage, powers);
 		Desktop::Stop();
 		return 0;
 	}
@@ -132,7 +118,7 @@ int main(int inCount, char** inArguments)
 	if (swipes > 0)
 		PlayLevels(swipes, level);
 	else if (!onlyLists)
-		PlayLines({}, framesBetween, stage, powers);
+		PlayLines({}, framesBetween, *stage, powers);
 	else
 		for (const std::string& name : ShotRunner().Scenarios())
 			std::cout << name << "\n";

@@ -1,6 +1,7 @@
 #include "platform/desktop/Desktop.h"
 
 #include "platform/audio/Mixer.h"
+#include "platform/core/Arguments.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/core/Screen.h"
@@ -89,28 +90,18 @@ namespace
 	}
 }
 
-Desktop::Options Desktop::Options::FromArguments(int inCount, const char* const* inArguments)
+Desktop::Options Desktop::Options::Take(Arguments& ioArguments)
 {
 	Options options;
-	for (int i = 1; i < inCount; ++i)
-	{
-		const std::string_view name = inArguments[i];
-		const char* value = i + 1 < inCount ? inArguments[i + 1] : "";
-		if (name == "--size")
-			std::sscanf(value, "%dx%d", &options.mWidth, &options.mHeight);
-		else if (name == "--quality")
-			options.mQuality = std::atoi(value);
-		else if (name == "--fixed")
-			options.mFixedFrame = static_cast<float>(std::atof(value));
-		else if (name == "--frames")
-			options.mFrames = std::atoi(value);
-		else if (name == "--screenshot")
-			options.mScreenshot = value;
-		else if (name == "--every")
-			options.mScreenshotEvery = std::atoi(value);
-		else if (name == "--no-window")
-			options.mWindow = false;
-	}
+	if (const auto size = ioArguments.Value("--size"))
+		std::sscanf(size->c_str(), "%dx%d", &options.mWidth, &options.mHeight);
+	options.mQuality = std::atoi(ioArguments.Value("--quality").value_or("-1").c_str());
+	options.mFixedFrame = static_cast<float>(std::atof(ioArguments.Value("--fixed").value_or("0").c_str()));
+	options.mFrames = std::atoi(ioArguments.Value("--frames").value_or("0").c_str());
+	options.mScreenshot = ioArguments.Value("--screenshot").value_or("");
+	options.mScreenshotEvery = std::atoi(ioArguments.Value("--every").value_or("0").c_str());
+	options.mWindow = !ioArguments.Flag("--no-window");
+	options.mData = ioArguments.Value("--data").value_or("");
 	return options;
 }
 
@@ -155,7 +146,10 @@ bool Desktop::Start(const Options& inOptions)
 	DesktopState& now = Now();
 	now.mOptions = inOptions;
 	FindShippedFolder();
-	FindOwnFolder();
+	if (inOptions.mData.empty())
+		FindOwnFolder();
+	else
+		Files::SetFolder(Place::Persistent, std::filesystem::absolute(inOptions.mData).string());
 	if (inOptions.mWindow && inOptions.mFixedFrame <= 0.0f && !Preferences::Claim())
 	{
 		SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, inOptions.mTitle.c_str(), "The game is open already.", nullptr);

@@ -2,6 +2,8 @@
 
 #include <string>
 
+class Arguments;
+
 /// Puts the engine's folders together in a desktop window.
 namespace Desktop
 {
@@ -15,9 +17,10 @@ namespace Desktop
 		int mScreenshotEvery = 0;									// above 0: of every so many frames; "%d" in the name is the frame's number
 		int mQuality = -1;											// level; -1: what suits the machine
 		bool mWindow = true;										// without one: no pictures, no sound
+		std::string mData;											// folder of the player's progress and settings, in place of his own
 
-		/// "--size 720x1280 --quality 3 --fixed 0.02 --frames 100 --screenshot shot.png --every 10 --no-window". Others are left alone.
-		static Options FromArguments(int inCount, const char* const* inArguments);
+		/// "--size 720x1280 --quality 3 --fixed 0.02 --frames 100 --screenshot shot.png --every 10 --no-window --data folder". Others are left.
+		static Options Take(Arguments& ioArguments);
 	};
 
 	/// Sets the folder of what came with the game. `Start` does so, too.
