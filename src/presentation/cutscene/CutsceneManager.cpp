@@ -113,6 +113,7 @@ bool CutsceneManager::Stop(bool inSilent)
 	const bool plays = mIsMovieAlive && mCurrentCutscene, enabled = pEnabled();
 	if (plays)
 	{
+		mCurrentCutscene->pObject().pActive(false);					// it is gone at the end of the frame, when what follows is seen
 		mCurrentCutscene->Delete();
 		mIsMovieAlive = false;
 	}
