@@ -107,7 +107,10 @@ void ConnectivityMonitor::SetStatus(Status inStatus)
 void ConnectivityMonitor::Frame()
 {
 	if (GetDeviceStatus() == Status::Offline)
+	{
+		ForceCheckConnection();										// as soon as there is a network again
 		return SetStatus(Status::Offline);
+	}
 	mTimer -= Time::pRealStep();
 	if (mTimer > 0.0f)
 		return;

@@ -5,7 +5,6 @@
 #include "framework/device/GameDataConfig.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
-#include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/NextLevel.h"
 #include "match/OfflineVraskServer.h"
@@ -168,14 +167,15 @@ void VraskPreMatchLogic::OnInternetStateChange(ConnectivityMonitor::Status inSta
 	const Ref<VraskLogic> rush = VraskLogic::Instance();
 	if (inStatus == ConnectivityMonitor::Status::Online || (state != States::Vrask && state != States::VraskPreMatch) || (!isRunning && !(rush && rush->isRunning)))
 		return;
-	if (rush && rush->match && rush->match->scenarioLogic)
-		rush->match->scenarioLogic->AcceptingSwipes(false);
 	if (GuiManager::HasInstance())
-		GuiManager::Instance().ShowNoInternetPopUp(CallbackTo<&VraskPreMatchLogic::HandleOnClickedOkay>(*this), true, true);
+		GuiManager::Instance().ShowNoInternetPopUp(CallbackTo<&VraskPreMatchLogic::HandleOnNoticeLeft>(*this), true, true);
 }
 
-void VraskPreMatchLogic::HandleOnClickedOkay()
+/// Who has read it leaves. When the network is back sooner, the run goes on.
+void VraskPreMatchLogic::HandleOnNoticeLeft()
 {
+	if (ConnectivityMonitor::pIsInternetAvailable())
+		return;
 	if (const Ref<VraskLogic> rush = VraskLogic::Instance())
 		rush->ConnectionLost();
 	if (fsm)

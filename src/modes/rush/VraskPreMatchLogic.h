@@ -52,7 +52,7 @@ private:
 	void	ShowPanel();
 	void	HandleOnPlay();
 	void	HandleOnRetry();
-	void	HandleOnClickedOkay();
+	void	HandleOnNoticeLeft();
 	Routine	GoToMap(float inDelay);
 
 	float _UpdateServerTimeFrequency = 10.0f;						// seconds, as the next three

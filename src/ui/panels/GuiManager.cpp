@@ -11,6 +11,7 @@
 #include "ui/messages/UiFadeInOutTransition.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/messages/UiTransitionPanel.h"
+#include "ui/panels/PauseManager.h"
 
 REGISTER(GuiManager)
 
@@ -105,9 +106,10 @@ void GuiManager::ShowNoInternetPopUp(Callback<> inOkayClicked, bool inShowOk, bo
 		mOnNoInternetLeft = std::move(inOkayClicked);
 		_TransitionPanel->ShowTransition("dialog_photon_connection_retry_inprogress_message", TextPriority::Overridable, "no_internet", "no_net_desc");
 		TDUI::SetExclusive(*_TransitionPanel);						// its button takes the back key
-		if (!std::exchange(mShowingNoInternetPopup, true))
-			ConnectivityMonitor::AddListener(CallbackTo<&GuiManager::OnInternetStatusChanged>(*this));
-		return;
+		if (std::exchange(mShowingNoInternetPopup, true))
+			return;
+		PauseManager::Pause();
+		return ConnectivityMonitor::AddListener(CallbackTo<&GuiManager::OnInternetStatusChanged>(*this));
 	}
 	mShowingNoInternetPopup = true;
 	PopupData data;
@@ -126,6 +128,8 @@ void GuiManager::TakeAwayNoInternet()
 	{
 		if (_TransitionPanel)
 			_TransitionPanel->Hide(true);
+		if (mShowingNoInternetPopup)
+			PauseManager::Unpause();
 	}
 	else if (popupPanel && mShowingNoInternetPopup && popupPanel->_Title && popupPanel->_Title->pText() == cNoInternet)
 		popupPanel->Hide(true);										// a question that has taken its place stays

@@ -26,8 +26,8 @@ public:
 
 	void			ShowFadingTransition(bool inAnimateIn, Callback<> inCallback = {});
 
-	/// Goes when the network is back or the player has read it, and then makes the call. Only the start shows a box with
-	/// these buttons.
+	/// Goes when the network is back or the player has read it, and then makes the call. The game waits meanwhile. Only the start
+	/// shows a box with these buttons.
 	void			ShowNoInternetPopUp(Callback<> inOkayClicked = {}, bool inShowOk = false, bool inShowBtns = false);
 	void			HideNoInternetPopup();
 	static void		AllowNoInternetPopUp(bool inState);
