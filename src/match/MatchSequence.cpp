@@ -28,6 +28,7 @@
 #include "platform/physics/Body.h"
 #include "player/profile/PlayerIOManager.h"
 #include "presentation/sound/CrowdAudioController.h"
+#include "ui/panels/PauseManager.h"
 
 namespace
 {
@@ -498,6 +499,8 @@ void MatchLogic::HandleOnGivingUp()
 
 void MatchLogic::HandleOnContinueRound()
 {
+	if (StageManager::CurrentMatchType() == MatchType::Vrask)
+		return ShowCountDown();										// its clock hasn't started yet
 	if (!IsCareer())
 		return;
 	if (RoundData* round = Quests() ? Quests()->GetRoundData() : nullptr)
@@ -533,8 +536,8 @@ void MatchLogic::RunClock()
 
 void MatchLogic::HideCountDown()
 {
-	if (const Ref<CountDown> display = _Countdown; display && display->isShown)
-		display->Hide(true);
+	if (_Countdown)
+		_Countdown->Stop();
 }
 
 void MatchLogic::StopAlarm()

@@ -3,7 +3,6 @@
 #include "framework/sound/AudioController.h"
 #include "framework/sound/Sounds.h"
 #include "framework/util/Timer.h"
-#include "match/hud/PauseMenu.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Label.h"
@@ -19,15 +18,14 @@ void CountDown::Started()
 {
 	if (_TimesUp)
 		_TimesUp->pActive(false);
-	PauseMenu::OnGivingUp().Add(*this, &CountDown::Stop);
-	PauseMenu::OnRestarting().Add(*this, &CountDown::Stop);
 }
 
 void CountDown::Stop()
 {
 	mCountDown = 0;
 	mTimesUp = 0.0f;
-	Hide(true);
+	if (isShown)
+		Hide(true);
 }
 
 void CountDown::ShowCountDown()

@@ -15,6 +15,7 @@ public:
 	void	CountdownAnimHide();									// by the end of each step's animation
 	void	ShowTimesUp();
 	bool	IsCountingDown() const									{ return mCountDown > 0; }
+	void	Stop();													// says no more
 
 	Event<>	OnCountDownStart, OnCountDownDone, OnTimesUpDone;
 
@@ -26,7 +27,6 @@ protected:
 
 private:
 	void	ShowStep();
-	void	Stop();
 
 	std::vector<std::string> _CountdownSprites;						// the last one comes first
 	Ref<SceneObject> _TimesUp;

@@ -3,11 +3,11 @@
 #include "economy/energy/LivesRefillPanel.h"
 #include "framework/sound/AudioController.h"
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "match/WayOut.h"
 #include "match/quests/QuestManager.h"
-#include "platform/scene/Scenes.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Toggle.h"
@@ -42,12 +42,6 @@ namespace
 Event<>& PauseMenu::OnRestarting()									{ return State<Choices>().mOnRestarting; }
 Event<>& PauseMenu::OnGivingUp()									{ return State<Choices>().mOnGivingUp; }
 
-void PauseMenu::Close()
-{
-	if (const Ref<PauseMenu> menu = Scenes::First<PauseMenu>(); menu && menu->isShown)
-		menu->Hide(false);
-}
-
 void PauseMenu::Started()
 {
 	for (const Ref<TDWidget>& button : {_ContinueBtn, _RestartBtn, _GiveUpBtn, _CloseBtn})
@@ -55,6 +49,7 @@ void PauseMenu::Started()
 			UiListener::Of(*button).OnClick.AddOnce(*this, &PauseMenu::OnClick);
 	ScenarioLogic::OnKick().AddOnce(*this, &PauseMenu::HandleOnKick);
 	ScenarioLogic::OnScenarioStart().AddOnce(*this, &PauseMenu::HandleOnScenarioStart);
+	OnAnyPanelShow().AddOnce(*this, &PauseMenu::HandleOnAnyPanelShow);
 }
 
 void PauseMenu::OnShown()
@@ -91,6 +86,13 @@ void PauseMenu::OnHidden()
 		PauseManager::Unpause();
 }
 
+/// Who pauses in the very moment in which the match ends wants to see its result.
+void PauseMenu::HandleOnAnyPanelShow(GuiPanel& inPanel)
+{
+	if (isShown && &inPanel != this && MatchLogic::pIsDecided())
+		Hide(false);
+}
+
 void PauseMenu::OnToggleSound()
 {
 	AudioController::ToggleSoundMute();
@@ -104,7 +106,8 @@ void PauseMenu::OnToggleMusic()
 void PauseMenu::OnClick(SceneObject& inButton)
 {
 	const auto is = [&](const Ref<TDWidget>& inWidget) { return inWidget && &inWidget->pObject() == &inButton; };
-	if (is(_ContinueBtn) || is(_CloseBtn))
+	const bool isDecided = MatchLogic::pIsDecided() && StageManager::CurrentMatchType() != MatchType::FREEKICK;		// cards follow each other
+	if (is(_ContinueBtn) || is(_CloseBtn) || isDecided)
 		Hide(true);
 	else if (is(_RestartBtn))
 		Restart();

@@ -5,13 +5,13 @@
 class TDWidget;
 class Toggle;
 
-/// The screen of a paused match: go on, begin the round anew, or give it up. Time stands still while it shows.
+/// The screen of a paused match: go on, begin the round anew, or give it up. Time stands still while it shows. Once the match is
+/// decided, each of its buttons only closes it.
 class PauseMenu : public GuiPanel
 {
 public:
 	static Event<>& OnRestarting();
 	static Event<>& OnGivingUp();
-	static void	Close();											// at once, when something else covers the game
 
 	void	OnClick(SceneObject& inButton);
 	void	OnToggleSound();
@@ -28,6 +28,7 @@ protected:
 private:
 	void	HandleOnKick()											{ mKickTaken = true; }
 	void	HandleOnScenarioStart(const std::string&, bool)			{ mKickTaken = false; }
+	void	HandleOnAnyPanelShow(GuiPanel& inPanel);
 	void	Restart();
 	void	RestartRound();
 	void	GiveUp();

@@ -3,7 +3,6 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
 #include "match/NextLevel.h"
-#include "match/hud/PauseMenu.h"
 #include "modes/league/UiLeaderboard.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
@@ -61,7 +60,6 @@ void SwazzleLevelComplete::Initialize()
 		SwazzleManager::OnLevelCompleted(CareerModeMatch::mCurrentLevel());
 	SwazzleManager::Save();											// the level counts, whatever happens to the screen
 	TrackingManager::SendEvent(Format("{0}_{1}", "completed_level", CurrentLevel()), "Strikora_" + std::to_string(CurrentLevel()));
-	PauseMenu::Close();												// it may have been opened in the level's last moment
 	NextLevel::Get().mShowTopBar(true);
 	SwazzleGamePlayHud::Hide();
 	if (!SwazzleManager::Instance().userData.IsAdsRemoved)

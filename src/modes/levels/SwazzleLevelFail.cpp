@@ -2,7 +2,6 @@
 
 #include "economy/stores/UiCoinStore.h"
 #include "match/NextLevel.h"
-#include "match/hud/PauseMenu.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "modes/levels/LevelMessages.h"
@@ -34,7 +33,6 @@ Event<>& SwazzleLevelFail::OnLevelRestart()							{ return State<FailScreen>().m
 
 void SwazzleLevelFail::Initialize()
 {
-	PauseMenu::Close();
 	if (const Ref<SwazzleLevelFail> screen = State<FailScreen>().failScreen)
 		return screen->SetUp();
 	OpenScreen<SwazzleLevelFail>("swazzlegamefail/Panel Level Fail", GuiManager::Instance()._Root, [](SwazzleLevelFail& inScreen) {
