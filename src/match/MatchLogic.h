@@ -129,6 +129,7 @@ private:
 	void	HandleOnScenarioComplete(ScenarioLogic& inScenario, bool inClimaxShot, bool inGoal);
 	void	HandleOnScenarioStart(const std::string&, bool)			{ MulliganInProgress(false); }
 	void	WrapUpScenario();
+	bool	IsLastKick() const;
 	Routine	CheckScenarioEnd(bool inClimaxShot);
 	Routine	CheckClimax(float inDelay);
 	Routine	CompleteObjective();

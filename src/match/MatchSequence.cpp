@@ -83,9 +83,9 @@ void MatchLogic::HandleOnMiss(ScenarioLogic&)
 	Now().MissedKickResult();
 	const ScenarioLogic& shot = *scenarioLogic;
 	const Ref<PowerupManager> powers = PowerupManager::Instance();
-	if (IsCareer() && StageManager::currentMatch() > 0 && !mStartClimaxShot && powers && shot._BallRigidbody && shot.goal)
+	if (IsCareer() && StageManager::currentMatch() > 0 && !mStartClimaxShot && !IsLastKick() && powers && shot._BallRigidbody && shot.goal)
 		powers->Initialize(shot._BallRigidbody->pObject(), shot.player && shot.player->ghostBall ? *shot.player->ghostBall : shot._BallRigidbody->pObject(),
-			shot.goal->bottomCenter->pTransform().pPosition());		// the shot may be taken back
+			shot.goal->bottomCenter->pTransform().pPosition());		// for the next shot
 	if (IsCareer() && shotFeedbackPanel)
 		shotFeedbackPanel->HandleOnMiss();
 }
@@ -169,16 +169,23 @@ void MatchLogic::WrapUpScenario()
 		if (auto* scenarios = Now().GetScenarios())
 			Utilities::ShuffleList(*scenarios);
 	}
-	if (mQuestTimerStarted ? mQuestTimerFinished : Now().currentScenario() >= Now().ScenariosPerMatch() - 1)
+	if (IsLastKick())
 		return EndMatchWithDelay(cLastEnd);
 	TDDebug::Log(Format("HandleScenarioComplete - {0}/{1}", Now().currentScenario(), Now().ScenariosPerMatch()));
 	StopRoutine(mNextScenario);
 	mNextScenario = StartRoutine(NextScenario());
 }
 
+bool MatchLogic::IsLastKick() const
+{
+	return mQuestTimerStarted ? mQuestTimerFinished : Now().currentScenario() >= Now().ScenariosPerMatch() - 1;
+}
+
 Routine MatchLogic::NextScenario()
 {
 	co_await RealSeconds{std::exchange(nextSequenceDelay, cachenextSequenceDelay)};
+	while (PauseManager::PauseCallCount() > 0)						// nothing changes behind a pause
+		co_await NextFrame{};
 	if (pIsMatchingEndingNow())
 		co_return;
 	if (mulliganInProgress)
@@ -253,15 +260,20 @@ void MatchLogic::MulliganInProgress(bool inRuns)
 
 bool MatchLogic::CanMulligan() const
 {
+	if (mStartClimaxShot || mQuestTimerFinished || (Quests() && Quests()->IsRoundComplete()))
+		return false;												// there is nothing to make good any more
 	const bool kicked = scenarioLogic->Kicked();
 	return !(kicked && Now().currentScenario() + 1 == Now().ScenariosPerMatch()) && Now().CanMulligan(kicked);
 }
 
 void MatchLogic::ActivateRetake(bool inPaid)
 {
+	const bool wasEnding = pIsMatchingEndingNow();
 	MulliganInProgress(inPaid);
 	if (!inPaid)
 		return TDDebug::Log("User didn't purchase mulligan");
+	if (wasEnding)													// the end has counted on already
+		Now().currentScenario(Now().currentScenario() - 1);
 	if (Quests())
 		Quests()->QuestEventRetry();
 	Now().DoMulligan(scenarioLogic->Kicked(), scenarioLogic->GoalMissHappened());
@@ -393,6 +405,7 @@ Routine MatchLogic::FailMatch(float inDelay, bool inOutOfKicks)
 {
 	State<MatchFlags>().mEndingNow = true;
 	co_await Seconds{inDelay};
+	mQuestTimerFinished = true;										// until now the last miss could be taken back
 	if (matchCrowdAudio)
 		matchCrowdAudio->DeInit();
 	HideCountDown();

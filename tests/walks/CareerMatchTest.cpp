@@ -164,6 +164,17 @@ TEST_F(CareerMatch, AMissIsTakenBackOnceForNothingThenForItsPrice)
 	EXPECT_EQ(StageManager::matchStateData().goals(), 3);
 }
 
+TEST_F(CareerMatch, TheLastMissIsTakenBackAndTheMatchIsWon)
+{
+	Enter(2);
+	Shots(2, cGoal);
+	Shots(StageManager::matchStateData().ScenariosPerMatch() - 2, cOver);
+	Tap("Retake");
+	Shoot(cGoal);
+	Continue();
+	EXPECT_GE(BallsOf(2), 1);
+}
+
 TEST_F(CareerMatch, PricesRiseWithinAMatchAndBeginAnewWithTheNextAsTheBallsPowerDoes)
 {
 	OpenMap();

@@ -12,6 +12,7 @@ namespace
 	{
 		Ref<PowerupManager> mInstance;
 		Event<PowerupType> mOnActivated;
+		Event<> mOnReady;
 	};
 
 	/// What an activation does besides the effect's own work.
@@ -38,6 +39,7 @@ void PowerupManager::Created()
 
 Ref<PowerupManager>		PowerupManager::Instance()				{ return State<Powerups>().mInstance; }
 Event<PowerupType>&		PowerupManager::OnPowerupActivated()	{ return State<Powerups>().mOnActivated; }
+Event<>&				PowerupManager::OnReady()				{ return State<Powerups>().mOnReady; }
 
 bool PowerupManager::PowerupIsActive(PowerupType inType)
 {
@@ -75,6 +77,7 @@ void PowerupManager::Initialize(SceneObject& inBall, SceneObject& inOrigin, Vec3
 	originObject = inOrigin;
 	lookAt = inLookAt;
 	initialized = purchasingEnabled = true;
+	OnReady()();
 }
 
 void PowerupManager::Deinitialize()

@@ -15,6 +15,7 @@ class PowerupManager : public BaseBehaviour
 public:
 	static Ref<PowerupManager> Instance();							// or none
 	static Event<PowerupType>& OnPowerupActivated();
+	static Event<>& OnReady();										// power-ups can be activated
 
 	// Active from the activation until the next shot is set up.
 	static bool PowerupIsActive(PowerupType inType);

@@ -323,14 +323,6 @@ void ScenarioLogic::AcceptingSwipes(bool inAccept)
 	OnAcceptingSwipes()(inAccept);
 }
 
-void ScenarioLogic::HoldSwipes(bool inHold)
-{
-	if (!inHold)
-		return AcceptingSwipes(mPreviousSwipeFlag);
-	mPreviousSwipeFlag = AcceptingSwipes();
-	AcceptingSwipes(false);
-}
-
 void ScenarioLogic::OpenAfterCountDown()
 {
 	if (mClimaxShot || (approachComplete && !IsFlyingIn()))
@@ -379,6 +371,7 @@ void ScenarioLogic::HandlePlayerOnKickImpactTrigger()
 	if (matchCrowdAudio)
 		matchCrowdAudio->UpdateCrowdPitch(1.0f);
 	mShot = Shot::Kicked;
+	mScoringSystem.OnKick();
 	if (goal)
 		goal->SetKickedState(true);
 	if (powers)

@@ -48,7 +48,6 @@ public:
 	bool	AcceptingSwipes() const									{ return _acceptingSwipes && !Kicked(); }
 	void	AcceptingSwipes(bool inAccept);
 	bool	pApproachComplete() const								{ return approachComplete; }
-	void	HoldSwipes(bool inHold);								// while something is asked; then it is as before
 	void	OpenAfterCountDown();
 	std::function<bool()> IsCountingDown;							// the player waits until it says no; set by the match
 	void	SetAnimationSpeeds(float inSpeed);
@@ -186,7 +185,7 @@ private:
 	ScoringSystem mScoringSystem;
 	int mStreakBonus = 0, mClimaxMultiplier = 0;
 	Shot mShot = Shot::None;
-	bool _acceptingSwipes = false, mPreviousSwipeFlag = false;
+	bool _acceptingSwipes = false;
 	bool approachComplete = false, mStartIntro = false, mShowingObjective = false, mClimaxShot = false, mCamIntroHappened = false;
 	bool mSettingsRequested = false;
 	float timeSinceAcceptingSwipes = 0.0f;

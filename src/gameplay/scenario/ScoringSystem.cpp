@@ -46,6 +46,12 @@ int ScoringSystem::GetMaxComboAllowed()
 	return 1;
 }
 
+void ScoringSystem::OnKick()
+{
+	mPreviousMultiplier = mCurrentMultiplier;
+	mPreviousShotMultiplayerProgress = mMultiplierInProgress;
+}
+
 int ScoringSystem::OnGoal(int inZone)
 {
 	const ScoringSetup* setup = pScoreSetup();

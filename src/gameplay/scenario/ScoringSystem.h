@@ -31,9 +31,10 @@ public:
 	static const ScoringSetup* pScoreSetup();						// none until loaded
 	static int	GetMaxComboAllowed();
 
+	void	OnKick();												// from now on another shot can be taken back
 	int		OnGoal(int inZone);										// gives its multiplier
 	void	OnMiss();
-	void	OnShotRetake();											// as before the last goal or miss
+	void	OnShotRetake();											// as before the last kick
 	void	SetComboBonus(float inPercentage)						{ if (inPercentage > 0.0f) mComboBonus = inPercentage; }
 	void	ResetToDefault()										{ *this = {}; }
 

@@ -15,6 +15,7 @@
 #include "player/profile/UserData.h"
 #include "services/accounts/TDGooglePlayAchievementManager.h"
 #include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/PauseManager.h"
 
 REGISTER(BoosterShop)
 
@@ -54,6 +55,8 @@ void BoosterShop::Created()
 	PowerUpPanel::OnPowerUpClicked().Add(*this, &BoosterShop::Offer);
 	MulliganPanel::OnPowerUpActivated().Add(*this, &BoosterShop::Offer);
 	PowerupManager::OnPowerupActivated().Add(*this, &BoosterShop::HandleOnActivated);
+	PowerupManager::OnReady().Add(*this, &BoosterShop::GivePowers);
+	ScenarioLogic::OnKick().Add(*this, &BoosterShop::HandleOnKick);
 	if (!IsReady())
 		LoadXml<BoosterPricingData>(*this, "booster_data.xml", [](BoosterPricingData inData) { State<Boosters>().mPrices = std::move(inData); });
 }
@@ -61,9 +64,10 @@ void BoosterShop::Created()
 void BoosterShop::HandleOnActivated(PowerupType inType)
 {
 	const auto found = std::ranges::find(cRecorded, inType, &std::pair<PowerupType, int>::first);
-	if (found == std::end(cRecorded))
+	std::vector<PowerupType>& used = StageManager::matchStateData().matchScoreRecord.powerupsUsed;
+	if (found == std::end(cRecorded) || std::ranges::find(used, inType) != used.end())
 		return;
-	StageManager::matchStateData().matchScoreRecord.powerupsUsed.push_back(inType);
+	used.push_back(inType);
 	if (found->second >= 0)
 		TDGooglePlayAchievementManager::IncrementAchievement(found->second, 1);
 }
@@ -123,8 +127,8 @@ void BoosterShop::Start()
 {
 	if (mWanted != Retake)
 	{
-		if (const Ref<PowerupManager> powers = PowerupManager::Instance())
-			powers->Begin(mWanted);
+		mOwed.push_back(mWanted);
+		GivePowers();
 	}
 	else if (_MatchLogic && _MatchLogic->CanMulligan())
 	{
@@ -133,20 +137,29 @@ void BoosterShop::Start()
 	}
 }
 
+void BoosterShop::GivePowers()
+{
+	const Ref<PowerupManager> powers = PowerupManager::Instance();
+	for (const PowerupType type : mOwed)
+		if (powers && powers->CanBegin(type))
+			powers->Begin(type);
+}
+
+void BoosterShop::HandleOnKick()
+{
+	std::erase_if(mOwed, PowerupManager::PowerupIsActive);
+}
+
+/// The match waits until the store is closed.
 Routine BoosterShop::PopupPurchasePanel(float inDelay)
 {
-	co_await Seconds{inDelay};
+	PauseManager::Pause();
+	co_await RealSeconds{inDelay};
 	UiLoadingCursor::Show(false);
-	if (_MatchLogic)
-		_MatchLogic->scenarioLogic->HoldSwipes(true);
 	PurchaseManager::ShowPurchaseUI(mCurrencyType, CallbackTo<&BoosterShop::OnPurchaseUiClosed>(*this));
 }
 
-void BoosterShop::OnPurchaseUiClosed()
-{
-	if (_MatchLogic)
-		_MatchLogic->scenarioLogic->HoldSwipes(false);
-}
+void BoosterShop::OnPurchaseUiClosed()								{ PauseManager::Unpause(); }
 
 // Charges and prices -------------------------------------------------------------------------------------------------
 
@@ -155,6 +168,7 @@ void BoosterShop::FreePowerUps(const std::vector<MatchData::FreePowerup>& inPowe
 	if (inUpdate)
 	{
 		freePowerUps.clear();
+		mOwed.clear();
 		if (BoosterPricingData* data = pBoosterData())				// prices rise from use to use of one match
 			for (PowerUpUsageDetail& power : data->_BoosterData)
 				power.mUsed = 0;

@@ -7,7 +7,8 @@
 class MatchLogic;
 class PurchaseBooster;
 
-/// Gives the powers of a match for a free charge or for their price, and notes which ones a shot has used.
+/// Gives the powers of a match for a free charge or for their price, and notes which ones a shot has used. A power belongs to the next
+/// kick, whichever free kick that is.
 class BoosterShop : public BaseBehaviour
 {
 public:
@@ -41,6 +42,8 @@ private:
 	void HandleOnActivated(PowerupType inType);
 	void HandleOnPaid(bool inPaid);
 	void Start();
+	void GivePowers();
+	void HandleOnKick();
 	Routine PopupPurchasePanel(float inDelay);
 	void OnPurchaseUiClosed();
 
@@ -51,5 +54,6 @@ private:
 
 	OrderedMap<PowerupType, int> freePowerUps;
 	PowerupType mWanted = PowerupType::Undefined;					// that is being bought
+	std::vector<PowerupType> mOwed;									// that no kick has had yet
 	CurrencyType mCurrencyType = CurrencyType::None;				// whose purchase screen opens when it can't be paid
 };

@@ -35,6 +35,7 @@ void QuestManager::Created()
 	State<Quests>().mInstance = *this;
 	MatchLogic::OnDeinit().Add(*this, &QuestManager::HandleOnMatchEnded);
 	ScenarioLogic::OnAcceptingSwipes().Add(*this, &QuestManager::HandleOnAcceptSwipes);
+	ScenarioLogic::OnKick().Add(*this, &QuestManager::HandleOnKick);
 	Goal::OnStarsCollected().Add(*this, &QuestManager::StarCollected);
 	PauseMenu::OnGivingUp().Add(*this, &QuestManager::HandleOnGivingUp);
 }

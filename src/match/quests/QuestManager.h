@@ -75,6 +75,7 @@ protected:
 private:
 	void HandleOnMatchEnded();
 	void HandleOnAcceptSwipes(bool inAccepts);
+	void HandleOnKick()												{ if (mCurrentQuest) mCurrentQuest->OnStarsCollect(0); }	// it has none yet
 	void HandleOnGivingUp()											{ mAcceptingSwipes = false; }
 	const QuestItemBundlePath* PathsOf(CollectibleType inType) const;
 	void DropQuest();
