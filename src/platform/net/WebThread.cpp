@@ -1,5 +1,6 @@
 #include "platform/net/WebThread.h"
 
+#include "platform/core/Time.h"
 #include "platform/data/Hashes.h"
 
 #include <curl/curl.h>
@@ -69,7 +70,7 @@ namespace
 
 void WebThread::ReadFile(WebTransfer& outTransfer)
 {
-	outTransfer.mReading = std::async(std::launch::async, [&outTransfer] {
+	const auto read = [&outTransfer] {
 		try
 		{
 			const auto size = std::filesystem::file_size(outTransfer.mAddress);
@@ -87,7 +88,11 @@ void WebThread::ReadFile(WebTransfer& outTransfer)
 			outTransfer.mError = error.what();
 		}
 		End(outTransfer);
-	});
+	};
+	if (Clock::pIsVirtual())
+		read();														// virtual frames would run ahead of the disk
+	else
+		outTransfer.mReading = std::async(std::launch::async, read);
 }
 
 WebThread::WebThread()
