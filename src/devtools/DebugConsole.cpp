@@ -3,8 +3,11 @@
 #include "devtools/UiConsole.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"
+#include "platform/render/Texture.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/TextureWidget.h"
+#include "player/configuration/records/Rewards.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 REGISTER(DebugConsole)

@@ -9,6 +9,7 @@
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
 #include "player/backend/GSPVPResults.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "services/adverts/AdLogic.h"
 #include "ui/messages/UserNotifyManager.h"

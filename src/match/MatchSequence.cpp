@@ -26,7 +26,7 @@
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
-#include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "presentation/sound/CrowdAudioController.h"
 #include "ui/panels/PauseManager.h"
 

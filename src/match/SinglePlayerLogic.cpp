@@ -22,6 +22,7 @@
 #include "platform/core/Service.h"
 #include "platform/input/Input.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "presentation/cutscene/CutSceneWarmup.h"
 #include "presentation/cutscene/CutsceneManager.h"
 #include "ui/panels/ScreenParts.h"

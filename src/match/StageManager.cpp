@@ -11,6 +11,7 @@
 #include "platform/data/Json.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/PostVraskUserData.h"
+#include "player/profile/UserData.h"
 
 #include <algorithm>
 #include <numeric>

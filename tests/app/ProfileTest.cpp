@@ -16,10 +16,14 @@
 #include "player/levels/SwazzleUserData.h"
 #include "player/profile/DailyResettableVariablesAsPerUserTimeZone.h"
 #include "player/profile/Data.h"
+#include "player/profile/GameMode.h"
+#include "player/profile/MatchInfo.h"
 #include "player/profile/OtherPlayerUserIDCollector.h"
 #include "player/profile/PWFStats.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/PlayerRecord.h"
+#include "player/profile/PreviousPlayerData.h"
+#include "player/profile/UserData.h"
 #include "services/adverts/AdLogic.h"
 
 #include <gtest/gtest.h>
@@ -84,7 +88,7 @@ TEST_F(ProfileTest, TheFirstDocumentHasNoGatesUnderTheirOldName)
 TEST_F(ProfileTest, DamagedDocumentsLoseNoMoreThanWhatIsDamaged)
 {
 	Preferences::SetText("playerData.json", R"({"Score": "many", "TotalGoals": 12, "_GameModeInfo": [], "pUnlockedGates": ["Street"]})");
-	const UserData profile = UserData::LoadFromLocal();
+	const UserData& profile = UserData::LoadFromLocal();
 	EXPECT_EQ(profile.Score, 0);
 	EXPECT_EQ(profile.TotalGoals, 12);
 	EXPECT_EQ(profile.UnlockedGates, cGate);

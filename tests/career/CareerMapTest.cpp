@@ -7,6 +7,7 @@
 #include "platform/scene/SceneObject.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/PlayerRecord.h"
+#include "player/profile/UserData.h"
 
 #include <gtest/gtest.h>
 

@@ -5,7 +5,6 @@
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/core/TarrowFSM.h"
 #include "platform/core/Engine.h"
-#include "player/profile/UserData.h"
 #include "screens/lockerroom/ItemSlot.h"
 #include "screens/lockerroom/LockerRoomPanel.h"
 

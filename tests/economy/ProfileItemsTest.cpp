@@ -5,6 +5,8 @@
 #include "platform/core/Engine.h"
 #include "platform/core/Time.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/TDPurchaseHistory.h"
+#include "player/profile/TDStoreData.h"
 #include "player/profile/UserData.h"
 
 #include <gtest/gtest.h>

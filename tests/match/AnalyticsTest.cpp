@@ -3,7 +3,7 @@
 #include "framework/util/Scrambler.h"
 #include "match/cards/MatchAnalytics.h"
 #include "platform/device/SocialNetwork.h"
-#include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "player/reports/TDAnalyticEventsData.h"
 #include "services/accounts/TDGooglePlayAchievementManager.h"
 #include "services/reports/TDFacebook.h"

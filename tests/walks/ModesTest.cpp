@@ -7,6 +7,7 @@
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "player/energy/EnergySystem.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 namespace

@@ -9,7 +9,6 @@
 #include "avatar/figure/PrototypePlayer.h"
 #include "platform/animation/ClipPlayer.h"
 #include "platform/render/Renderer.h"
-#include "player/profile/UserData.h"
 
 struct MyPlayer : Walk
 {

@@ -10,6 +10,7 @@
 #include "match/versus/TurnBasedMatch.h"
 #include "platform/physics/Body.h"
 #include "platform/render/Renderer.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "screens/arenas/UIGameInfo.h"
 #include "ui/messages/UiTransitionPanel.h"

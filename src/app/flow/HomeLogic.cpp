@@ -21,6 +21,7 @@
 #include "player/levels/SwazzleData.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "screens/menu/UiMainMenu.h"
 #include "services/adverts/AdLogic.h"
 #include "services/friends/FacebookManager.h"

@@ -2,6 +2,7 @@
 
 #include "match/StageManager.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "screens/menu/UiMainMenu.h"
 
 REGISTER(MainMenuLogic)

@@ -11,6 +11,7 @@
 #include "platform/device/Device.h"
 #include "platform/device/RemoteSettings.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "player/reports/TDAnalyticEventsData.h"
 #include "player/reports/TDAnalyticsManager.h"
 #include "presentation/effects/QualityManager.h"

@@ -81,7 +81,7 @@ void CmdInventoryLoader::HandleOnCostumeData(ResourceEvent inEvent, const std::s
 		SwazzleWardrobe::SetCostumes(inCostumes);
 		SwazzleManager::SetInventory(ItemsOf(*costumes));
 		const auto equipped = SwazzleWardrobe::EquippedLook(*costumes);
-		UserData::InjectSwazzleInventory(SwazzleWardrobe::OwnPieces(), equipped);
+		UserData::InjectSwazzleInventory({SwazzleWardrobe::OwnPieces(), equipped});
 		SwazzleManager::AddDefendersExcludeItems(*costumes);
 		AddDefenderHair();
 	}

@@ -8,6 +8,8 @@
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/PlayerRecord.h"
+#include "player/profile/PreviousPlayerData.h"
+#include "player/profile/UserData.h"
 
 #include <algorithm>
 

@@ -9,6 +9,7 @@
 #include "platform/core/Random.h"
 #include "platform/scene/SceneFile.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 
 REGISTER(AvatarManager)
 

@@ -6,6 +6,7 @@
 #include "framework/device/GameDataConfig.h"
 #include "player/backend/GSUserData.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 
 REGISTER(JerseyManager)
 

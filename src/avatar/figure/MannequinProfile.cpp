@@ -7,7 +7,9 @@
 #include "player/backend/GSEquipment.h"
 #include "player/backend/GSUserData.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 
 // What the profile says that the player's figure wears, and what goes back into it.
 

@@ -7,6 +7,7 @@
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PlayerModelAligner.h"
 #include "framework/log/TDDebug.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "services/friends/FacebookManager.h"
 

@@ -8,6 +8,7 @@
 #include "platform/ui/Sprite.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/records/MatchTypes.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "ui/motion/WidgetHelpers.h"
 

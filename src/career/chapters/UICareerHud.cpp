@@ -12,6 +12,7 @@
 #include "platform/ui/Localization.h"
 #include "player/backend/GSMatch.h"
 #include "player/energy/EnergyManager.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "services/adverts/AdLogic.h"
 #include "services/adverts/VideoAdRewardPopup.h"

@@ -16,6 +16,7 @@
 #include "player/backend/GSUserData.h"
 #include "player/configuration/CommonData.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "ui/panels/ScreenParts.h"
 

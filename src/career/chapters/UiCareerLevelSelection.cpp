@@ -19,6 +19,7 @@
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
 #include "player/configuration/records/MatchTypes.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "ui/messages/Notices.h"
 #include "ui/messages/UiTransitionPanel.h"

@@ -21,6 +21,7 @@
 #include "player/energy/EnergyManager.h"
 #include "player/profile/Data.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "services/friends/FacebookConnectPanel.h"
 #include "services/friends/FacebookManager.h"
 #include "services/updates/ProductVersionController.h"

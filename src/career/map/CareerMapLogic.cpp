@@ -19,6 +19,7 @@
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/Data.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "ui/panels/MenuStrip.h"
 #include "ui/panels/OpenScreen.h"

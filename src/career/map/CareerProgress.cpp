@@ -3,6 +3,7 @@
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 
 #include <algorithm>
 

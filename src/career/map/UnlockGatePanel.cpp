@@ -9,6 +9,7 @@
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "ui/panels/ScreenParts.h"
 
 REGISTER(UnlockGatePanel)

@@ -6,6 +6,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/TextureWidget.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "ui/panels/TDWidget.h"
 

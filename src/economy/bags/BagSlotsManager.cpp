@@ -17,8 +17,10 @@ namespace
 
 	BagSlots& Stored()
 	{
-		std::optional<BagSlots>& row = UserData::LoadFromLocal()._BagSlots;
-		return row ? *row : row.emplace(BagSlotsManager::_TotalBagSlots);
+		std::shared_ptr<BagSlots>& row = UserData::LoadFromLocal()._BagSlots;
+		if (!row)
+			row = std::make_shared<BagSlots>(BagSlotsManager::_TotalBagSlots);
+		return *row;
 	}
 
 	/// The stored slot of a copy.

@@ -5,8 +5,10 @@
 #include "framework/log/TDDebug.h"
 #include "platform/core/Service.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerCard.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "ui/messages/UserNotifyManager.h"
 
 REGISTER(LevelUpRewardNotifier)

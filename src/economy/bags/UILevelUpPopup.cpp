@@ -1,6 +1,7 @@
 #include "economy/bags/UILevelUpPopup.h"
 
 #include "platform/ui/Label.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 REGISTER(UILevelUpPopup)

@@ -4,6 +4,7 @@
 #include "platform/ui/ProgressBar.h"
 #include "player/backend/GSEquipment.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "ui/panels/TDWidget.h"
 

@@ -16,6 +16,7 @@
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/BallLevelHelper.h"
 #include "player/profile/BallProgress.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "player/reports/TDAnalyticEventsData.h"
 #include "player/reports/TDAnalyticsManager.h"

@@ -17,6 +17,8 @@
 #include "player/backend/GSUserData.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/BallLevelHelper.h"
+#include "player/profile/LocalPlayerData.h"
+#include "player/profile/PreviousPlayerData.h"
 #include "player/profile/UserData.h"
 #include "player/reports/TDAnalyticsManager.h"
 #include "ui/panels/MenuStrip.h"

@@ -6,6 +6,8 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "player/backend/GSUserData.h"
+#include "player/profile/LocalPlayerData.h"
+#include "player/profile/PreviousPlayerData.h"
 #include "player/profile/UserData.h"
 #include "player/reports/TDAnalyticEventsData.h"
 #include "player/reports/TDAnalyticsManager.h"

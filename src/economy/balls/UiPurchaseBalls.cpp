@@ -15,6 +15,7 @@
 #include "platform/ui/Toggle.h"
 #include "platform/ui/UiPanel.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/ScreenParts.h"

@@ -8,6 +8,8 @@
 #include "platform/ui/Localization.h"
 #include "player/energy/EnergyManager.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/TDPurchaseHistory.h"
+#include "player/profile/UserData.h"
 #include "services/adverts/AdLogic.h"
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/messages/Notices.h"

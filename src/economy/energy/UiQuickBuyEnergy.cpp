@@ -6,6 +6,7 @@
 #include "player/backend/GSPurchasing.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/energy/EnergySystem.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "ui/panels/OpenScreen.h"
 

@@ -4,6 +4,7 @@
 #include "player/energy/EnergyManager.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "services/publisher/GameApplication.h"
 
 static void TakeAdvertsAway()

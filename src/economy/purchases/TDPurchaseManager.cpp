@@ -3,6 +3,7 @@
 #include "framework/log/KDebug.h"
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
+#include "player/profile/TDStoreData.h"
 #include "player/profile/UserData.h"
 
 REGISTER(TDPurchaseManager)

@@ -6,6 +6,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 
 REGISTER(PurchasePopUp)
 

@@ -11,6 +11,7 @@
 #include "player/backend/GSEquipment.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/BallProgress.h"
+#include "player/profile/PreviousPlayerData.h"
 #include "player/profile/UserData.h"
 #include "ui/panels/OpenScreen.h"
 #include "ui/panels/ScreenParts.h"

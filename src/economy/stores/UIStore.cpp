@@ -14,6 +14,7 @@
 #include "player/backend/GSRotatingDeal.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "presentation/effects/ParticleFlow.h"
 #include "presentation/sound/AudioGameplayController.h"

@@ -3,6 +3,7 @@
 #include "framework/log/TDDebug.h"
 #include "platform/ui/Layout.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "player/profile/VipPoints.h"
 #include "ui/panels/MenuStrip.h"

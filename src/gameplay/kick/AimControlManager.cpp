@@ -19,6 +19,7 @@
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
 #include "platform/render/Renderer.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 REGISTER(AimControlManager)

@@ -13,6 +13,7 @@
 #include "platform/core/Text.h"
 #include "platform/scene/Scenes.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 REGISTER(BallSystemManager)

@@ -5,6 +5,7 @@
 #include "match/StageManager.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "player/reports/TDAnalyticEventsData.h"
 #include "player/reports/TDAnalyticsManager.h"
 

@@ -3,6 +3,7 @@
 #include "match/versus/BettingSystemUtilities.h"
 #include "platform/core/Text.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
 

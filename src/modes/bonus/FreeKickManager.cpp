@@ -15,6 +15,7 @@
 #include "modes/bonus/FreeKickMiniGamePanel.h"
 #include "modes/bonus/FreeKickPanel.h"
 #include "modes/levels/LevelMessages.h"
+#include "platform/core/Dates.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"

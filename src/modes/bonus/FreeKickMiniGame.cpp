@@ -10,6 +10,7 @@
 #include "match/MatchLogic.h"
 #include "modes/bonus/FreeKickMiniGamePanel.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "player/reports/TDAnalyticEventsData.h"
 

@@ -15,7 +15,7 @@
 #include "platform/data/Preferences.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
-#include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 #include "ui/panels/MenuStrip.h"

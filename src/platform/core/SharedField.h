@@ -4,8 +4,8 @@
 
 #include <memory>
 
-/// A record that may be absent, for records that hold one of their own kind, which `std::optional` can't. Copies of its owner
-/// share it; those that the engine makes by the field list have their own.
+/// A record that may be absent, where `std::optional` can't hold it: it is of its owner's kind, or only declared in the owner's
+/// header. Copies of its owner share it; those that the engine makes by the field list have their own.
 template <class T>
 struct FieldTypeFor<std::shared_ptr<T>>
 {

@@ -3,7 +3,9 @@
 #include "framework/util/TimeUtilities.h"
 #include "player/energy/EnergyManager.h"
 #include "player/energy/EnergySystem.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 
 void GSCareerModeMatch::StartCareerGame(int inEnergyToDeduct, int, int, const Callback<const CareerModeMatchStartResponse&>& inCallback)
 {

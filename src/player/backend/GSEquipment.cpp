@@ -3,6 +3,7 @@
 #include "platform/device/OutsideService.h"
 #include "player/configuration/Catalog.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerCard.h"
 #include "player/profile/UserData.h"
 

@@ -3,6 +3,7 @@
 #include "platform/device/OutsideService.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 
 namespace
 {

@@ -3,7 +3,9 @@
 #include "platform/device/OutsideService.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 
 namespace
 {

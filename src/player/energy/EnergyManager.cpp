@@ -4,6 +4,7 @@
 #include "platform/core/Service.h"
 #include "player/configuration/ServerTime.h"
 #include "player/energy/EnergySystem.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 struct EnergyManagerOwner { EnergyManager mManager; };

@@ -9,6 +9,7 @@
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
 #include "player/energy/EnergyRefill.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 static constexpr const char* cStored = "ENERGY";

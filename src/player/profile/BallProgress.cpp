@@ -3,6 +3,7 @@
 #include "platform/ui/Localization.h"
 #include "player/backend/GSEquipment.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 std::string BallProgress::Text() const

@@ -7,6 +7,7 @@
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "player/backend/GSUserData.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 using Daily = DailyResettableVariablesAsPerUserTimeZone;

@@ -123,3 +123,10 @@ struct LocalPlayerData : PlayerData
 		surveyShownPerDay, canChangeDisplayName, firstLoginDate, lastEnergyCreditedTime, currentReward, currentCashReward,
 		totalMatchesPlayedForUnlockingStarterPack, rewardsForReporting, _ShowAds)
 };
+
+/// What the level mode says that he owns and wears.
+struct SwazzleInventory
+{
+	LocalPlayerData::Inventory mInventory;
+	LocalPlayerData::EquippedItems mEquipped;
+};

@@ -4,6 +4,7 @@
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 using Collector = OtherPlayerUserIDCollector;

@@ -4,6 +4,7 @@
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
 #include "player/backend/GSUserData.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 static constexpr const char* cCompletedTutSet = "CompletedTutSet";		// in the player's public data

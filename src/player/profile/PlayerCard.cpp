@@ -3,6 +3,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "platform/core/Service.h"
 #include "platform/device/Device.h"
+#include "platform/render/Texture.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/records/MatchTypes.h"
 #include "player/levels/SwazzleManager.h"

@@ -4,6 +4,9 @@
 #include "framework/device/GameDataConfig.h"
 #include "platform/core/Text.h"
 #include "player/energy/EnergyManager.h"
+#include "player/profile/LocalPlayerData.h"
+#include "player/profile/MatchInfo.h"
+#include "player/profile/UserData.h"
 
 REGISTER(PlayerIOManager)
 

@@ -1,10 +1,12 @@
 #pragma once
 
 #include "framework/core/Singleton.h"
-#include "player/profile/UserData.h"
+#include "player/configuration/records/CustomJerseyColor.h"
 
 class EnergyManager;
 class TarrowFSM;
+class UserData;
+struct MatchInfo;
 
 /// Questions about what is stored of the player.
 class PlayerIODatabase

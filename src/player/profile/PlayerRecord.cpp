@@ -5,6 +5,7 @@
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/records/MatchTypes.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/MatchInfo.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
 

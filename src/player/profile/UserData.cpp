@@ -11,8 +11,13 @@
 #include "player/energy/EnergyManager.h"
 #include "player/energy/EnergySystem.h"
 #include "player/levels/SwazzleManager.h"
-#include "player/profile/PlayerIOManager.h"
+#include "player/profile/BagSlots.h"
+#include "player/profile/GameMode.h"
+#include "player/profile/LocalPlayerData.h"
+#include "player/profile/MatchInfo.h"
 #include "player/profile/PlayerRecord.h"
+#include "player/profile/PreviousPlayerData.h"
+#include "player/profile/TDPurchaseHistory.h"
 
 static constexpr const char* mPlayerDataFileName = "playerData.json";
 static constexpr const char* cLastStart = "playerData.last.json";		// as it was read then, in case the newer one is damaged
@@ -45,6 +50,11 @@ Event<UserData&>&		UserData::OnPlayerDataUpdatedEvent()		{ return State<Profile>
 Event<>&				UserData::OnFacebookLinkedWithBackend()		{ return State<Profile>().OnFacebookLinkedWithBackend; }
 
 // Creation and storage -----------------------------------------------------------------------------------------------
+
+UserData::UserData() = default;
+UserData::UserData(UserData&&) noexcept = default;
+UserData& UserData::operator=(UserData&&) noexcept = default;
+UserData::~UserData() = default;
 
 UserData* UserData::pInstance()
 {
@@ -201,6 +211,18 @@ void UserData::RefreshData()
 
 // The player's record --------------------------------------------------------------------------------------------------
 
+std::string	UserData::GetName()										{ return mPlayer().displayName; }
+std::string	UserData::GetPlayerID()									{ return mPlayer().playerId; }
+std::string	UserData::BuddyCode() const								{ return mPlayer().buddyCode; }
+std::string	UserData::GetPlayerBuddycodeGS()						{ return mPlayer().buddyCode; }
+std::string	UserData::GetCountryGS()								{ return mPlayer().countryCode; }
+std::string	UserData::GetLanguage()									{ return mPlayer().language; }
+int			UserData::GetEnergy()									{ return mPlayer().energy; }
+int			UserData::GetVipTier()									{ return mPlayer().vipTier; }
+int64_t		UserData::GetDailyLoginNext()							{ return mPlayer().dailyLoginNext; }
+int			UserData::GetDailyLoginToRedeem()						{ return mPlayer().dailyLoginToRedeem; }
+int64_t		UserData::GetDailySpinnerNext()							{ return mPlayer().dailySpinnerNext(); }
+
 void UserData::SetPlayerData(const std::string& inJson)
 {
 	LocalPlayerData player;
@@ -211,9 +233,9 @@ void UserData::SetPlayerData(const std::string& inJson)
 	mPlayer().SetIsNewPlayer(inJson.empty());
 }
 
-void UserData::InjectSwazzleInventory(LocalPlayerData::Inventory inInventory, LocalPlayerData::EquippedItems inEquipped)
+void UserData::InjectSwazzleInventory(SwazzleInventory inItems)
 {
-	mPlayer().InjectInventoryItems(std::move(inInventory), std::move(inEquipped));
+	mPlayer().InjectInventoryItems(std::move(inItems.mInventory), std::move(inItems.mEquipped));
 	PlayerRecord::Restore();
 	if (UserData* profile = pInstance())
 		profile->UpdatePreviousPlayerData();						// what comes from now on is new
@@ -268,6 +290,9 @@ double UserData::GetDaysAged()
 }
 
 // Money --------------------------------------------------------------------------------------------------------------
+
+int	UserData::GetSoftcurrency()										{ return mPlayer().softCurrency; }
+int	UserData::GetHardcurrency()										{ return mPlayer().hardCurrency; }
 
 int UserData::GetBalance(CurrencyType inType)
 {
@@ -443,15 +468,17 @@ bool UserData::IsPackOwned(const std::string& inId)
 
 TDPurchaseHistory UserData::GetPurchaseHistory()
 {
-	return Current() ? Current()->PurchaseHistroy.value_or(TDPurchaseHistory()) : TDPurchaseHistory();
+	return Current() && Current()->PurchaseHistroy ? *Current()->PurchaseHistroy : TDPurchaseHistory();
 }
 
 void UserData::AddPurchaseToHistory(const TDMarkeItem& inItem)
 {
 	if (!Current())
 		return;
-	std::optional<TDPurchaseHistory>& history = Current()->PurchaseHistroy;
-	(history ? *history : history.emplace()).AddPurchaseToHistory(inItem);
+	std::shared_ptr<TDPurchaseHistory>& history = Current()->PurchaseHistroy;
+	if (!history)
+		history = std::make_shared<TDPurchaseHistory>();
+	history->AddPurchaseToHistory(inItem);
 	Save();
 }
 

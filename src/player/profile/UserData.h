@@ -1,18 +1,23 @@
 #pragma once
 
 #include "framework/device/WebServiceEvent.h"
-#include "platform/core/Routine.h"
-#include "platform/render/Texture.h"
+#include "platform/core/Event.h"
+#include "platform/core/SharedField.h"
+#include "platform/data/Asset.h"
 #include "player/configuration/records/ArticleType.h"
 #include "player/configuration/records/ChallengeData.h"
 #include "player/configuration/records/CurrencyType.h"
 #include "player/configuration/records/CustomJerseyColor.h"
-#include "player/profile/BagDrop.h"
-#include "player/profile/BagSlots.h"
-#include "player/profile/LocalPlayerData.h"
-#include "player/profile/MatchInfo.h"
-#include "player/profile/PreviousPlayerData.h"
-#include "player/profile/TDPurchaseHistory.h"
+
+class PreviousPlayerData;
+class Texture;
+struct BagSlots;
+struct LocalPlayerData;
+struct MatchInfo;
+struct Rewards;
+struct SwazzleInventory;
+struct TDMarkeItem;
+struct TDPurchaseHistory;
 
 /// The player's profile: statistics, flags, what he owns and wears, and a store of small values for all parts of the game.
 /// One for the whole run; each `Save` writes all of it as one document.
@@ -47,48 +52,12 @@ public:
 	static constexpr const char* PLAYER_PIC_KEY = "PlayerPictureKey";
 	static constexpr const char* SESSION_COUNT_KEY = "SessionCountKey";
 
-	/// What the player has reached in one mode, by tier.
-	struct GameMode
-	{
-		struct Tier
-		{
-			using Bag = BagDrop::Multiplayer::Drop::Bag;
+	struct GameMode;												// in GameMode.h
 
-			Tier() = default;
-			explicit Tier(int inTier) : _mTierNo(inTier)			{ }
-
-			void	AddWins(int inCount);							// as matches, too
-			void	AddLose(int inCount);
-			void	AddTotalMatches(int inCount)					{ _mTotalMatches += inCount; }
-			void	AddMatchesCompleated(int inCount)				{ _mTotalMatchesCompleated += inCount; }
-			void	AddMedals(int inMedals)							{ _mMedalsWon += inMedals; }
-			void	ResetMedals()									{ _mMedalsWon = 0; _Bag.reset(); }
-			void	SetBag(Bag inBag)								{ _Bag = std::move(inBag); }
-			Tier	Clone() const									{ return *this; }
-
-			int		TierNo() const									{ return _mTierNo; }
-			int		TotalWins() const								{ return _mWins; }
-			int		TotalLoses() const								{ return _mTotalMatches - _mWins; }
-			int		TotalMatches() const							{ return _mTotalMatches; }
-			int		TotalCompleated() const							{ return _mTotalMatchesCompleated; }
-			int		MedalsWon() const								{ return _mMedalsWon; }
-			const std::optional<Bag>& pBag() const					{ return _Bag; }			// earned in the tier
-
-			int _mTierNo = 0, _mTotalMatches = 0, _mTotalMatchesCompleated = 0, _mWins = 0, _mMedalsWon = 0;
-			std::optional<Bag> _Bag;
-
-			DESCRIBE(Tier, _mTierNo, _mTotalMatches, _mTotalMatchesCompleated, _mWins, _mMedalsWon, _Bag, GETTER("TierNo", TierNo), GETTER("TotalWins", TotalWins),
-				GETTER("TotalLoses", TotalLoses), GETTER("TotalMatches", TotalMatches), GETTER("TotalCompleated", TotalCompleated), GETTER("MedalsWon", MedalsWon),
-				GETTER("pBag", pBag))
-		};
-
-		Tier&		GetTierInfo(int inTier);						// made when there is none; until the next call
-		GameMode	Clone() const									{ return *this; }
-
-		std::vector<Tier> _Tiers;
-
-		DESCRIBE(GameMode, _Tiers)
-	};
+	UserData();
+	UserData(UserData&&) noexcept;
+	UserData& operator=(UserData&&) noexcept;
+	~UserData();
 
 	// The one profile -----------------------------------------------------------------------------------------------------
 
@@ -126,23 +95,23 @@ public:
 	static PreviousPlayerData* pPreviousPlayerData();				// none before the first update
 	void				UpdatePreviousPlayerData();
 	static void			SetPlayerData(const std::string& inJson);	// a new player when empty
-	static void			InjectSwazzleInventory(LocalPlayerData::Inventory inInventory, LocalPlayerData::EquippedItems inEquipped);
+	static void			InjectSwazzleInventory(SwazzleInventory inItems);
 
-	static std::string	GetName()									{ return mPlayer().displayName; }
+	static std::string	GetName();
 	static std::string	GetNameGS()									{ return GetName(); }
-	static std::string	GetPlayerID()								{ return mPlayer().playerId; }
+	static std::string	GetPlayerID();
 	static std::string	GetPlayerIDGS()								{ return GetPlayerID(); }
 	static std::string	PlayerID()									{ return GetPlayerID(); }
 	std::string			UUID() const								{ return GetPlayerID(); }
-	std::string			BuddyCode() const							{ return mPlayer().buddyCode; }
-	static std::string	GetPlayerBuddycodeGS()						{ return mPlayer().buddyCode; }
-	static std::string	GetCountryGS()								{ return mPlayer().countryCode; }
-	static std::string	GetLanguage()								{ return mPlayer().language; }
-	static int			GetEnergy()									{ return mPlayer().energy; }
-	static int			GetVipTier()								{ return mPlayer().vipTier; }
-	static int64_t		GetDailyLoginNext()							{ return mPlayer().dailyLoginNext; }		// Unix seconds
-	static int			GetDailyLoginToRedeem()						{ return mPlayer().dailyLoginToRedeem; }
-	static int64_t		GetDailySpinnerNext()						{ return mPlayer().dailySpinnerNext(); }	// Unix seconds
+	std::string			BuddyCode() const;
+	static std::string	GetPlayerBuddycodeGS();
+	static std::string	GetCountryGS();
+	static std::string	GetLanguage();
+	static int			GetEnergy();
+	static int			GetVipTier();
+	static int64_t		GetDailyLoginNext();						// Unix seconds
+	static int			GetDailyLoginToRedeem();
+	static int64_t		GetDailySpinnerNext();						// Unix seconds
 	static void			AddDailyBagData(std::optional<std::vector<int>> inNext, std::optional<std::vector<int>> inProgress, std::optional<std::vector<int>> inTier);
 	static int			GetDailyBagsNext();							// the earliest one; 0 when there is none
 	static int			GetDailyBagsProgress();						// of that one
@@ -165,8 +134,8 @@ public:
 	void				UpdateCurrency(int inSoft, int inHard);		// the new balances
 	void				UpdateCurrencyWithAnimation(float inTime)	{ OnCurrencyUpdateWithAnimation(inTime); }
 	static int			GetBalance(CurrencyType inType);			// 0 for kinds that can't be counted
-	static int			GetSoftcurrency()							{ return mPlayer().softCurrency; }
-	static int			GetHardcurrency()							{ return mPlayer().hardCurrency; }
+	static int			GetSoftcurrency();
+	static int			GetHardcurrency();
 	static int			GetDifference(int inCost)					{ return inCost - GetSoftcurrency(); }		// what is missing
 
 	// Small values of all parts of the game ---------------------------------------------------------------------------------
@@ -238,7 +207,7 @@ public:
 	Value				GetCustomizationName(const std::string& inKey) const;	// an id, or none
 	static Event<ArticleType, const std::string&>& OnPlayerCustomizationUpdate();
 
-	static bool			pIsMale()									{ return mPlayer().isMale; }
+	static bool			pIsMale();
 	void				SaveGenderType(bool inIsMale, bool inSave);
 
 	void				SetJersyInfo(const std::string& inName, const std::string& inNumber, CustomJerseyColor inColor, const Callback<bool>& = {});
@@ -277,8 +246,8 @@ public:
 	std::optional<std::string> FBID;
 	OrderedMap<std::string, GameMode> _GameModeInfo;
 	std::optional<std::vector<std::string>> UnlockedGates, BlockedUsers;
-	std::optional<TDPurchaseHistory> PurchaseHistroy;
-	std::optional<BagSlots> _BagSlots;
+	std::shared_ptr<TDPurchaseHistory> PurchaseHistroy;				// none before the first purchase
+	std::shared_ptr<BagSlots> _BagSlots;
 	OrderedMap<std::string, Value> CustomData;
 	std::optional<OrderedMap<std::string, Value>> JersyData, CustomizationData;
 	OrderedMap<std::string, std::string> PlayerOwnedItems;			// id and count, a decimal text

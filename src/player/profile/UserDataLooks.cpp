@@ -4,6 +4,7 @@
 #include "framework/log/TDDebug.h"
 #include "platform/core/Service.h"
 #include "platform/data/Files.h"
+#include "platform/render/Texture.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/PlayerRecord.h"
 
@@ -83,6 +84,8 @@ void UserData::SetJersyInfo(const std::string& inName, const std::string& inNumb
 	JersyData = {{JERSY_NAME, inName}, {JERSY_NUMBER, inNumber}, {JERSY_COLOR, static_cast<int>(inColor)}};
 	Save();
 }
+
+bool UserData::pIsMale()											{ return mPlayer().isMale; }
 
 void UserData::SaveGenderType(bool inIsMale, bool inSave)
 {

@@ -4,6 +4,7 @@
 #include "framework/device/TDSocialPlayServices.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"
+#include "player/profile/GameMode.h"
 
 using Tier = UserData::GameMode::Tier;
 

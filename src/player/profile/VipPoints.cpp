@@ -2,6 +2,7 @@
 
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 
 static constexpr const char* cPoints = "VipPoints";
 

@@ -7,6 +7,7 @@
 #include "platform/render/Texture.h"
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 REGISTER(StageBackgroundUpdater)

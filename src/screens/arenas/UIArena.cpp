@@ -7,6 +7,7 @@
 #include "platform/ui/ProgressBar.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/records/MatchTypes.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "ui/panels/ScreenParts.h"
 

@@ -10,6 +10,7 @@
 #include "player/backend/GSUserData.h"
 #include "player/configuration/CommonData.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerCard.h"
 #include "player/profile/UserData.h"
 #include "screens/menu/UiMainMenu.h"

@@ -15,6 +15,7 @@
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/PreviousPlayerData.h"
 #include "player/profile/UserData.h"
 #include "screens/lockerroom/LockerRoomPanel.h"
 #include "ui/panels/ScreenParts.h"

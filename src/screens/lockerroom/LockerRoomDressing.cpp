@@ -11,6 +11,8 @@
 #include "platform/core/Random.h"
 #include "platform/ui/Layout.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/PreviousPlayerData.h"
+#include "player/profile/UserData.h"
 #include "screens/lockerroom/ItemSlot.h"
 #include "screens/lockerroom/LockerRoomPanel.h"
 

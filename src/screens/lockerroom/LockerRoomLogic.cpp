@@ -15,6 +15,7 @@
 #include "platform/input/Input.h"
 #include "player/backend/GSEquipment.h"
 #include "player/profile/Data.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "screens/lockerroom/ItemSlot.h"
 #include "screens/lockerroom/LockerRoomCamera.h"

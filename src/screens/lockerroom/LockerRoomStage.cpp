@@ -11,6 +11,7 @@
 #include "platform/animation/ClipPlayer.h"
 #include "platform/core/Time.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "presentation/lights/LightMapUtilities.h"
 #include "screens/lockerroom/LockerRoomCamera.h"
 #include "screens/lockerroom/LockerRoomPanel.h"

@@ -9,6 +9,7 @@
 #include "player/energy/EnergySystem.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 
 REGISTER(CurrencyDisplay)
 REGISTER(PurseBar)

@@ -19,6 +19,7 @@
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/GameConfigUpdater.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "screens/menu/MainScreen.h"
 #include "screens/menu/UiModeSelection.h"

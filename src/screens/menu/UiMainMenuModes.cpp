@@ -20,6 +20,7 @@
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/PlayerCard.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "screens/arenas/UIArenas.h"
 #include "screens/menu/UiModeSelection.h"
 #include "screens/profile/UIPlayerProfile.h"

@@ -7,6 +7,7 @@
 #include "player/backend/GSUserData.h"
 #include "player/configuration/CommonData.h"
 #include "player/profile/DailyResettableVariablesAsPerUserTimeZone.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "ui/messages/UserNotifyManager.h"
 

@@ -2,6 +2,7 @@
 
 #include "platform/ui/Label.h"
 #include "player/backend/GSPVPResults.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "screens/menu/UiMainMenu.h"
 

@@ -8,6 +8,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Sprite.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 REGISTER(UIPlayerLevel)

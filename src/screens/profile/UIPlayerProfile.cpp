@@ -15,6 +15,7 @@
 #include "player/backend/GSUserData.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/records/MatchTypes.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerCard.h"
 #include "player/profile/UserData.h"
 #include "screens/arenas/UIGameInfo.h"

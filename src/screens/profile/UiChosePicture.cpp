@@ -13,6 +13,7 @@
 #include "platform/ui/UiPanel.h"
 #include "player/backend/GSEquipment.h"
 #include "player/backend/GSUserData.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerCard.h"
 #include "player/profile/UserData.h"
 #include "services/friends/FacebookManager.h"

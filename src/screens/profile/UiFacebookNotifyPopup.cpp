@@ -7,6 +7,7 @@
 #include "platform/device/SocialNetwork.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "services/friends/FacebookManager.h"
 #include "ui/messages/UserNotifyManager.h"

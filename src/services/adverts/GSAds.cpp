@@ -1,7 +1,9 @@
 #include "services/adverts/GSAds.h"
 
 #include "platform/device/OutsideService.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "services/adverts/AdLogic.h"
 
 void GSAds::GetVideoRewards(bool inIsRewardHardCurrency, const Callback<const AdsData&, bool, bool>& inCallback)

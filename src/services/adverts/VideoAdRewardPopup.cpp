@@ -8,6 +8,7 @@
 #include "platform/ui/TextureWidget.h"
 #include "player/energy/EnergyManager.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "services/adverts/TDAdManager.h"
 #include "ui/panels/GuiManager.h"
 

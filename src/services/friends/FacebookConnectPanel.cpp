@@ -5,6 +5,7 @@
 #include "platform/ui/Button.h"
 #include "player/configuration/ServerTime.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "services/friends/FacebookManager.h"
 #include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"

@@ -13,6 +13,7 @@
 #include "player/configuration/CommonData.h"
 #include "player/energy/EnergySystem.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "player/reports/TDAnalyticEventsData.h"
 #include "player/reports/TDAnalyticsManager.h"
 #include "services/friends/UIProfilePictureBase.h"

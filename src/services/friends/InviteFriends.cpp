@@ -13,6 +13,7 @@
 #include "platform/ui/Toggle.h"
 #include "platform/ui/UiPanel.h"
 #include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "services/friends/UIProfilePictureBase.h"
 
 #include <algorithm>

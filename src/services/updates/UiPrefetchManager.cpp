@@ -8,6 +8,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/ProgressBar.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "player/reports/TDAnalyticsManager.h"
 #include "services/updates/UIInitialDownload.h"

@@ -6,6 +6,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiListener.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 REGISTER(UIFlagTexture2D)
