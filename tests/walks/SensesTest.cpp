@@ -4,10 +4,13 @@
 #include "framework/core/ObjectUtilities.h"
 #include "framework/sound/AudioController.h"
 #include "gameplay/goal/Goal.h"
+#include "match/NextLevel.h"
 #include "platform/audio/Mixer.h"
+#include "platform/audio/SoundSource.h"
 #include "platform/data/Bundle.h"
 #include "platform/device/Device.h"
 #include "platform/scene/SceneFile.h"
+#include "player/levels/SwazzleManager.h"
 #include "ui/panels/GuiManager.h"
 
 #include <cstdlib>
@@ -112,6 +115,34 @@ TEST_F(Walk, TheFirstMinuteIsNeverSilentAndNothingIsTooLoud)
 	const float murmur = tape.Loudness(goals.front() - 1.2f, 0.3f);	// later the last goal is still being cheered
 	for (const float goal : goals)
 		EXPECT_GT(tape.Loudness(goal + 0.1f, 0.2f), murmur + 3.0f) << "a roar at " << goal;
+}
+
+TEST_F(Walk, WhoLeavesAMatchHearsTheCrowdFade)
+{
+	Shoot(cGoal);
+	const Tape tape;
+	GiveUp();
+	Tap("Menu");
+	Await("MainMenu");
+	const float left = tape.pSeconds();
+	Engine::Advance(120);
+	const float before = tape.Loudness(left - 0.3f, 0.2f);
+	EXPECT_GT(tape.Loudness(left + 0.1f, 0.2f), before - 6.0f);
+	EXPECT_LT(tape.Loudness(left + 1.1f, 0.2f), before - 10.0f);
+}
+
+TEST_F(Walk, EachStadiumHasAnExcitedCrowdOfItsOwn)
+{
+	const auto crowd = [] {
+		Need(WaitForSwipes(), "no swipes");
+		const Ref<SoundSource> source = Scenes::Find("Sound/Crowd")->Get<SoundSource>();
+		return source->pPlaying() ? source->pClip().pName() : "";
+	};
+	EXPECT_EQ(crowd(), "Crowd_Drone");
+	SwazzleManager::LevelCompleted(5);
+	NextLevel::Get().mGoOn();
+	Engine::Advance(10);
+	EXPECT_EQ(crowd(), "Yard_Drone");
 }
 
 TEST_F(Walk, ABallAgainstThePostJoltsTheCameraAndOneThatRollsOutOfTheNetDoesNot)

@@ -287,14 +287,14 @@ void AudioController::RemoveFromCategoryMapping(const Voice& inVoice)
 			playing.mCategory.clear();
 }
 
-void AudioController::Stop(const Voice& inVoice)
+void AudioController::Stop(const Voice& inVoice, float inFade)
 {
 	auto& playing = Now().mPlaying;
 	const auto found = std::find_if(playing.begin(), playing.end(), [&](const Playing& p) { return p.mVoice == inVoice; });
 	if (found == playing.end())
 		return;
 	LogSound("Stopping : " + found->mClip.pName());
-	found->mVoice.Stop();
+	found->mVoice.Stop(inFade);
 	playing.erase(found);
 }
 
@@ -313,13 +313,13 @@ void AudioController::StopAllMusic()
 			Stop(p.mVoice);
 }
 
-void AudioController::StopCategory(const std::string& inCategory)
+void AudioController::StopCategory(const std::string& inCategory, float inFade)
 {
 	if (!Now().mCategories.contains(inCategory))
 		return TDDebug::LogWarning("Warning! StopCategory Category " + inCategory + " not found", TDDebug::Mask::Sound);
 	LogSound("Stoping all sounds in Category " + inCategory);
 	for (const Voice& voice : GetAudioSourceByCategory(inCategory))
-		Stop(voice);
+		Stop(voice, inFade);
 }
 
 // Muting -------------------------------------------------------------------------------------------------------------

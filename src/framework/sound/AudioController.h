@@ -57,11 +57,11 @@ public:
 	static void			RemoveFromCategory(const std::string& inCategory, const Voice& inVoice);
 	static void			RemoveFromCategoryMapping(const Voice& inVoice);		// from whatever it is in
 
-	static void			Stop(const Voice& inVoice);
+	static void			Stop(const Voice& inVoice, float inFade = 0.0f /* real seconds */);
 	static void			Stop(const std::string& inName);
 	static void			StopMusic(const std::string& inName)		{ Stop(inName); }
 	static void			StopAllMusic();
-	static void			StopCategory(const std::string& inCategory);
+	static void			StopCategory(const std::string& inCategory, float inFade = 0.0f);
 
 	// Kept between runs by the toggles. Muted effects and voice-overs don't begin; muted music plays on in silence.
 	static bool			SoundMuted();

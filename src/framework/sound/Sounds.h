@@ -1,5 +1,7 @@
 #pragma once
 
+#include "platform/core/Random.h"
+
 #include <string>
 #include <vector>
 
@@ -21,4 +23,7 @@ namespace Sounds
 	inline const Names MatchWonVOs{"VO_Bravo_2", "VO_Great_Game_7", "VO_Great_Win_6", "VO_Impressive_1", "VO_Nice_Win_1", "VO_Well_Played_12", "VO_What_A_Finish_2"};
 	inline const Names MatchLoseVOs{"VO_Good_Effort_8", "VO_Give_It_Another_Go_6", "VO_Try_Again_Mate_1", "VO_Unlucky_6"};
 	inline const Names LoyaltyStreet;
+
+	/// A little higher or lower each time, so that what is heard often isn't the same recording again.
+	inline float AnyPitch()											{ return Random::Between(0.96f, 1.04f); }
 }

@@ -58,6 +58,7 @@ namespace
 		Sound mClip;
 		int64_t mWait = 0;											// frames of silence before it begins
 		std::unique_ptr<PlayingSound> mSound;
+		float mFade = 0.0f, mFaded = 0.0f;							// frames in which it falls silent once it stops, and how many have passed
 	};
 
 	/// Loud sums bend towards 1 and never cross it; below 0.8 nothing changes.
@@ -119,8 +120,9 @@ public:
 		return voice;
 	}
 
-	static bool Stop(Slot& ioSlot)
+	static bool Stop(Slot& ioSlot, float inFade)
 	{
+		ioSlot.mFade = inFade * Mixer::cRate;
 		ioSlot.mState = ioSlot.mSound->pHeard() ? VoiceState::Stopping : VoiceState::Ended;		// a cut in the middle of a wave clicks
 		ioSlot.mOptions.mEnded = nullptr;
 		return true;
@@ -183,14 +185,16 @@ private:
 
 		const bool stops = ioSlot.mState == VoiceState::Stopping;
 		const PlayOptions& options = ioSlot.mOptions;
-		const PlayingSound::Manner manner{options.mPitch, options.mLoop, stops ? 0.0f : mLevels.GainOf(options)};
+		ioSlot.mFaded += stops ? static_cast<float>(inFrames) : 0.0f;
+		const float left = !stops ? 1.0f : ioSlot.mFaded < ioSlot.mFade ? 1.0f - ioSlot.mFaded / ioSlot.mFade : 0.0f;
+		const PlayingSound::Manner manner{options.mPitch, options.mLoop, left * mLevels.GainOf(options)};
 		if (ioBlock && options.mFilter)
 			PlayFiltered(ioSlot, ioBlock + silent * Mixer::cChannels, inFrames - silent, manner);
 		else if (ioBlock)
 			ioSlot.mSound->Play(ioBlock + silent * Mixer::cChannels, inFrames - silent, manner);
 		else
 			ioSlot.mSound->Skip(inFrames - silent, manner);
-		if (stops || ioSlot.mSound->HasEnded(options.mLoop))
+		if (left == 0.0f || ioSlot.mSound->HasEnded(options.mLoop))
 			ioSlot.mState = VoiceState::Ended;
 	}
 
@@ -215,7 +219,7 @@ void		Voice::pPitch(float inPitch) const				{ MixerCore::With(*this, [&](auto& s
 void		Voice::pLoop(bool inLoop) const					{ MixerCore::With(*this, [&](auto& s) { return s.mOptions.mLoop = inLoop; }); }
 void		Voice::pGroup(SoundGroup inGroup) const			{ MixerCore::With(*this, [&](auto& s) { return s.mOptions.mGroup = inGroup; }); }
 void		Voice::pFilter(SoundFilter inFilter) const		{ MixerCore::With(*this, [&](auto& s) { s.mOptions.mFilter.swap(inFilter); return true; }); }
-void		Voice::Stop() const								{ MixerCore::With(*this, &MixerCore::Stop); }
+void		Voice::Stop(float inFade) const					{ MixerCore::With(*this, [&](auto& s) { return MixerCore::Stop(s, inFade); }); }
 
 Voice Mixer::Play(const Sound& inClip, const PlayOptions& inOptions)
 {

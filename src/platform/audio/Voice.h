@@ -28,7 +28,7 @@ public:
 	void		pFilter(SoundFilter inFilter) const;
 	Sound		pClip() const;
 	bool		pPlaying() const;									// also while it waits for its delay
-	void		Stop() const;
+	void		Stop(float inFade = 0.0f) const;					// the handle is done with; the sound may take real seconds to fall silent
 
 	explicit operator bool() const									{ return pPlaying(); }
 	bool operator==(const Voice&) const = default;

@@ -101,7 +101,7 @@ void AudioGameplayController::OnBallFly(Vec3)						{ Play(_BallFly, _BallFlyVolu
 void AudioGameplayController::OnBallKick(Vec3)
 {
 	if (!PowerupManager::IsPowerActive())
-		Play(_BallKick, _BallKickVolume);
+		AudioController::PlaySFX(_BallKick, "SFX", {false, _BallKickVolume, Sounds::AnyPitch()});
 	StopIfPlaying(_PlayerTurnFinalRound);
 	mIsTurnOver = true;
 }

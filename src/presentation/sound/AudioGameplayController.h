@@ -57,7 +57,7 @@ private:
 
 	float _BallBounceVolume = 0.6f, _BallFlyVolume = 0.8f, _BallKickVolume = 1.0f, _BallMissVolume = 0.7f, _PlayerScoreGoalVolume = 0.9f,
 		_OpponentScoreGoalVolume = 0.8f, _CameraPanVolume = 0.6f, _DeflateBallVolume = 0.8f, _RainVolume = 0.5f, _DefenderVolume = 0.7f,
-		_WindVolume = 0.5f, _OpponentAimShotVolume = 0.6f, _PlayerAimShotVolume = 0.6f, _MainScreenLoadedVolume = 0.7f, _LightGreenVolume = 0.8f,
+		_WindVolume = 0.5f, _OpponentAimShotVolume = 0.6f, _PlayerAimShotVolume = 0.6f, _LightGreenVolume = 0.8f,
 		_LightRedVolume = 0.8f, _TimerCountDownVolume = 0.7f, _TimeOutVolume = 0.8f, _PlayerTurnFinalRoundVolume = 0.6f, _YouWinVolume = 0.9f,
 		_YouWinStreetVolume = 0.8f, _YouWinStadiumVolume = 0.8f, _YouLooseVolume = 0.9f, _HitGoalPostVolume = 0.9f, _GetReadyVolume = 1.0f;
 	Ref<SceneObject> _BackGroundMusicObj;							// with the intro of the menu's music
@@ -68,8 +68,8 @@ private:
 	Voice mRainAudioSource, mWindAudioSource;
 
 	DESCRIBE(AudioGameplayController, _BallBounceVolume, _BallFlyVolume, _BallKickVolume, _BallMissVolume, _PlayerScoreGoalVolume, _OpponentScoreGoalVolume,
-		_CameraPanVolume, _DeflateBallVolume, _RainVolume, _DefenderVolume, _WindVolume, _OpponentAimShotVolume, _PlayerAimShotVolume, _MainScreenLoadedVolume,
-		_LightGreenVolume, _LightRedVolume, _TimerCountDownVolume, _TimeOutVolume, _PlayerTurnFinalRoundVolume, _YouWinVolume, _YouWinStreetVolume,
+		_CameraPanVolume, _DeflateBallVolume, _RainVolume, _DefenderVolume, _WindVolume, _OpponentAimShotVolume, _PlayerAimShotVolume, _LightGreenVolume,
+		_LightRedVolume, _TimerCountDownVolume, _TimeOutVolume, _PlayerTurnFinalRoundVolume, _YouWinVolume, _YouWinStreetVolume,
 		_YouWinStadiumVolume, _YouLooseVolume, _HitGoalPostVolume, _GetReadyVolume, _BackGroundMusicObj, _BackGroundLoop,
 		METHOD(OnCameraPan), METHOD(PlayGetReady), METHOD(OnMatchWinLose))
 };

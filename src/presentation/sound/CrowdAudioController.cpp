@@ -2,6 +2,7 @@
 
 #include "framework/log/TDDebug.h"
 #include "framework/sound/AudioController.h"
+#include "framework/sound/Sounds.h"
 #include "framework/util/Utilities.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "gameplay/scenario/Occasion.h"
@@ -23,7 +24,7 @@ namespace
 {
 	constexpr int cFourthTurnOfTwo = 7;								// the first turn of the late aim sounds
 	constexpr int cCommentChance = 60;								// percent
-	constexpr float cPitchScaleWait = 0.5f, cPitchDown = 1.0f, cPitchUp = 0.3f, cCheerFade = 4.0f;	// seconds
+	constexpr float cPitchScaleWait = 0.5f, cPitchDown = 1.0f, cPitchUp = 0.3f, cCheerFade = 4.0f, cLeaveFade = 0.9f;	// seconds
 	constexpr float cLowestPitch = 0.3f;
 
 	struct Instances
@@ -34,7 +35,7 @@ namespace
 	std::string StageName(Stage inStage)							{ return std::string(EnumName(inStage)); }
 	void Say(const std::string& inText)								{ TDDebug::Log("CROWD AUDIO CONTROLLER: " + inText); }
 
-	Voice PlayAs(const Sound& inClip, float inVolume = 1.0f)		{ return AudioController::PlaySFX(inClip, "SFX", {false, inVolume}); }
+	Voice PlayAs(const Sound& inClip, float inVolume = 1.0f)		{ return AudioController::PlaySFX(inClip, "SFX", {false, inVolume, Sounds::AnyPitch()}); }
 
 	void PlayBed(const Sound& inClip, float inVolume)
 	{
@@ -93,7 +94,10 @@ void CrowdAudioController::Initialize(Stage inStage)
 void CrowdAudioController::StartSFX()
 {
 	currentPitch = 1.0f;
-	if (!lowDroneObject || lowDroneObject->pPlaying())
+	if (!lowDroneObject)
+		return;
+	lowDroneObject->pClip(mCrowdAudio->excitedCrowd);
+	if (lowDroneObject->pPlaying())
 		return;
 	lowDroneObject->pVolume(minCrowdVolume);
 	lowDroneObject->Play();
@@ -119,12 +123,9 @@ void CrowdAudioController::DeInit()
 void CrowdAudioController::StopSFX()
 {
 	if (lowDroneObject)
-		lowDroneObject->Stop();
-	highDroneObject.Stop();
-	for (const Voice& voice : oneOffSounds)
-		voice.Stop();
+		lowDroneObject->pVoice().Stop(cLeaveFade);
 	for (const char* category : {"MatchLogic", "SFX", "Enviormental"})
-		AudioController::StopCategory(category);
+		AudioController::StopCategory(category, cLeaveFade);
 	highDroneObject = {};
 	oneOffSounds.clear();
 }
@@ -164,6 +165,7 @@ void CrowdAudioController::AddGoal(bool inStreakAchieved)
 	{
 		droneSoundHigh = AudioGameplayController::IsMyTurn() ? mCrowdAudio->crowdCheer : mCrowdAudio->opponentCrowdCheer;
 		highDroneObject = AudioController::PlayMusic(droneSoundHigh, "Enviormental", {false, mCrowdAudio->crowdCheerVolume});
+		highDroneObject.pPitch(mCheerPitch = Sounds::AnyPitch());
 		StartRoutine(TweenCrowdVolume(highDroneObject, cCheerFade));
 	}
 	goalAudioSource = PlayAs(mCrowdAudio->goalAudio);
@@ -270,7 +272,7 @@ void CrowdAudioController::ApplyPitch()
 {
 	if (lowDroneObject)
 		lowDroneObject->pPitch(currentPitch);
-	highDroneObject.pPitch(currentPitch);
+	highDroneObject.pPitch(currentPitch * mCheerPitch);
 	for (const Voice& voice : oneOffSounds)
 		voice.pPitch(currentPitch);
 }

@@ -63,7 +63,7 @@ private:
 	Voice highDroneObject, aimToGoalAudioSource, opponentAimToGoalAudioSource, goalAudioSource;
 	std::vector<Voice> oneOffSounds;								// groans, which follow the pitch
 	std::optional<int> playerTurncrowdclap, opponentTurncrowdclap;
-	float currentPitch = 0.0f;
+	float currentPitch = 0.0f, mCheerPitch = 1.0f;
 	bool reachedCurrentPitch = false;
 	bool mIsTraining = false;
 	RoutineHandle mScale, mRamp, mRewind;
