@@ -208,7 +208,7 @@ TEST_F(ModesWalk, TheCardGameEndsWhereItSaysAndPaysOnce)
 	UserData::mPlayer().SetCurrency(cash, 100);
 	Tap("Panel - FreeKickMiniGame/Ready/Play");
 	winCard();
-	Shoot(cOver);
+	Shoot({-5.5f, 3.0f});											// some decks have a card above the bar
 	Tap("Collect 25");
 	EXPECT_EQ(UserData::GetSoftcurrency(), cash + 25);
 	GiveUp();
