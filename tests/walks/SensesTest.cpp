@@ -117,18 +117,26 @@ TEST_F(Walk, TheFirstMinuteIsNeverSilentAndNothingIsTooLoud)
 		EXPECT_GT(tape.Loudness(goal + 0.1f, 0.2f), murmur + 3.0f) << "a roar at " << goal;
 }
 
-TEST_F(Walk, WhoLeavesAMatchHearsTheCrowdFade)
+TEST_F(Walk, WhoLeavesAMatchHearsTheCrowdFadeAndThenMusic)
 {
-	Shoot(cGoal);
-	const Tape tape;
-	GiveUp();
-	Tap("Menu");
-	Await("MainMenu");
-	const float left = tape.pSeconds();
-	Engine::Advance(120);
-	const float before = tape.Loudness(left - 0.3f, 0.2f);
-	EXPECT_GT(tape.Loudness(left + 0.1f, 0.2f), before - 6.0f);
-	EXPECT_LT(tape.Loudness(left + 1.1f, 0.2f), before - 10.0f);
+	const auto listen = [](const char* inLastTap, const char* inNextState) {
+		Shoot(cGoal);
+		const Tape tape;
+		GiveUp();
+		if (inLastTap)
+			Tap(inLastTap);
+		Await(inNextState);
+		const float left = tape.pSeconds();
+		Engine::Advance(240);
+		const float before = tape.Loudness(left - 0.3f, 0.2f), later = tape.Loudness(left + 2.0f, 2.0f);
+		EXPECT_GT(tape.Loudness(left + 0.1f, 0.2f), before - 12.0f) << inNextState;
+		EXPECT_LT(later, before - 6.0f) << inNextState;
+		EXPECT_GT(later, -55.0f) << inNextState;
+	};
+	listen("Menu", "MainMenu");
+	Tap("MainMenu/Rush");
+	Tap("Panel - Rush/Frame/Play/Button");
+	listen(nullptr, "Vrask Pre Match");
 }
 
 TEST_F(Walk, EachStadiumHasAnExcitedCrowdOfItsOwn)

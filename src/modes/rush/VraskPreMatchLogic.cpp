@@ -16,6 +16,7 @@
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
 #include "player/profile/UserData.h"
+#include "presentation/sound/AudioGameplayController.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 #include "ui/panels/MenuStrip.h"
@@ -47,6 +48,8 @@ void VraskPreMatchLogic::Init()
 	NextLevel::Get().mShowMenus(false);								// of the level that was waiting
 	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
 		menu->Hide(false);
+	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
+		sound->PlayBackGroundMusic();								// the rush has ended it
 	if (_Panel)
 		AddPanel(*_Panel, true);
 	ShowPanel();
