@@ -26,7 +26,9 @@ static void CheckCounts(const SourceTree& inSources, Faults& outFaults)
 		};
 		const Source& scores = stars.Part(stars.Part(*stars, name.c_str()), "levels");
 		expect(stars, scores, scores.Size(), "levels with stars");
-		if (places && chapter < places->Size())
+		if (places && chapter >= places->Size())
+			map.Fail(*places, "there is no map for chapter " + name);
+		else if (places)
 			expect(map, (*places)[chapter], map.Part((*places)[chapter], "markers").Size(), "places on the map");
 		if (const Source& last = order.Part(*order, "_MaxLevels"); chapter == 0)
 			expect(order, last, static_cast<size_t>(last.pNumber()), "is the last level");

@@ -64,10 +64,16 @@ static void PlayLevels(int inSwipes, const std::string& inOnly)
 {
 	ShotRunner shots;
 	LevelRunner levels(shots);
+	bool hasPlayed = false;
 	for (int chapter = 1; chapter <= 3; ++chapter)
 		for (int level = 1; level <= levels.Count(chapter); ++level)
 			if (inOnly.empty() || inOnly == Format("chapter{0}/level{1}", chapter, level))
+			{
 				std::cout << Json::Write(levels.Play(chapter, level, inSwipes)) << std::endl;
+				hasPlayed = true;
+			}
+	if (!hasPlayed)
+		std::cerr << "there is no level \"" << inOnly << "\"\n";
 }
 
 int main(int inCount, char** inArguments)
@@ -87,8 +93,8 @@ int main(int inCount, char** inArguments)
 		powers.push_back(*power);
 	const auto perKick = arguments.Value("--levels");
 	const int swipes = perKick ? std::max(std::atoi(perKick->c_str()), 1) : arguments.Flag("--levels") ? 500 : 0;
-	const std::string level = swipes > 0 ? arguments.Next().value_or("") : "";
 	Desktop::Options options = Desktop::Options::Take(arguments);
+	const std::string level = swipes > 0 ? arguments.Next().value_or("") : "";
 
 	const bool areKnown = std::ranges::all_of(powers, [](const std::string& p) { return EnumValue<PowerupType>(p).has_value(); });
 	if (!stage || !areKnown)
