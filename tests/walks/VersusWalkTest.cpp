@@ -141,6 +141,27 @@ TEST_F(VersusWalk, StakeAndPrizeAreBookedOnceHoweverTheMatchEnds)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
+TEST_F(VersusWalk, TheCareerMapAsksForTheArenaToo)
+{
+	GoToMenu();
+	LocalPlayerData& player = UserData::mPlayer();
+	player.arenaTier = 2;
+	player.SetCurrency(100, 0);
+	for (const char* arena : {"Arena1/Play", "Arena0/Play"})
+	{
+		Tap("Career");
+		Await("Career Map");
+		Tap("Panel - CareerMapHUD/Versus");
+		Tap(arena);
+		AwaitKick();
+		EXPECT_EQ(player.softCurrency, 50) << arena;
+		GiveUp();
+		Await("NewCareerMode");
+		Tap("Menu");
+	}
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
 TEST_F(VersusWalk, ADrawHasTwoMoreKicksAndThenNoWinnerButARematch)
 {
 	GoToMatch();
@@ -159,10 +180,16 @@ TEST_F(VersusWalk, ADrawHasTwoMoreKicksAndThenNoWinnerButARematch)
 
 TEST_F(VersusWalk, WhoLosesTwiceIsOfferedABetterBall)
 {
-	GoToMatch();
+	GoToMenu();
+	LocalPlayerData& player = UserData::mPlayer();
+	player.arenaTier = 2;
+	player.SetCurrency(100, 0);
+	Tap("Versus");
+	Tap("Arena1/Play");
 	Play(cOver);
-	Tap("Rematch");
+	Tap("Rematch 50");
 	Need(Wait([] { return !Scenes::Find("Gui/Panel - Versus Result") && IsMyKick(); }), "no rematch");
+	EXPECT_EQ(player.softCurrency, 0);
 	Play(cOver);
 	Tap("To the levels");
 	Await("NewCareerMode");

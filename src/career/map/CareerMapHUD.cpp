@@ -29,6 +29,7 @@
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/GuiManager.h"
+#include "ui/panels/MenuStrip.h"
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
@@ -311,7 +312,7 @@ void CareerMapHUD::OnClickMultiplayer()
 		PlayMultiplayerHighlightsOnReady();
 	}
 	if (CheckNetwork())
-		GoTo(States::TurnBased);
+		MenuStrip::Instance()->OnVersusClicked();
 }
 
 void CareerMapHUD::OnClickLocker()									{ GoTo(States::LockerRoom); }

@@ -3,7 +3,10 @@
 #include "framework/core/TarrowFSM.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
 #include "ui/panels/OpenScreen.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(BettingRematchPopUp)
 
@@ -18,9 +21,9 @@ namespace
 	};
 }
 
-void BettingRematchPopUp::Load(Callback<> inOnAccept, Callback<> inOnDecline)
+void BettingRematchPopUp::Load(int inStake, Callback<> inOnAccept, Callback<> inOnDecline)
 {
-	OpenScreen<BettingRematchPopUp>("multiplayer/Panel - Rematch", GuiManager::Instance()._Root, [inOnAccept, inOnDecline](BettingRematchPopUp& inPopup) {
+	OpenScreen<BettingRematchPopUp>("multiplayer/Panel - Rematch", GuiManager::Instance()._Root, [inStake, inOnAccept, inOnDecline](BettingRematchPopUp& inPopup) {
 		Popups& popups = State<Popups>();
 		if (popups.mInstance)										// only one is ever asked
 			popups.mInstance->pObject().Destroy();
@@ -29,6 +32,8 @@ void BettingRematchPopUp::Load(Callback<> inOnAccept, Callback<> inOnDecline)
 			inPopup.mOkayButton->mClicks.Add(inOnAccept);
 		if (inPopup.mCancelButton)
 			inPopup.mCancelButton->mClicks.Add(inOnDecline);
+		WriteText(inPopup._Label, Localization::Text("rematch") + (inStake > 0 ? " " + std::to_string(inStake) : ""));
+		ShowPart(inPopup._Cash, inStake > 0);
 		inPopup.Show(true);
 		if (const Ref<TarrowFSM> states = TarrowFSM::pInstance())
 		{

@@ -10,6 +10,7 @@
 #include "match/WayOut.h"
 #include "match/cards/AudibleEffects.h"
 #include "match/versus/BettingRematchPopUp.h"
+#include "match/versus/BettingSystemUtilities.h"
 #include "match/versus/MultiplayerMatch.h"
 #include "match/versus/ScenarioManager.h"
 #include "match/versus/TurnBasedHud.h"
@@ -237,7 +238,7 @@ Routine TurnBasedMatch::ShowResult()
 	if (mMatch->GetStatus() == TDMatch::Status::Aborted)
 		TurnBasedResult::ShowMessage("versus_no_rematch");
 	else
-		BettingRematchPopUp::Load(CallbackTo<&TurnBasedMatch::OnRematch>(*this), CallbackTo<&TurnBasedMatch::OnLeave>(*this));
+		BettingRematchPopUp::Load(BettingSystemUtilities::GetBettingAmountForArena(mArena), CallbackTo<&TurnBasedMatch::OnRematch>(*this), CallbackTo<&TurnBasedMatch::OnLeave>(*this));
 	OnMatchEnded()();
 }
 

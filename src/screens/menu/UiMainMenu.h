@@ -36,7 +36,7 @@ public:
 	bool updatePic = false;											// the player's picture is to be taken anew
 
 	// Modes
-	void			OnVersusClicked();								// to the arenas
+	void			OnVersusClicked() override;
 	void			OnModeSelect(const std::string& inState);		// a name of `States`
 	void			OnModePlayclick(const std::string& inMode);		// in the popup that tells of a new mode
 	void			OnHideAnimationDone();							// of that popup

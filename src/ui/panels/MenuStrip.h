@@ -16,6 +16,7 @@ public:
 	static void		RemoveListener(const Callback<>& inCall);
 
 	virtual void	ShowScreenType(MainScreenType inType, StoreType = StoreType::NONE) = 0;
+	virtual void	OnVersusClicked() = 0;							// from anywhere: to the arenas
 	MainScreenType	pStartScreenType() const						{ return mStartScreenType; }	// that is being left
 	MainScreenType	pEndScreenType() const							{ return mEndScreenType; }		// that is being entered
 	Event<MainScreenType> OnScreenChanged;							// the way there begins
