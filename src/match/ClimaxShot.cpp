@@ -24,7 +24,7 @@ Routine MatchLogic::CountUpClimax()
 	if (scenarioLogic->goalieController)
 		scenarioLogic->goalieController->pTransform().pPosition(cOutOfSight);
 	if (scenarioLogic->cam)
-		scenarioLogic->cam->SetState(FieldCameraController::State::ScenarioIntro);
+		scenarioLogic->cam->SetState(MatchCamera::State::ScenarioIntro);
 	ShowObjectiveCompletePanel();
 	co_await Seconds{cPause};
 	co_await Seconds{cStart};

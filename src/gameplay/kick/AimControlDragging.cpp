@@ -18,15 +18,8 @@
 #include "platform/input/Input.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Renderer.h"
-#include "presentation/sound/AudioGameplayController.h"
 
 static constexpr float cWaitForBall = 0.21f;						// seconds until the ball lies where it is struck
-
-static void SoundOfAiming(bool inIsAiming)
-{
-	if (const Ref<AudioGameplayController> sounds = AudioGameplayController::pInstance())
-		sounds->OnAimShot(inIsAiming);
-}
 
 static void ShowCone(const Ref<SceneObject>& inCone, bool inShow)
 {
@@ -127,7 +120,7 @@ void AimControlManager::Frame()
 		return;
 	_ControlUI->SetClickAreaState(mBallControlWasPositioned);
 	if (!Input::PointerHeld() || !mControlBall || _ControlUI->pBallToGhostBallUIPosition() == Vec3{})
-		SoundOfAiming(false);
+		OnAiming()(false);
 	else if (Input::pPointer() != mLastMousePosition)
 	{
 		SimulateTrajectory(mAimedPointGoalProximity);
@@ -137,7 +130,7 @@ void AimControlManager::Frame()
 			SetReticle3dAtTrajectoryEndPoint();
 		}
 		OnAimControlUpdate()(mAimedPointGoalProximity, mPredictedPoint);
-		SoundOfAiming(true);
+		OnAiming()(true);
 		mLastMousePosition = Input::pPointer();
 	}
 	if (_ControlUI->pLockInitialPosition() && pPlayer())

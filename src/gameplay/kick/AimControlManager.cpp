@@ -29,6 +29,8 @@ namespace
 	struct AimControl
 	{
 		Ref<AimControlManager> mInstance;
+		Event<> mOnBallHeld;
+		Event<bool> mOnAiming;
 		Event<Vec3, Vec3> mOnUpdate;
 		Event<> mOnAimDone;
 	};
@@ -39,6 +41,8 @@ namespace
 
 Ref<AimControlManager> AimControlManager::Instance()				{ return State<AimControl>().mInstance; }
 
+Event<>& AimControlManager::OnBallHeld()							{ return State<AimControl>().mOnBallHeld; }
+Event<bool>& AimControlManager::OnAiming()							{ return State<AimControl>().mOnAiming; }
 Event<Vec3, Vec3>& AimControlManager::OnAimControlUpdate()			{ return State<AimControl>().mOnUpdate; }
 Event<>& AimControlManager::OnBallAimDone()							{ return State<AimControl>().mOnAimDone; }
 

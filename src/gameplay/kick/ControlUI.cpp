@@ -7,8 +7,7 @@
 #include "platform/ui/Sprite.h"
 #include "platform/ui/Ui.h"
 #include "platform/ui/UiListener.h"
-#include "presentation/effects/ParticleFlow.h"
-#include "presentation/sound/CrowdAudioController.h"
+#include "ui/motion/ParticleFlow.h"
 
 REGISTER(ControlUI)
 
@@ -141,8 +140,8 @@ void ControlUI::OnControlBall(SceneObject&, bool inPressed)
 	AimControlManager::ControlBall(inPressed);
 	ShowConnector(inPressed);
 	ShowPart(_BallRenderer3D, inPressed);
-	if (const Ref<CrowdAudioController> crowd = CrowdAudioController::pInstance(); crowd && inPressed)
-		crowd->StartAimToGoalCrowdAudio(0);
+	if (inPressed)
+		AimControlManager::OnBallHeld()();
 }
 
 void ControlUI::Frame()

@@ -18,9 +18,9 @@
 #include "platform/core/Time.h"
 #include "platform/physics/Contact.h"
 #include "platform/scene/Scenes.h"
-#include "presentation/sound/CrowdAudioController.h"
 #include "ui/panels/GuiManager.h"
 
+REGISTER(MatchCamera)
 REGISTER(ScenarioLogic)
 
 namespace
@@ -29,6 +29,7 @@ namespace
 	{
 		Event<const std::string&, bool> mOnStart;
 		Event<bool> mOnAcceptingSwipes;
+		Event<float> mOnWindUp;
 		Event<> mOnKick;
 		Event<ScenarioLogic&, float, Vec2, int> mOnGoal;
 		Event<ScenarioLogic&> mOnMiss;
@@ -42,6 +43,7 @@ namespace
 
 Event<const std::string&, bool>&		ScenarioLogic::OnScenarioStart()	{ return State<Scenarios>().mOnStart; }
 Event<bool>&							ScenarioLogic::OnAcceptingSwipes()	{ return State<Scenarios>().mOnAcceptingSwipes; }
+Event<float>&							ScenarioLogic::OnWindUp()			{ return State<Scenarios>().mOnWindUp; }
 Event<>&								ScenarioLogic::OnKick()				{ return State<Scenarios>().mOnKick; }
 Event<ScenarioLogic&, float, Vec2, int>& ScenarioLogic::OnGoal()			{ return State<Scenarios>().mOnGoal; }
 Event<ScenarioLogic&>&					ScenarioLogic::OnMiss()				{ return State<Scenarios>().mOnMiss; }
@@ -204,7 +206,7 @@ void ScenarioLogic::ApproachStart()
 void ScenarioLogic::CameraOnStartScenario()
 {
 	if (cam && Occasion::Now().mHasStages && !IsFlyingIn())
-		cam->SetState(std::exchange(Occasion::Now().mShouldIntroduceStage, false) && !State<Scenarios>().mAtOnce ? FieldCameraController::State::MatchIntro : FieldCameraController::State::ScenarioIntro);
+		cam->SetState(std::exchange(Occasion::Now().mShouldIntroduceStage, false) && !State<Scenarios>().mAtOnce ? MatchCamera::State::MatchIntro : MatchCamera::State::ScenarioIntro);
 }
 
 void ScenarioLogic::Cancel()
@@ -247,9 +249,7 @@ void ScenarioLogic::HandleOnApproachAnimationStart(float, PrototypePlayer&)
 
 void ScenarioLogic::HandleOnApproachComplete(PrototypePlayer&)
 {
-	if (matchCrowdAudio)
-		matchCrowdAudio->StartBulletTimeAudio();
-	if (cam && (cam->GetState() == FieldCameraController::State::ScenarioIntro || cam->GetState() == FieldCameraController::State::PreKickUnlocked))
+	if (cam && (cam->GetState() == MatchCamera::State::ScenarioIntro || cam->GetState() == MatchCamera::State::PreKickUnlocked))
 		if (const Ref<PowerupManager> powers = InitializePowerups())
 		{
 			powers->_HasCompletedApproachAnimation = true;
@@ -265,7 +265,7 @@ void ScenarioLogic::HandleOnApproachComplete(PrototypePlayer&)
 
 bool ScenarioLogic::IsFlyingIn() const
 {
-	return cam && cam->GetState() == FieldCameraController::State::MatchIntro;
+	return cam && cam->GetState() == MatchCamera::State::MatchIntro;
 }
 
 void ScenarioLogic::OpenForSwipes()
@@ -285,26 +285,26 @@ Ref<PowerupManager> ScenarioLogic::InitializePowerups()
 	return powers;
 }
 
-void ScenarioLogic::HandleCameraOnStateChange(FieldCameraController::State inState)
+void ScenarioLogic::HandleCameraOnStateChange(MatchCamera::State inState)
 {
-	if (inState == FieldCameraController::State::MatchIntro)
+	if (inState == MatchCamera::State::MatchIntro)
 		mCamIntroHappened = true;
-	if (inState == FieldCameraController::State::PreKickUnlocked && std::exchange(mCamIntroHappened, false))
+	if (inState == MatchCamera::State::PreKickUnlocked && std::exchange(mCamIntroHappened, false))
 	{
 		if (const Ref<PowerupManager> powers = PowerupManager::Instance(); powers && !powers->pInitialized())
 			InitializePowerups();
 		if (approachComplete && player && !GoalMissHappened())
 			OpenForSwipes();
 	}
-	if (inState == FieldCameraController::State::ScenarioIntro || inState == FieldCameraController::State::PreKickUnlocked)
+	if (inState == MatchCamera::State::ScenarioIntro || inState == MatchCamera::State::PreKickUnlocked)
 		TryStartAcceptingSwipes();
 }
 
 /// The camera holds still as soon as the player may aim.
 void ScenarioLogic::TryStartAcceptingSwipes()
 {
-	if (cam && approachComplete && !Kicked() && cam->GetState() == FieldCameraController::State::PreKickUnlocked)
-		cam->SetState(FieldCameraController::State::PreKickLocked);
+	if (cam && approachComplete && !Kicked() && cam->GetState() == MatchCamera::State::PreKickUnlocked)
+		cam->SetState(MatchCamera::State::PreKickLocked);
 }
 
 void ScenarioLogic::AcceptingSwipes(bool inAccept)
@@ -341,8 +341,7 @@ void ScenarioLogic::HandleOnKickScrubUpdate(float inProgress)
 		return;
 	if (player)
 		player->normalizedScrubTime = inProgress;
-	if (matchCrowdAudio)
-		matchCrowdAudio->UpdateCrowdPitch(inProgress);
+	OnWindUp()(inProgress);
 }
 
 // The kick -----------------------------------------------------------------------------------------------------------
@@ -368,8 +367,6 @@ void ScenarioLogic::HandlePlayerOnKickImpactTrigger()
 		powers->_HasCompletedApproachAnimation = false;
 		powers->DisablePurchasing();
 	}
-	if (matchCrowdAudio)
-		matchCrowdAudio->UpdateCrowdPitch(1.0f);
 	mShot = Shot::Kicked;
 	mScoringSystem.OnKick();
 	if (goal)
@@ -381,7 +378,7 @@ void ScenarioLogic::HandlePlayerOnKickImpactTrigger()
 		kickHandler->pBallMesh(player->_BallRenderer);
 	kickHandler->ApplyKickImpact();
 	if (cam)
-		cam->SetState(FieldCameraController::State::PostKick);
+		cam->SetState(MatchCamera::State::PostKick);
 	OnKick()();
 }
 

@@ -2,13 +2,12 @@
 
 #include "framework/core/BaseBehaviour.h"
 #include "gameplay/obstacles/ScenarioObstacles.h"
+#include "gameplay/scenario/MatchCamera.h"
 #include "gameplay/scenario/ScenarioData.h"
 #include "gameplay/scenario/ScoringSystem.h"
 #include "platform/core/Curve.h"
-#include "presentation/camera/FieldCameraController.h"
 
 class Body;
-class CrowdAudioController;
 class Defender;
 class FlickInterpreter;
 class Goal;
@@ -32,6 +31,7 @@ public:
 
 	static Event<const std::string&, bool>&			OnScenarioStart();		// its name; whether it is the climax shot
 	static Event<bool>&								OnAcceptingSwipes();
+	static Event<float>&							OnWindUp();				// how much of a full swipe the finger has done
 	static Event<>&									OnKick();				// foot and ball have met
 	static Event<ScenarioLogic&, float, Vec2, int>&	OnGoal();				// multiplier, place in the goal, zone
 	static Event<ScenarioLogic&>&					OnMiss();
@@ -93,9 +93,8 @@ public:
 	Ref<SceneObject> _CollectibleParent;							// where collected cards and boards go
 	Ref<Goal> goal;
 	Ref<PrototypePlayer> player;
-	Ref<FieldCameraController> cam;
+	Ref<MatchCamera> cam;
 	Ref<GoalieController> goalieController;
-	Ref<CrowdAudioController> matchCrowdAudio;
 	Ref<KickHandler> kickHandler;									// on the same object
 	Ref<FlickInterpreter> flickInterpreter;
 	Ref<Body> _BallRigidbody;
@@ -123,7 +122,7 @@ private:
 	void	OnPlayerInitialized();
 	void	HandleOnApproachAnimationStart(float inLength, PrototypePlayer& inPlayer);
 	void	HandleOnApproachComplete(PrototypePlayer& inPlayer);
-	void	HandleCameraOnStateChange(FieldCameraController::State inState);
+	void	HandleCameraOnStateChange(MatchCamera::State inState);
 	void	HandleOnKickDataReady(const struct KickData& inData);
 	void	HandlePlayerOnKickImpactTrigger();
 	void	HandleOnKickScrubUpdate(float inProgress);
@@ -190,7 +189,7 @@ private:
 	bool mSettingsRequested = false;
 	float timeSinceAcceptingSwipes = 0.0f;
 
-	DESCRIBE(ScenarioLogic, BASE(BaseBehaviour), goal, player, cam, goalieController, matchCrowdAudio, _BallRigidbody, _TeammatesParent, _DefendersParent,
+	DESCRIBE(ScenarioLogic, BASE(BaseBehaviour), goal, player, cam, goalieController, _BallRigidbody, _TeammatesParent, _DefendersParent,
 			 _ContentObject, _ObstaclesParent, _TrainingDummy, _WallDeflector, _WoodenMovingObstacle, _FanObstacle, _MaleDefender, _FemaleDefender,
 			 mPfCollectible, mPfRingCollectible, mPfTargetBoard, _CollectibleParent, _SeaPlayerPlatform, _CliffPlayerPlatform,
 			 _ScenariosCamSettings, _ObstaclesPath, _BonusValues, goalTimeout, _ObjectivePanelDelay, btAnimRate_Easy, btAnimRate_Hard, BulletTimeLength)

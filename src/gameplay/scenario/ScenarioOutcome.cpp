@@ -6,11 +6,9 @@
 #include "gameplay/goal/Goal.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/powers/PowerupManager.h"
-#include "gameplay/targets/CurrentRound.h"
 #include "platform/core/Service.h"
 #include "platform/physics/Body.h"
 #include "player/reports/TDAnalyticsManager.h"
-#include "presentation/sound/CrowdAudioController.h"
 
 namespace
 {
@@ -57,8 +55,6 @@ void ScenarioLogic::HandleGoal(Ref<Body> inBall)
 	OnScoreMultiplier(0);
 	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
 		powers->HandleOnGoal();
-	if (matchCrowdAudio && !CurrentRound::AsksForTargets())
-		matchCrowdAudio->AddGoal(ReachedBonusCombo());
 	EndScenario(true);
 	goal->Deinitialize();
 }
@@ -74,8 +70,6 @@ void ScenarioLogic::HandleMiss()
 	OnScoreMultiplier(0);											// it was for a goal with this shot
 	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
 		powers->HandleOnMiss();
-	if (matchCrowdAudio && !CurrentRound::AsksForTargets())
-		matchCrowdAudio->AddMiss();
 	EndScenario(false);
 	AcceptingSwipes(false);
 	goal->Deinitialize();
@@ -118,8 +112,6 @@ float ScenarioLogic::CalcWeightedAnimRate() const
 void ScenarioLogic::EndBulletTime()
 {
 	SetAnimationSpeeds(1.0f);
-	if (matchCrowdAudio)
-		matchCrowdAudio->StopBulletTimeAudio();
 }
 
 void ScenarioLogic::OnFinalScenarioOver()

@@ -34,8 +34,6 @@ void ScenarioLogic::PlaceScenario(bool inClimaxShot)
 	SetUpTargetBoards();
 	const Vec3 offset = data->positionFixed ? Vec3{} : cOffsetOfLoosePlaces;
 	PlaceGoalkeeper(offset, keeper);
-	if (cam)
-		cam->SetupScenarioData(*data.Get());
 	if (player)
 	{
 		const bool isOnCliff = Occasion::Now().mHasStages && Occasion::Now().mStage == Stage::SnowCliff;		// else he stands as high as the keeper

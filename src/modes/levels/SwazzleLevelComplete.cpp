@@ -21,10 +21,10 @@
 #include "player/configuration/CommonData.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/UserData.h"
-#include "presentation/effects/ParticleFlow.h"
 #include "services/adverts/AdLogic.h"
 #include "services/publisher/CrossPromo.h"
 #include "services/reports/TrackingManager.h"
+#include "ui/motion/ParticleFlow.h"
 #include "ui/panels/GuiManager.h"
 
 REGISTER(SwazzleLevelComplete)

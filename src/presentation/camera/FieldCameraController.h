@@ -1,13 +1,12 @@
 #pragma once
 
-#include "framework/core/BaseBehaviour.h"
+#include "gameplay/scenario/MatchCamera.h"
 #include "platform/core/Curve.h"
 #include "player/configuration/records/MatchTypes.h"
 
 class Camera;
 class FieldCameraLookRotation;
 class PrototypePlayer;
-class ScenarioData;
 
 /// How the camera flies over a stage before its first shot.
 struct StageCameraRecord
@@ -26,19 +25,14 @@ struct StageCameraRecord
 };
 
 /// The match camera: frames the kicker while a shot is prepared, holds still while the player aims, follows the ball.
-class FieldCameraController : public BaseBehaviour
+class FieldCameraController : public MatchCamera
 {
 public:
-	enum class State { Invalid, MatchIntro, ScenarioIntro, PreKickUnlocked, PreKickLocked, PostKick };
-
-	Event<State> OnFieldCamStateChange;								// the state that was asked for
 	Event<> OnPreKickUnlockedStart;
 	Callback<> OnFieldCameraEnable;
 
-	void SetState(State inState);
-	State GetState() const											{ return mState; }
+	void SetState(State inState) override;
 	void SetupCamera(Stage inStage);								// to the start of the stage's intro
-	void SetupScenarioData(const ScenarioData&)						{ }
 
 	// For authors: the two keyframes of a stage's intro, to markers that can be moved about, and back.
 	void PushToDebugMatchIntroKeyframes(int inStage);
@@ -88,7 +82,6 @@ private:
 	std::vector<StageCameraRecord> m_stageCameraRecords;			// by stage
 	Ref<FieldCameraLookRotation> mLookRotation;
 
-	State mState = State::Invalid;
 	bool mMatchEnded = false;
 	Pose mMatKickCamLocked;											// the kick frame while the player aims
 	Vec3 mPostKickOffsetFromBall;
@@ -97,7 +90,7 @@ private:
 	Vec3 mJolt;														// on top of the followed position
 	RoutineHandle mIntro;
 
-	DESCRIBE(FieldCameraController, BASE(BaseBehaviour), m_goal, m_debugMatchIntroKeyframe0, m_debugMatchIntroKeyframe1, m_kickCameraPitch, _FreeKick_CameraPitch,
+	DESCRIBE(FieldCameraController, BASE(MatchCamera), m_goal, m_debugMatchIntroKeyframe0, m_debugMatchIntroKeyframe1, m_kickCameraPitch, _FreeKick_CameraPitch,
 			 m_kickCameraOffset, m_framingBallWeight, _CamSmoothSpeed, _InitialSpeed, _CameraStopDistance, _EaseinPower, _ShakeOffset, _GoalHeightOffset,
 			 m_stageCameraRecords, mLookRotation)
 };

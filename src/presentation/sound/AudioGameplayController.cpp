@@ -79,6 +79,7 @@ void AudioGameplayController::Started()
 	AdLogic::OnPlacementReported().Add(*this, &AudioGameplayController::PlayBackGroundMusic);
 	Goal::OnGoal().Add(*this, &AudioGameplayController::OnScoreGoal);
 	Goal::OnMiss().Add(*this, &AudioGameplayController::OnBallMiss);
+	AimControlManager::OnAiming().Add(*this, &AudioGameplayController::OnAimShot);
 }
 
 Routine AudioGameplayController::WaitForKicks()

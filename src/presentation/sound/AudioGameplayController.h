@@ -21,7 +21,6 @@ public:
 	void playCoinSound();
 	void playCashSound();
 
-	void OnAimShot(bool inIsAiming);								// sounds once a turn
 	void OnTimerShot(float inPercentAmount, bool inSetDuration);	// the part of the time that is left, 0 to 1
 	void OnCameraPan();
 	void OnCameraAnimComplete(int inTurnNo);
@@ -41,6 +40,7 @@ private:
 	void OnBallBounce();
 	void OnBallFly(Vec3 inLaunch);
 	void OnBallKick(Vec3 inLaunch);
+	void OnAimShot(bool inIsAiming);								// sounds once a turn
 	void OnScoreGoal(Ref<Body> inBall);
 	void OnBallMiss();
 	void HandleTurnEnd();

@@ -4,8 +4,11 @@
 #include "framework/sound/AudioController.h"
 #include "framework/sound/Sounds.h"
 #include "framework/util/Utilities.h"
+#include "gameplay/kick/AimControlManager.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "gameplay/scenario/Occasion.h"
+#include "gameplay/scenario/ScenarioLogic.h"
+#include "gameplay/targets/CurrentRound.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
@@ -52,6 +55,21 @@ void CrowdAudioController::Created()
 	State<Instances>().mLast = *this;
 	mSuccesfulGoalSoundList = succesfulGoalSounds;
 	mMissGoalSoundList = missGoalSounds;
+	AimControlManager::OnBallHeld().Add(*this, [this] { StartAimToGoalCrowdAudio(0); });
+	ScenarioLogic::OnAcceptingSwipes().Add(*this, [this](bool inAccepts) {
+		if (inAccepts)
+			StartBulletTimeAudio();
+	});
+	ScenarioLogic::OnWindUp().Add(*this, &CrowdAudioController::UpdateCrowdPitch);
+	ScenarioLogic::OnKick().Add(*this, [this] { UpdateCrowdPitch(1.0f); });
+	ScenarioLogic::OnGoal().Add(*this, [this](ScenarioLogic& inShot, auto&&...) {
+		if (!CurrentRound::AsksForTargets())
+			AddGoal(inShot.ReachedBonusCombo());
+	});
+	ScenarioLogic::OnMiss().Add(*this, [this](auto&&...) {
+		if (!CurrentRound::AsksForTargets())
+			AddMiss();
+	});
 }
 
 // Beginning and end of a match ---------------------------------------------------------------------------------------

@@ -19,13 +19,6 @@ public:
 	void DeInit();
 	void AddGoal(bool inStreakAchieved);							// a streak is always commented
 	void AddMiss();
-	void StartAimToGoalCrowdAudio(int inTurn);
-	void HandleMatchEnd();
-
-	// The crowd's pitch holds its breath with the slow kick: 0.3 to 1.
-	void StartBulletTimeAudio()										{ reachedCurrentPitch = false; }
-	void StopBulletTimeAudio()										{ }
-	void UpdateCrowdPitch(float inNewPitch);
 	float pCurrentPitch() const										{ return currentPitch; }
 
 	void DoRewind();
@@ -36,12 +29,16 @@ protected:
 private:
 	enum class Direction { Down, Up };
 
+	void	HandleMatchEnd();
 	void	PlayNewMusicIfNeeded();
 	void	StartSFX();
 	void	StopSFX();
 	void	StopAimSounds();
 	bool	MayComment() const;
+	void	StartAimToGoalCrowdAudio(int inTurn);
 	void	HandleExcitementChange(float inNewLevel);
+	void	StartBulletTimeAudio()									{ reachedCurrentPitch = false; }
+	void	UpdateCrowdPitch(float inNewPitch);						// 0.3 to 1: the crowd holds its breath with the finger
 	void	ApplyPitch();
 	Routine	ScaleDroneVolume(float inTransitionTime);
 	Routine	AudioPitchScale(Direction inDirection);					// slides the pitch; nothing starts it yet

@@ -1,4 +1,4 @@
-#include "presentation/effects/ParticleFlow.h"
+#include "ui/motion/ParticleFlow.h"
 
 REGISTER(ParticleFlow)
 
