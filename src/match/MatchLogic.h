@@ -59,7 +59,7 @@ public:
 
 	static bool	pIsMatchOngoing();
 	static bool	pIsMatchingEndingNow();
-	static bool	pIsDecided()										{ return pIsMatchingEndingNow() || !pIsMatchOngoing(); }
+	bool		IsDecided() const									{ return mQuestTimerFinished || pIsMatchingEndingNow() || !pIsMatchOngoing(); }
 
 	// From one free kick to the next
 	void	EndMatchWithDelay(float inSeconds);

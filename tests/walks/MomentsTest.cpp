@@ -2,10 +2,12 @@
 #include "walks/Walk.h"
 
 #include "player/profile/UserData.h"
+#include "modes/bonus/PointCollectingMode.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "match/boosters/BoosterShop.h"
 #include "match/MatchStateData.h"
+#include "match/hud/CountDown.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
 #include "match/versus/TurnBasedMatch.h"
@@ -223,7 +225,9 @@ namespace
 					return outcomes;
 				}));
 			};
-			const Look look = Look::Now();
+			Look look = Look::Now();
+			if (TarrowFSM::pCurrentStateName() == States::MainMenu)
+				look.mTargets.clear();								// there the match is over
 			std::set<std::string> seen = inOld;
 			for (const Look::Target& target : look.mTargets)
 				seen.insert(target.mName);
@@ -282,6 +286,25 @@ namespace
 			for (int i = 0; i < inCount; ++i)
 				Shoot(inAim);
 		}
+		static void KicksOfDuel(int inCount)
+		{
+			for (int i = 0; i < inCount; ++i)
+			{
+				Need(Wait(CanKick), "not my kick");
+				Shoot(cOver);
+			}
+		}
+		static void CollectPoints()
+		{
+			static bool sAreEnough;
+			sAreEnough = false;
+			PointCollectingModeMatch::OnPointCollectingModeMatchCompleted().Add(Callback<>::Free([] { sAreEnough = true; }));
+			while (!sAreEnough)
+			{
+				Shoot({3.0f, 1.9f});
+				Wait([] { return sAreEnough || CanKick(); });
+			}
+		}
 
 		static constexpr const char *cNothing = "nothing", *cTwice = " twice", *cAway = "another app for a second", *cOffline = "no network for a second";
 		static inline Books sBooks;
@@ -302,13 +325,19 @@ namespace
 		{"a match for stars",	[] { M::Enter(6); M::Shoot(cGoal); }, {cGoal, cOver}},
 		{"a match won",			[] { M::Enter(2); M::Shots(2, cGoal); }, {cGoal, cGoal}},
 		{"a match lost",		[] { M::Enter(3); M::Shots(StageManager::matchStateData().ScenariosPerMatch() - 1, cOver); }, {cOver}},
+		{"a match's round",		[] { M::Enter(5); M::Shoot(cGoal); }, {cGoal}},
+		{"a match's clock",		[] { M::Enter(4); M::Shoot(cOver); M::Need(Walk::Wait([] { return Scenes::First<CountDown>(); }, 60), "the clock stands still"); }, {}},
 		{"a poor man's match",	[] { M::Enter(4, 0); }, {cOver}},
 		{"a duel",				[] { M::Taps({"Menu", "Versus"}); M::Await("TurnBased"); }, {cGoal}},
+		{"a duel's end",		[] { M::Taps({"Menu", "Versus"}); M::Await("TurnBased"); M::KicksOfDuel(4); }, {cGoal}},
 		{"a rush's start",		[] { M::Taps({"Menu", "MainMenu/Rush", "Panel - Rush/Frame/Play/Button"}); }, {}},
 		{"a rush",				[] { M::Taps({"Menu", "MainMenu/Rush", "Panel - Rush/Frame/Play/Button"}); }, {cOver}},
+		{"a rush's end",		[] { M::Taps({"Menu", "MainMenu/Rush", "Panel - Rush/Frame/Play/Button"}); M::Shoot(cOver);
+			M::Need(Walk::Wait([] { return StageManager::matchStateData().TimeRemaining() < 0.1f; }, 200), "the clock stands still"); }, {}},
 		{"a free kick",			[] { M::Taps({"Menu", "MainMenu/FreeKick", "Panel - FreeKick/Centre/First/Play"}); }, {cOver}},
 		{"the cards",			[] { M::Taps({"Menu", "MainMenu/Cards", "Panel - FreeKickMiniGame/Ready/Play"}); }, {{-2.6f, 0.75f}}},
 		{"the points",			[] { M::Taps({"Menu", "MainMenu/Points"}); }, {{3.0f, 1.9f}}},
+		{"enough points",		[] { M::Taps({"Menu", "MainMenu/Points"}); M::CollectPoints(); }, {}},
 	};
 
 	struct EachPlay : Moments, testing::WithParamInterface<Play>

@@ -81,7 +81,7 @@ bool BoosterShop::CanStart(PowerupType inType) const
 	if (inType == Retake)											// also when the next free kick already stands
 		return _MatchLogic && _MatchLogic->CanMulligan();
 	const Ref<PowerupManager> powers = PowerupManager::Instance();
-	return powers && powers->CanBegin(inType);
+	return powers && powers->CanBegin(inType) && !(_MatchLogic && _MatchLogic->IsDecided());
 }
 
 void BoosterShop::Offer(PowerupType inType, int)
@@ -118,6 +118,8 @@ void BoosterShop::HandleOnPaid(bool inPaid)
 		StartRoutine(PopupPurchasePanel(0.5f));
 		return;
 	}
+	if (mWanted == Retake && !CanStart(Retake))						// the match ended in the moment of the tap
+		return UserData::pInstance()->AddCurrency(mCurrencyType, pPrice(Retake));
 	if (PowerUpUsageDetail* offer = DetailOf(mWanted))
 		++offer->mUsed;
 	Start();
@@ -130,7 +132,7 @@ void BoosterShop::Start()
 		mOwed.push_back(mWanted);
 		GivePowers();
 	}
-	else if (_MatchLogic && _MatchLogic->CanMulligan())
+	else
 	{
 		_MatchLogic->ActivateRetake(true);
 		TDGooglePlayAchievementManager::IncrementAchievement(cRetakeAchievement, 1);

@@ -8,6 +8,7 @@
 #include "match/StageManager.h"
 #include "match/WayOut.h"
 #include "match/quests/QuestManager.h"
+#include "platform/scene/Scenes.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Toggle.h"
@@ -30,6 +31,12 @@ namespace
 	{
 		const Ref<QuestManager> quests = QuestManager::Instance();
 		return quests ? quests->GetRoundData() : nullptr;
+	}
+
+	bool IsDecided()
+	{
+		const Ref<MatchLogic> match = Scenes::First<MatchLogic>();
+		return match && match->IsDecided();
 	}
 
 	void SetFailReason(const char* inReason)
@@ -89,7 +96,7 @@ void PauseMenu::OnHidden()
 /// Who pauses in the very moment in which the match ends wants to see its result.
 void PauseMenu::HandleOnAnyPanelShow(GuiPanel& inPanel)
 {
-	if (isShown && &inPanel != this && MatchLogic::pIsDecided())
+	if (isShown && &inPanel != this && IsDecided())
 		Hide(false);
 }
 
@@ -106,8 +113,8 @@ void PauseMenu::OnToggleMusic()
 void PauseMenu::OnClick(SceneObject& inButton)
 {
 	const auto is = [&](const Ref<TDWidget>& inWidget) { return inWidget && &inWidget->pObject() == &inButton; };
-	const bool isDecided = MatchLogic::pIsDecided() && StageManager::CurrentMatchType() != MatchType::FREEKICK;		// cards follow each other
-	if (is(_ContinueBtn) || is(_CloseBtn) || isDecided)
+	const bool isOver = IsDecided() && StageManager::CurrentMatchType() != MatchType::FREEKICK;		// cards follow each other
+	if (is(_ContinueBtn) || is(_CloseBtn) || isOver)
 		Hide(true);
 	else if (is(_RestartBtn))
 		Restart();
