@@ -1,6 +1,7 @@
 #include "walks/Walk.h"
 
 #include "avatar/articles/SwazzleWardrobe.h"
+#include "modes/bonus/FreeKickManager.h"
 #include "platform/device/Adverts.h"
 #include "platform/device/Store.h"
 #include "player/configuration/ServerTime.h"
@@ -263,6 +264,32 @@ TEST_F(Customer, RealMoneyBuysWhatItSaysAndTheGameGoesOn)
 	EXPECT_NE(firstDeal(), deal) << "a day later";
 	std::string above;
 	EXPECT_FALSE(Find("Card_noAds/Body/Price", above)) << "nobody can buy it twice";
+}
+
+TEST_F(Customer, WhoLacksGemsInTheMiddleOfAGameBuysThemAndGoesOn)
+{
+	Die();															// now there is a store
+	UserData::mPlayer().SetCurrency(100, 0);
+	Tap("Menu");
+	Tap("MainMenu/Cards");
+	Tap("Panel - FreeKickMiniGame/Ready/Play");
+	const FreeKickManager& game = *FreeKickManager::pInstance();
+	while (game.pRewardIndex() == 0)								// there are jokers
+		Shoot({-2.6f, 0.75f});
+	const int won = game.GetTotalPrize().cash;
+	Shoot({-5.5f, 3.0f});											// beside all cards
+	Tap("Panel - FreeKickMiniGame/Lose/Go");
+	Tap("Panel - StorePopup/Frame/Store");
+	Tap("Panel - Purchase/List/Items/Grid1/Pack/Buy");				// cash, for gems
+	Tap("Panel - Purchase/Confirm/Frame/Buy");
+	Tap("Panel - StorePopup/Frame/Store");
+	Tap("Panel - Purchase/List/Items/Grid2/Pack/Buy");
+	Tap("OK");
+	Press(Key::Escape);
+	Tap("Panel - FreeKickMiniGame/Lose/Go");
+	Need(WaitForSwipes(), "the game is over");
+	EXPECT_EQ(game.GetTotalPrize().cash, won);
+	EXPECT_EQ(Log::pErrors(), 0);
 }
 
 TEST_F(Customer, WhoLacksCoinsBuysThemAndShoots)

@@ -12,6 +12,8 @@ void PurchaseManager::Created()
 
 void PurchaseManager::Open(const Callback<>& inCallback)
 {
+	if (_PurchasePanel && _PurchasePanel->isShown)					// for somebody who still waits
+		return;
 	pObject().pActive(true);
 	mCallBack = inCallback;
 	if (_PurchasePanel)

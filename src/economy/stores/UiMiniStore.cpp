@@ -2,6 +2,7 @@
 
 #include "economy/purchases/PurchaseManager.h"
 #include "economy/stores/UIStore.h"
+#include "gameplay/scenario/Occasion.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
@@ -47,8 +48,10 @@ void UiMiniStore::OnShown()
 void UiMiniStore::OnStoreClick()
 {
 	Hide(true);
-	PurchaseManager::HidePurchaseUI();
 	OnClickStore()();
+	if (Occasion::Now().mIsOngoing)									// the way to the menu would end the match
+		return PurchaseManager::ShowPurchaseUI(CurrencyType::HardCurrency, {});
+	PurchaseManager::HidePurchaseUI();
 	const Ref<MenuStrip> menu = MenuStrip::Instance();
 	if (menu && menu->pEndScreenType() != MainScreenType::STORE)
 		return menu->ShowScreenType(MainScreenType::STORE, mStoreType);

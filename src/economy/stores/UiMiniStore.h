@@ -5,7 +5,7 @@
 
 class Label;
 
-/// Tells the player that gold or cash ran out, and leads to the main store.
+/// Tells the player that gold or cash ran out, and leads to the main store; during a match to the currency store, over it.
 class UiMiniStore : public GuiPanel
 {
 public:
