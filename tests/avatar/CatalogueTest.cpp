@@ -8,6 +8,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 #include <gtest/gtest.h>

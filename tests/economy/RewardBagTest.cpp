@@ -1,6 +1,7 @@
 #include "economy/bags/ProbabilityRule.h"
 #include "platform/core/Engine.h"
 #include "platform/data/Xml.h"
+#include "player/configuration/records/Rewards.h"
 #include "player/profile/BagDrop.h"
 #include "player/profile/Chance.h"
 

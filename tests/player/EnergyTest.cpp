@@ -5,6 +5,7 @@
 #include "player/energy/EnergyRefill.h"
 #include "player/energy/EnergySystem.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 #include <gtest/gtest.h>

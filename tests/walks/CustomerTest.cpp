@@ -5,6 +5,8 @@
 #include "platform/device/Adverts.h"
 #include "platform/device/Store.h"
 #include "player/configuration/ServerTime.h"
+#include "player/configuration/records/Rewards.h"
+#include "player/configuration/records/RotatingDeal.h"
 #include "player/energy/EnergySystem.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/UserData.h"

@@ -1,6 +1,7 @@
 #include "monkey/Look.h"
 #include "walks/Walk.h"
 
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "modes/bonus/PointCollectingMode.h"
 #include "modes/levels/CareerModeUtility.h"

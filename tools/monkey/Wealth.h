@@ -4,6 +4,7 @@
 #include "platform/core/Time.h"
 #include "platform/ui/Localization.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 #include <sstream>

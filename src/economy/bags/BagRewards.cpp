@@ -1,6 +1,7 @@
 #include "economy/bags/BagRewards.h"
 
 #include "platform/core/Text.h"
+#include "player/configuration/records/Rewards.h"
 
 namespace RewardBags
 {

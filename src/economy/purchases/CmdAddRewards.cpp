@@ -3,6 +3,7 @@
 #include "player/configuration/GSConfiguration.h"
 #include "player/energy/EnergyManager.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
 #include "services/publisher/GameApplication.h"

@@ -2,6 +2,7 @@
 
 #include "platform/core/Text.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 REGISTER(NoAdsItem)

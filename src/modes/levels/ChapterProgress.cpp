@@ -3,6 +3,7 @@
 #include "modes/levels/CareerModeUtility.h"
 #include "player/configuration/CommonData.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 #include <algorithm>

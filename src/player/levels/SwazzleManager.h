@@ -4,7 +4,7 @@
 #include "player/levels/SwazzleData.h"
 #include "player/levels/SwazzleLevelData.h"
 #include "player/levels/SwazzleUserData.h"
-#include "player/profile/LocalPlayerData.h"
+#include "player/profile/Inventory.h"
 
 /// The level mode: the player's profile in it, its levels, and what it pays.
 class SwazzleManager : public Singleton<SwazzleManager>
@@ -40,10 +40,10 @@ public:
 	static void	SetLevelData(AssetOf<SwazzleLevelData> inData);
 
 	// What the mode's players have and wear, all of the catalogue.
-	static const LocalPlayerData::Inventory& AllGameItems()			{ return Instance().inventoryEntries; }
+	static const Inventory& AllGameItems()							{ return Instance().inventoryEntries; }
 	static const std::vector<std::string>& DefendersExcludeItems()	{ return Instance().defendersExclude; }		// ids that no defender wears
 	static void	SetBall(const SwazzleBallData& inBalls);			// gives new players the default one
-	static void	SetInventory(LocalPlayerData::Inventory inItems)	{ Instance().inventoryEntries = std::move(inItems); }
+	static void	SetInventory(Inventory inItems)						{ Instance().inventoryEntries = std::move(inItems); }
 	static void	AddDefendersExcludeItems(const SwazzleCostumeData& inCostumes);
 
 	SwazzleUserData userData;
@@ -67,7 +67,7 @@ private:
 	std::string defaultPlayerName = "GUEST";
 
 	AssetOf<SwazzleLevelData> mLevelData;
-	LocalPlayerData::Inventory inventoryEntries;
+	Inventory inventoryEntries;
 	std::vector<std::string> defendersExclude;
 	int mChosenLevel = 0;
 };

@@ -3,6 +3,9 @@
 #include "framework/log/TDDebug.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
+#include "player/configuration/records/Offer.h"
+#include "player/configuration/records/Rewards.h"
+#include "player/configuration/records/RotatingDeal.h"
 #include "player/energy/EnergySystem.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/BallLevelHelper.h"
@@ -11,7 +14,12 @@
 #include "player/reports/TDAnalyticEventsData.h"
 #include "player/reports/TDAnalyticsManager.h"
 
-int LocalPlayerData::InventoryEntry::level() const
+LocalPlayerData::LocalPlayerData() = default;
+LocalPlayerData::LocalPlayerData(const LocalPlayerData&) = default;
+LocalPlayerData& LocalPlayerData::operator=(const LocalPlayerData&) = default;
+LocalPlayerData::~LocalPlayerData() = default;
+
+int InventoryEntry::level() const
 {
 	return itemType == EnumName(GameItem::ItemType::Ball) ? BallLevelHelper::GetAdjustedBallLevelFromGameItemId(_id, mLevel, true) : mLevel;
 }
@@ -94,6 +102,11 @@ void LocalPlayerData::SetAudibles(std::vector<std::string> inAudibles)
 {
 	if (audibles)
 		audibles = std::move(inAudibles);
+}
+
+void LocalPlayerData::SetRewardSlots(const OrderedMap<std::string, PVPRewards>& inSlots)
+{
+	rewardSlots = inSlots;
 }
 
 void LocalPlayerData::SetDailyBagData(std::optional<std::vector<int>> inNext, std::optional<std::vector<int>> inProgress, std::optional<std::vector<int>> inTier)

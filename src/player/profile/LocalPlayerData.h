@@ -1,11 +1,15 @@
 #pragma once
 
 #include "platform/core/Event.h"
+#include "platform/core/SharedField.h"
 #include "player/backend/GSCareerLevelProgress.h"
-#include "player/configuration/records/Offer.h"
-#include "player/configuration/records/Rewards.h"
-#include "player/configuration/records/RotatingDeal.h"
+#include "player/profile/Inventory.h"
 #include "player/profile/PlayerData.h"
+
+struct Offer;
+struct PVPRewards;
+struct Rewards;
+struct RotatingDeal;
 
 /// The player on this device: what he owns, his balances and energy, and counters that begin anew each day.
 ///
@@ -18,22 +22,8 @@ struct LocalPlayerData : PlayerData
 	static constexpr const char* BALLS_USE_KEY = "BALLS_USE_KEY";
 	static constexpr const char* LEAGUE_RANK_KEY = "LEAGUE_RANK_KEY";
 
-	struct InventoryEntry
-	{
-		InventoryEntry() = default;
-		InventoryEntry(std::string inId, int inLevel, int inOwned, std::string inItemType)
-			: _id(std::move(inId)), mLevel(inLevel), owned(inOwned), itemType(std::move(inItemType)) { }
-
-		int		level() const;										// from 1; rare balls are some levels ahead of the stored one
-		void	SetItemOwned(int inNumber)							{ owned += inNumber; }
-
-		std::string _id;
-		int mLevel = 0;
-		int owned = 0;												// how many
-		std::string itemType;										// name of the `GameItem::ItemType`
-		DESCRIBE(InventoryEntry, _id, mLevel, owned, itemType)
-	};
-	using Inventory = OrderedMap<std::string, InventoryEntry>;		// by the item's id
+	using InventoryEntry = ::InventoryEntry;
+	using Inventory = ::Inventory;
 	using EquippedItems = OrderedMap<GameItem::ItemType, std::string>;
 
 	struct ArenaProgress
@@ -41,6 +31,11 @@ struct LocalPlayerData : PlayerData
 		int ArenaTier = 0, MedalCount = 0, Win = 0, Loss = 0;
 		DESCRIBE(ArenaProgress, ArenaTier, MedalCount, Win, Loss)
 	};
+
+	LocalPlayerData();												// its offers, deals and rewards are only declared here
+	LocalPlayerData(const LocalPlayerData&);
+	LocalPlayerData& operator=(const LocalPlayerData&);
+	~LocalPlayerData();
 
 	int64_t	dailySpinnerNext() const;								// Unix seconds of the next free spin; now when nothing is known
 	int		totalBallsUnlocked() const;
@@ -56,7 +51,7 @@ struct LocalPlayerData : PlayerData
 	void	SetInventory(Inventory inInventory)						{ inventory = std::move(inInventory); }
 	void	SetLoadout(std::vector<std::string> inItems)			{ loadout = std::move(inItems); }
 	void	SetAudibles(std::vector<std::string> inAudibles);		// nothing while the record has no list of them
-	void	SetRewardSlots(OrderedMap<std::string, PVPRewards> inSlots)				{ rewardSlots = std::move(inSlots); }
+	void	SetRewardSlots(const OrderedMap<std::string, PVPRewards>& inSlots);
 
 	void	UpdateEnergy(int inEnergy)								{ energy = inEnergy; }
 	void	SetCurrency(int inSoft, int inHard)						{ softCurrency = inSoft; hardCurrency = inHard; }
@@ -111,7 +106,7 @@ struct LocalPlayerData : PlayerData
 	int64_t lastEnergyCreditedTime = 0;
 	std::optional<int> currentReward, currentCashReward;
 	std::optional<int> totalMatchesPlayedForUnlockingStarterPack;
-	std::optional<Rewards> rewardsForReporting;
+	std::shared_ptr<Rewards> rewardsForReporting;
 	int64_t sessionStartTime = 0;
 	GSCareerLevelProgress::CareerLevelProgressResponse careerModeProgress;
 	bool _ShowAds = true;

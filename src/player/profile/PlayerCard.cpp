@@ -7,6 +7,7 @@
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/records/MatchTypes.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 namespace

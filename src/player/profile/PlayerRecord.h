@@ -1,5 +1,6 @@
 #pragma once
 
+#include "player/configuration/records/RotatingDeal.h"
 #include "player/profile/LocalPlayerData.h"
 
 /// What a backend would keep of the player: balances, balls, loadout, deals, levels, arenas and his figure. It is stored with the profile.

@@ -2,6 +2,7 @@
 
 #include "framework/util/StringArrayPlayerPrefs.h"
 #include "platform/data/Preferences.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 static std::string ListKey()
@@ -9,14 +10,14 @@ static std::string ListKey()
 	return PreviousPlayerData::NewItem + UserData::mPlayer().buddyCode;
 }
 
-PreviousPlayerData::PreviousPlayerData(int inSoftCurrency, int inHardCurrency, int inVipPoints, const LocalPlayerData::Inventory& inItems, int inEnergy)
+PreviousPlayerData::PreviousPlayerData(int inSoftCurrency, int inHardCurrency, int inVipPoints, const Inventory& inItems, int inEnergy)
 	: mSoftCurrency(inSoftCurrency), mHardCurrency(inHardCurrency), mVipPoints(inVipPoints), mEnergyCurrent(inEnergy)
 {
 	for (const auto& [id, entry] : inItems)
 		mInventoryItems[id] = entry.owned;
 }
 
-void PreviousPlayerData::UpdateData(int inSoftCurrency, int inHardCurrency, int inVipPoints, const LocalPlayerData::Inventory& inItems, int inEnergy)
+void PreviousPlayerData::UpdateData(int inSoftCurrency, int inHardCurrency, int inVipPoints, const Inventory& inItems, int inEnergy)
 {
 	mSoftCurrency = inSoftCurrency;
 	mHardCurrency = inHardCurrency;

@@ -1,6 +1,7 @@
 #pragma once
 
-#include "player/profile/LocalPlayerData.h"
+#include "platform/core/Event.h"
+#include "player/profile/Inventory.h"
 
 /// The player's balances and items as they were when the profile last changed. Screens show the difference, and items that
 /// weren't there before are marked as new until the player has looked at them.
@@ -12,9 +13,9 @@ public:
 	static constexpr const char* NewItem = "new_item_key";
 
 	/// Nothing of this is new.
-	PreviousPlayerData(int inSoftCurrency, int inHardCurrency, int inVipPoints, const LocalPlayerData::Inventory& inItems, int inEnergy);
+	PreviousPlayerData(int inSoftCurrency, int inHardCurrency, int inVipPoints, const Inventory& inItems, int inEnergy);
 
-	void UpdateData(int inSoftCurrency, int inHardCurrency, int inVipPoints, const LocalPlayerData::Inventory& inItems, int inEnergy);
+	void UpdateData(int inSoftCurrency, int inHardCurrency, int inVipPoints, const Inventory& inItems, int inEnergy);
 	void AddItem(const std::string& inId, int inCount);				// marked as new unless it is known
 
 	// Marks. They work without a snapshot, too.

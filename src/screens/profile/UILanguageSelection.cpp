@@ -12,6 +12,7 @@
 #include "player/backend/GSUserData.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
 REGISTER(LanguageButton)
