@@ -441,18 +441,18 @@ void MatchLogic::CancelMatch()
 	StopAlarm();
 }
 
-void MatchLogic::DeInitialize()
+void MatchLogic::DeInitialize(bool inGoesOn)
 {
 	mQuestTimerStarted = mQuestTimerFinished = false;
 	Occasion::Now().mIsOngoing = false;
 	if (defenderOutfit)
 		defenderOutfit->pObject().Destroy();
-	if (StageManager::CurrentMatchType() != MatchType::NewCareerMode)
+	if (!inGoesOn)
 		DestroyStage(nullptr);
 	CancelMatch();
 	mStartClimaxShot = false;
 	StopRoutines();
-	if (matchCrowdAudio && TarrowFSM::pCurrentStateName() != States::CareerMode)
+	if (matchCrowdAudio && !inGoesOn)
 		matchCrowdAudio->DeInit();
 	if (const Ref<AudioToolkitAnimationEvents> steps = AnimationAudio())
 		steps->DeInit();

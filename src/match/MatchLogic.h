@@ -51,7 +51,7 @@ public:
 	void	OnCutsceneFinished()									{ InitialiseFirstScenario(); }
 	void	HandleChallengeBegin(bool inSuccess);
 	void	DestroyStage(const MatchData* inNext);					// unless the next match needs it
-	void	DeInitialize();
+	void	DeInitialize(bool inGoesOn = false);					// puts back all that the match has changed; stadium and crowd stay for a next round
 	void	CancelMatch();
 	Ref<SceneObject> GetLoadedStage() const							{ return mLoadedStage; }
 	void	SetLoadedStageState(bool inShow);

@@ -77,7 +77,6 @@ void SinglePlayerLogic::Init()
 		return;
 	}
 	ShowHud(true);													// it hears how the match begins
-	scenario->RemovePlayerPlatform(true);
 	StageManager::matchStateData().currentScenario(0);
 	if (StageManager::pCurrentRound() == 0)
 		ScenarioLogic::OnKick().AddOnce(*this, &SinglePlayerLogic::HandleOnFirstKick);

@@ -218,6 +218,7 @@ void ScenarioLogic::Cancel()
 	RemoveDefendersAndTeammates();
 	RemoveCollectibles();
 	RemoveBoats();
+	RemovePlayerPlatform(true);
 	if (goalieController)
 		goalieController->DeInit("Scenario Cancel");
 	ResetPlayer();

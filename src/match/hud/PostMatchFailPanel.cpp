@@ -5,7 +5,6 @@
 #include "economy/energy/LivesRefillPanel.h"
 #include "framework/sound/AudioController.h"
 #include "framework/sound/Sounds.h"
-#include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
@@ -89,13 +88,7 @@ void PostMatchFailPanel::OnAnimInComplete()
 void PostMatchFailPanel::OnClick(SceneObject& inButton)
 {
 	if (mCloseBtn && &mCloseBtn->pObject() == &inButton)
-	{
-		if (_ScenarioLogic)
-			_ScenarioLogic->RemovePlayerPlatform(true);
-		if (const Ref<MatchLogic> match = Scenes::First<MatchLogic>())
-			match->DestroyStage(nullptr);
 		ChangeState(States::CareerMap);
-	}
 	else if (mTryAgainBtn && &mTryAgainBtn->pObject() == &inButton)
 		TryAgain();
 	UiLoadingCursor::Show(false);

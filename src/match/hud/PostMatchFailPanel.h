@@ -6,7 +6,6 @@
 #include "ui/panels/StateBase.h"
 
 class LifeCountPanel;
-class ScenarioLogic;
 class ScenarioData;
 
 enum class FailPanelType { LevelFail, OutOfKicks, RoundFail };
@@ -25,7 +24,7 @@ public:
 	/// Those that the round hasn't come to yet, then failed ones, then scored ones; the latter two leave their lists.
 	static Scenarios GetScenarios(const Scenarios& inList, int inCount);
 
-	DESCRIBE(PostMatchFailPanel, BASE(GuiPanel), _ScenarioLogic, _LifeCountPanel, _ShowJustRoundData, _LevelFailedText, _DontGiveUpText, _TitleText, _TryAgainText,
+	DESCRIBE(PostMatchFailPanel, BASE(GuiPanel), _LifeCountPanel, _ShowJustRoundData, _LevelFailedText, _DontGiveUpText, _TitleText, _TryAgainText,
 		_GoalSpriteName, _ScoreSpriteName, _StartsSpriteName, _RoundUIData, AS_NAME(_Type), _TryAgainLivesWidget, mLevelFailedWidget, mDontGiveUpWidget, mGoalsWidget,
 		mCloseBtn, mTryAgainBtn, mScore, mLevelNumber)
 
@@ -40,7 +39,6 @@ private:
 	void	HiddenOnTryAgainClick(GuiPanel& inPanel);
 	void	TryAgain();
 
-	Ref<ScenarioLogic> _ScenarioLogic;
 	Ref<LifeCountPanel> _LifeCountPanel;
 	bool _ShowJustRoundData = false;								// only the current round
 	std::string _LevelFailedText = "levelFailed", _DontGiveUpText = "dont_give_up", _TitleText = "goals", _TryAgainText = "tryAgain";		// keys

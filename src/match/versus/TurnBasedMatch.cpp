@@ -297,7 +297,6 @@ void TurnBasedMatch::DeInit()
 		mHud->pObject().Destroy();
 	mMatchLogic->OpponentKicks(false);
 	mMatchLogic->DeInitialize();
-	mMatchLogic->DestroyStage(nullptr);
 	mTurns.reset();
 	if (mMatch)
 		mMatch->DeInit();

@@ -320,7 +320,6 @@ void FreeKickManager::HandleOnStateLeft()
 			panel->Hide(false);
 	ClearCollectibles();
 	_MatchLogic->DeInitialize();
-	_MatchLogic->DestroyStage(nullptr);
 	StageManager::ClearCustomMatchData();
 	ShowPlayer(true);
 	if (const Ref<Camera>& pitch = _MatchLogic->mainCamera)

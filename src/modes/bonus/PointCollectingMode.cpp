@@ -15,7 +15,6 @@
 #include "platform/physics/Collider.h"
 #include "platform/render/Text3D.h"
 #include "presentation/sound/AudioGameplayController.h"
-#include "presentation/sound/CrowdAudioController.h"
 #include "ui/messages/UiTransitionPanel.h"
 #include "ui/panels/MenuStrip.h"
 
@@ -163,9 +162,6 @@ void PointCollectingModeMatch::DeInit()
 	if (mUIPointSystem)
 		mUIPointSystem->DeInit();
 	mMatchLogic->DeInitialize();
-	mMatchLogic->DestroyStage(nullptr);
-	if (mMatchLogic->matchCrowdAudio)
-		mMatchLogic->matchCrowdAudio->DeInit();
 }
 
 // The state ----------------------------------------------------------------------------------------------------------

@@ -20,7 +20,6 @@
 #include "player/configuration/CommonData.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/reports/TDAnalyticsManager.h"
-#include "presentation/sound/CrowdAudioController.h"
 #include "services/reports/TrackingManager.h"
 #include "ui/messages/Notices.h"
 #include "ui/messages/UiTransitionPanel.h"
@@ -134,7 +133,7 @@ void CareerModeMatch::LoadLevel(const char* inLogLine)
 	mAutoFirstShotRevive.Stop();
 	mShowPostMatchFail.Stop();
 	if (MatchLogic::pIsMatchOngoing() || !mCareerModeRoundHandler)	// left in its middle, or won
-		mMatchLogic->DeInitialize();
+		mMatchLogic->DeInitialize(true);
 	if (!mLevelPath.empty())
 		ResourceManager::Unload(mLevelPath);
 	mLevelPath = Format("chapter{0}/level{1}", mCurrentChapter(), mapped);
@@ -256,7 +255,7 @@ void CareerModeMatch::OnRoundCompleted(bool inWon)
 		CallLater(cResultDelay, CallbackTo<&CareerModeMatch::ShowPostMatchSuccess>(*this));
 		return OnMatchEnded()();
 	}
-	mMatchLogic->DeInitialize();
+	mMatchLogic->DeInitialize(true);
 	checkDoRevive = false;
 	if (inWon)
 		StartMatch(false, 0);
@@ -276,7 +275,7 @@ void CareerModeMatch::RestartOrExtendMatch(int inRoundToStart, bool inIsExtendin
 		CareerModeUtility::_LastLevelScore() = mBefore.mScore;
 		CareerModeUtility::BroadcastMatchRestart();
 	}
-	mMatchLogic->DeInitialize();
+	mMatchLogic->DeInitialize(true);
 	if (inIsExtendingRound)
 	{
 		ScoringSystem& scoring = mMatchLogic->scenarioLogic->pScoringSystem();
@@ -305,7 +304,7 @@ void CareerModeMatch::CompleteLevel()
 	if (TarrowFSM::pCurrentStateName() != States::CareerMode || !mCareerModeRoundHandler || std::exchange(State<Chosen>().isLevelCompletedCheatUsed, true))
 		return;
 	mCurrentRound() = static_cast<int>(mCurrentCareerModeLevel->_Rounds.size());
-	mMatchLogic->DeInitialize();									// no goal has ended the free kick
+	mMatchLogic->DeInitialize(true);								// no goal has ended the free kick
 	OnRoundCompleted(true);
 }
 
@@ -336,8 +335,5 @@ void CareerModeMatch::DeInit()
 	if (!mLevelPath.empty())
 		ResourceManager::Unload(std::exchange(mLevelPath, {}));
 	mMatchLogic->DeInitialize();
-	mMatchLogic->DestroyStage(nullptr);
 	DisposeCareerModeRoundHandler();
-	if (mMatchLogic->matchCrowdAudio)
-		mMatchLogic->matchCrowdAudio->DeInit();
 }
