@@ -22,7 +22,7 @@ namespace
 	std::string AnyCountry()
 	{
 		static constexpr const char* cCountries[] = {"IN", "US", "AU", "CA", "BR", "JP", "NZ"};
-		return cCountries[Random::Whole(0, static_cast<int>(std::size(cCountries)))];
+		return Random::AnyOf(cCountries);
 	}
 
 	WebServiceEventHandler To(void (*inHandler)(WebServiceEvent, const std::string&))	{ return WebServiceEventHandler::Free(inHandler); }

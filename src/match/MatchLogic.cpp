@@ -148,7 +148,7 @@ OutfitData MatchLogic::PickDefenderOutfit() const
 	for (const Kit& kit : _DefenderOutfitdata)
 		if (const OutfitData outfit(kit); outfit.shirt && !Mannequin::IsEquippedItem(*outfit.shirt))
 			outfits.push_back(outfit);
-	return outfits.empty() ? GetRandomOutfitFromDefaultSet() : outfits[static_cast<size_t>(Random::Whole(0, static_cast<int>(outfits.size())))];
+	return outfits.empty() ? GetRandomOutfitFromDefaultSet() : Random::AnyOf(outfits);
 }
 
 OutfitData MatchLogic::GetRandomOutfitFromDefaultSet()
@@ -208,7 +208,7 @@ void MatchLogic::LoadOutfit(const OutfitData& inOutfit)
 				if (inArticles.empty())
 					return;
 				++*left;
-				const Ref<T> article = inArticles[static_cast<size_t>(Random::Whole(0, static_cast<int>(inArticles.size())))];
+				const Ref<T> article = Random::AnyOf(inArticles);
 				((*article).*inPrepare)({*this, [=](T& inReady) {
 					((*outfit).*outList).push_back(inReady);
 					answered();

@@ -271,7 +271,7 @@ AssetOf<ScenarioData> StageManager::GetScenarioData(int inMatchID, int inScenari
 AssetOf<ScenarioData> StageManager::GetClimaxShot()
 {
 	const auto& shots = Now().mInstance->_ClimaxScenarioData;
-	return shots.empty() ? AssetOf<ScenarioData>() : shots[static_cast<size_t>(Random::Whole(0, static_cast<int>(shots.size())))];
+	return shots.empty() ? AssetOf<ScenarioData>() : Random::AnyOf(shots);
 }
 
 int StageManager::GetMatchesTillStage(int inStage)

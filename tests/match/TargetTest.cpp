@@ -44,6 +44,7 @@ struct TargetTest : PitchTest
 TEST_F(TargetTest, TargetsOfAKickHaveDifferentColoursOneOfThemTheWantedOne)
 {
 	ColorTargetLogic& palette = MakePalette();
+	std::set<std::pair<CollectibleSubType, CollectibleSubType>> pairs;
 	for (int round = 0; round < 50; ++round)
 		for (int count = 1; count <= 3; ++count)
 			for (const auto wanted : {CollectibleSubType::Blue, CollectibleSubType::Red, CollectibleSubType::Yellow})
@@ -54,7 +55,10 @@ TEST_F(TargetTest, TargetsOfAKickHaveDifferentColoursOneOfThemTheWantedOne)
 					dealt.insert(palette.GetRandomColor(wanted, count).collectibleColorType);
 				EXPECT_EQ(dealt.size(), static_cast<size_t>(count));
 				EXPECT_TRUE(dealt.contains(wanted));
+				if (count == 2)
+					pairs.emplace(wanted, *dealt.begin() == wanted ? *dealt.rbegin() : *dealt.begin());
 			}
+	EXPECT_EQ(pairs.size(), 6u) << "each colour stands beside each other one, or it would give the wanted one away";
 	for (int more = 0; more < 5; ++more)							// the palette is used up
 		EXPECT_NE(palette.GetRandomColor(CollectibleSubType::Red, 8).collectibleColorType, CollectibleSubType::NONE);
 }

@@ -276,7 +276,7 @@ TEST_F(Detours, InPairsAtRandom)
 	};
 	for (int i = 0; i < (count ? std::atoi(count) : 0); ++i)
 	{
-		const Detour *pair[]{&cDetours[Random::Whole(0, std::size(cDetours))], &cDetours[Random::Whole(0, std::size(cDetours))]};
+		const Detour *pair[]{&Random::AnyOf(cDetours), &Random::AnyOf(cDetours)};
 		std::set<std::string> known;
 		for (const Detour* detour : pair)
 		{

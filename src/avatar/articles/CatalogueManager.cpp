@@ -50,7 +50,7 @@ namespace
 	template <class T>
 	const T* AnyOf(const std::vector<T>& inList)
 	{
-		return inList.empty() ? nullptr : &inList[static_cast<size_t>(Random::Whole(0, static_cast<int>(inList.size())))];
+		return inList.empty() ? nullptr : &Random::AnyOf(inList);
 	}
 }
 

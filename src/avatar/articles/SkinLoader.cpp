@@ -24,7 +24,7 @@ SkinLoader::Materials SkinLoader::GetPlayerSkin(const std::string& inId) const
 
 SkinLoader::Materials SkinLoader::GetPlayerSkin(bool) const
 {
-	return _PlayerTypes.empty() ? Materials() : Copies(_PlayerTypes[static_cast<size_t>(Random::Whole(0, static_cast<int>(_PlayerTypes.size())))]);
+	return _PlayerTypes.empty() ? Materials() : Copies(Random::AnyOf(_PlayerTypes));
 }
 
 SkinLoader::Materials SkinLoader::GetPlayerSkinReversed() const

@@ -123,7 +123,7 @@ void AvatarManager::PickRandomGender()
 {
 	if (mPlayers.empty())
 		return;
-	const Ref<PrototypePlayer> player = mPlayers[static_cast<size_t>(Random::Whole(0, static_cast<int>(mPlayers.size())))];
+	const Ref<PrototypePlayer> player = Random::AnyOf(mPlayers);
 	State<Avatars>().mCurrentPlayer = player;
 	ShowOnly(*player);
 	PlayerIOManager::UserData().SaveGenderType(GetCurrentGender() == Gender::_Male, true);

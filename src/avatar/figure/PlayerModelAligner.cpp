@@ -151,7 +151,7 @@ std::string PlayerModelAligner::NextOf(const std::vector<std::string>& inNames, 
 
 std::string PlayerModelAligner::AnyOf(const std::vector<std::string>& inNames)
 {
-	return inNames.empty() ? "" : inNames[static_cast<size_t>(Random::Whole(0, static_cast<int>(inNames.size())))];
+	return inNames.empty() ? "" : Random::AnyOf(inNames);
 }
 
 void PlayerModelAligner::PlayOutcome(const std::string& inName)

@@ -138,7 +138,7 @@ void PrototypeChallenger::PlayOutcome(const std::vector<std::string>& inNames, s
 {
 	if (inNames.empty())
 		return;
-	outName = inNames[static_cast<size_t>(Random::Whole(0, static_cast<int>(inNames.size())))];
+	outName = Random::AnyOf(inNames);
 	StartRoutine(StartAnimLoop(_curPositionMode, outName + "_Loop", outName, outName + "_OneShot"));
 }
 

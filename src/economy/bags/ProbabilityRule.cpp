@@ -60,7 +60,7 @@ int ItemType::GetQuantityByChance() const
 		if (quantity.Probabilty == cGuaranteed)
 			fixed.push_back(quantity.Quantity);
 	if (!fixed.empty())
-		return fixed[static_cast<size_t>(Random::Whole(0, static_cast<int>(fixed.size())))];
+		return Random::AnyOf(fixed);
 	const ProbableQuantity* quantity = Chance::Choose(QuantityProbability, &ProbableQuantity::Probabilty, Chance::Roll());
 	return quantity ? quantity->Quantity : -1;
 }

@@ -101,7 +101,7 @@ namespace
 	const std::string& AnyOf(const std::vector<std::string>& inNames)
 	{
 		static const std::string none;
-		return inNames.empty() ? none : inNames[static_cast<size_t>(Random::Whole(0, static_cast<int>(inNames.size())))];
+		return inNames.empty() ? none : Random::AnyOf(inNames);
 	}
 
 	void Flip(Channel& ioChannel)

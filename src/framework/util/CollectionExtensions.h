@@ -20,7 +20,7 @@ namespace ArrayHelper
 	{
 		if (inList.empty())
 			throw std::invalid_argument("there is nothing to choose from");
-		return inList[static_cast<size_t>(::Random::Whole(0, static_cast<int>(inList.size())))];
+		return ::Random::AnyOf(inList);
 	}
 
 	template <class T>

@@ -143,8 +143,7 @@ void Goal::TriggerGoal(Collider& inOther, Collider& inOwn)
 
 void Goal::TriggerGoalForSkipShot()
 {
-	const int count = static_cast<int>(_CornerShotColliders.size());
-	const Ref<Collider> corner = count == 0 ? Ref<Collider>() : _CornerShotColliders[static_cast<size_t>(Random::Whole(0, count - 1))];
+	const Ref<Collider> corner = _CornerShotColliders.empty() ? Ref<Collider>() : Random::AnyOf(_CornerShotColliders);
 	const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();
 	DecideGoal(corner, player ? player->ballRigidbody : Ref<Body>());
 }

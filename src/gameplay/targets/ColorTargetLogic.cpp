@@ -63,7 +63,7 @@ ColorTargetLogic::ColorData ColorTargetLogic::Deal(const ColorData& inColor)
 	return inColor;
 }
 
-/// Any but the last, or else the first that is left. A used-up palette begins again.
+/// Any, or else the first that is left. A used-up palette begins again.
 ColorTargetLogic::ColorData ColorTargetLogic::DealAny()
 {
 	if (colorDatas.empty())
@@ -71,8 +71,7 @@ ColorTargetLogic::ColorData ColorTargetLogic::DealAny()
 		Log::Error("Colour targets have no palette");
 		return {};
 	}
-	const int last = static_cast<int>(colorDatas.size()) - 1;
-	const ColorData& drawn = colorDatas[static_cast<size_t>(Random::Whole(0, last))];
+	const ColorData& drawn = Random::AnyOf(colorDatas);
 	if (!Contains(randomSelectedColors, drawn))
 		return Deal(drawn);
 	const auto left = std::find_if(colorDatas.begin(), colorDatas.end(), [&](const ColorData& c) { return !Contains(randomSelectedColors, c); });
@@ -119,7 +118,7 @@ Color ColorTargetLogic::GetCollectibleColor()
 	for (const ColorData& entry : colorDatas)
 		if (!Contains(appliedColors, entry.collectibleColorType))
 			return Apply(entry.collectibleColorType);
-	return colorDatas.empty() ? Color() : colorDatas[static_cast<size_t>(Random::Whole(0, static_cast<int>(colorDatas.size())))].color;
+	return colorDatas.empty() ? Color() : Random::AnyOf(colorDatas).color;
 }
 
 CollectibleSubType ColorTargetLogic::GetRandomColorData() const
@@ -134,7 +133,7 @@ CollectibleSubType ColorTargetLogic::GetRandomColorData() const
 		if (const auto found = std::find(choice.begin(), choice.end(), used); found != choice.end())
 			choice.erase(found);
 	choice.push_back(first);
-	return choice[static_cast<size_t>(Random::Whole(0, static_cast<int>(choice.size())))];
+	return Random::AnyOf(choice);
 }
 
 // The clock ----------------------------------------------------------------------------------------------------------

@@ -200,7 +200,7 @@ std::string ShotFeedbackPanel::GetStreakText(int inRow)
 
 std::string ShotFeedbackPanel::GetMissText()
 {
-	return cMissText[static_cast<size_t>(Random::Whole(0, static_cast<int>(cMissText.size())))];
+	return Random::AnyOf(cMissText);
 }
 
 void ShotFeedbackPanel::SetCurrentScore(int inScore)

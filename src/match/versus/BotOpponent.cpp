@@ -100,5 +100,5 @@ BotKickData::ShotData BotOpponent::ChooseShot(const BotKickData& inShots, int in
 	const auto isOtherWay = [&](const BotKickData::ShotData& s) { return (s.mCurlData.x > 0.0f) - (s.mCurlData.x < 0.0f) != inBend; };
 	if (!std::ranges::all_of(fitting, isOtherWay))
 		std::erase_if(fitting, isOtherWay);
-	return fitting.empty() ? BotKickData::ShotData{cFarWide, {}} : fitting[static_cast<size_t>(Random::Whole(0, static_cast<int>(fitting.size())))];
+	return fitting.empty() ? BotKickData::ShotData{cFarWide, {}} : Random::AnyOf(fitting);
 }

@@ -14,9 +14,6 @@ REGISTER(Bot)
 namespace
 {
 	constexpr int cCrownSteps = 5;
-
-	template <class List>
-	auto Any(const List& inList)									{ return inList[static_cast<size_t>(Random::Whole(0, static_cast<int>(inList.size())))]; }
 }
 
 void MultiplayerScoreCard::Count(int inScore, int inMaxMultiplierAllowed)
@@ -48,7 +45,7 @@ void MultiplayerBot::GenerateProfile(const std::vector<std::string>& inCountries
 	MultiplayerStats& shown = mBotPlayerStats;
 	shown._PlayerName = Utilities::GetGuestName(false);
 	if (!inCountries.empty())
-		shown._Country = Any(inCountries);
+		shown._Country = Random::AnyOf(inCountries);
 	shown._CurrentLevel = mBotProfileData._LevelPlayedRange.GetRandomValue();
 	shown._TotalMatchesPlayed = mBotProfileData._MatchesPlayedRange.GetRandomValue();
 	shown._TotalMatchesWon = mBotProfileData._WinPercentageRange.GetRandomValue() * shown._TotalMatchesPlayed / 100;
@@ -77,7 +74,7 @@ void MultiplayerBot::PrepareScoreSequence()
 	int total = 0, streak = 0, multiplier = 0;
 	do
 	{
-		const int value = Any(candidates);
+		const int value = Random::AnyOf(candidates);
 		streak = value < 1 ? 0 : streak + 1;
 		if (streak > _MaxMultiplierAllowed)
 			multiplier = 2;
@@ -125,7 +122,7 @@ void MultiplayerBot::OnUpdate()
 
 int MultiplayerBot::pIntendedScore() const
 {
-	return mCurrentShotIndex < mScoringSequence.size() ? mScoringSequence[mCurrentShotIndex]._Score : Any(mScoringValues);
+	return mCurrentShotIndex < mScoringSequence.size() ? mScoringSequence[mCurrentShotIndex]._Score : Random::AnyOf(mScoringValues);
 }
 
 void MultiplayerBot::OnShotSeen(int inScore)

@@ -16,15 +16,12 @@
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
 
-template <class List>
-static auto AnyOf(const List& inList)								{ return inList[static_cast<size_t>(Random::Whole(0, static_cast<int>(inList.size())))]; }
-
 /// One that the player doesn't wear, if there is any.
 template <class T>
 static Ref<T> AnyBut(std::vector<Ref<T>> inArticles, const Ref<T>& inWorn)
 {
 	std::erase_if(inArticles, [&](const Ref<T>& a) { return inWorn && a->ID == inWorn->ID; });
-	return inArticles.empty() ? inWorn : AnyOf(inArticles);
+	return inArticles.empty() ? inWorn : Random::AnyOf(inArticles);
 }
 
 RivalFigure::RivalFigure(const std::vector<Kit>& inKits) : mPlayer(AvatarManager::pCurrentPlayer())
@@ -32,7 +29,7 @@ RivalFigure::RivalFigure(const std::vector<Kit>& inKits) : mPlayer(AvatarManager
 	const Ref<SceneObject> world = mPlayer && mPlayer->pObject().pParent() ? mPlayer->pObject().pParent()->pParent() : Ref<SceneObject>();
 	if (!world)
 		return;
-	SceneObject& carrier = SceneObject::Copy(*AnyOf(world->AllBelow<PrototypePlayer>(true))->pObject().pParent());
+	SceneObject& carrier = SceneObject::Copy(*Random::AnyOf(world->AllBelow<PrototypePlayer>(true))->pObject().pParent());
 	carrier.pName("Rival");
 	mRival = carrier.Below<PrototypePlayer>(true);
 	mRival->_BallRenderer = mPlayer->_BallRenderer;					// until his own has come
@@ -82,7 +79,7 @@ void RivalFigure::Dress(const std::vector<Kit>& inKits)
 	});
 	if (!kits.empty())
 	{
-		const Kit kit = AnyOf(kits);
+		const Kit kit = Random::AnyOf(kits);
 		Wear(ArticleType::Shirt, kit._Shirt, figure.shirtRenderer);
 		Wear(ArticleType::Shorts, kit._Shorts, figure.shortsRenderer);
 		Wear(ArticleType::Socks, kit._Socks, figure.socksRenderer);

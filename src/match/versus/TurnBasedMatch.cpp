@@ -136,7 +136,7 @@ void TurnBasedMatch::MeetBot()
 {
 	if (mBot)														// a rematch
 		return;
-	const std::string name = mNames->empty() ? "" : (*mNames)[static_cast<size_t>(Random::Whole(0, static_cast<int>(mNames->size())))];
+	const std::string name = mNames->empty() ? "" : Random::AnyOf(*mNames);
 	mBot = std::make_unique<BotOpponent>(ChooseProfile(), std::vector<std::string>{}, mSettings->_BotsCoinsRange, name);
 	mBot->mRematchWait = {mSettings->_BotRematchWaitDurationMin, mSettings->_BotRematchWaitDurationMax};
 	mBot->mRematches = static_cast<int>(mSettings->_BotRematchAcceptCount);

@@ -177,7 +177,7 @@ void FreeKickManager::Play(const std::vector<AssetOf<MatchData>>& inMatches)
 {
 	if (!_MatchLogic || inMatches.empty())
 		return;
-	const AssetOf<MatchData> chosen = inMatches[static_cast<size_t>(Random::Whole(0, static_cast<int>(inMatches.size())))];
+	const AssetOf<MatchData> chosen = Random::AnyOf(inMatches);
 	StageManager::CurrentMatchType(MatchType::FREEKICK);
 	StageManager::SetCustomMatchData(chosen);
 	MatchLogic::StageLoaded().AddOnce(*this, &FreeKickManager::HandleOnStageLoaded);

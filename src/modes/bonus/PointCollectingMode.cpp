@@ -47,7 +47,7 @@ AssetOf<MatchData> PointCollectingModeMatchData::GetMatchData() const
 	match->id = static_cast<int>(stadium._Stage);
 	match->stageModel = stadium._BundledPrefabName;
 	for (int i = 0; i < cScenarios && !_Scenarios.empty(); ++i)
-		match->scenarios.push_back(_Scenarios[static_cast<size_t>(Random::Whole(0, static_cast<int>(_Scenarios.size()) - 1))]);
+		match->scenarios.push_back(Random::AnyOf(_Scenarios));
 	return Asset("collecting points", AssetKind::Data, match);
 }
 

@@ -49,7 +49,7 @@ LeagueBots LeagueBots::GenerateRandomBotData(const LeaderBoardLeagueData& inLeag
 		const int trophies = inLeague.leagueStartingTrophies + static_cast<int>(range * height * height);
 		const auto index = static_cast<size_t>(rank - 1);
 		bots.leagueBotsData.push_back({names.empty() ? "" : names[index % names.size()], rank, trophies,
-			inFlags.empty() ? "" : inFlags[static_cast<size_t>(Random::Whole(0, static_cast<int>(inFlags.size())))]});
+			inFlags.empty() ? "" : Random::AnyOf(inFlags)});
 	}
 	return bots;
 }

@@ -207,11 +207,10 @@ std::string SwazzleLevelComplete::PickReward() const
 			offer(costume._CostumeName);
 	if (items.empty())
 		return {};
-	const auto any = [&] { return items[static_cast<size_t>(Random::Whole(0, static_cast<int>(items.size())))]; };
 	const std::string last = SwazzleManager::Instance().userData.GetMiscUserData(cLastReward).AsText();
-	std::string item = any();
+	std::string item = Random::AnyOf(items);
 	for (int i = 0; i < cOtherPicks && item == last; ++i)
-		item = any();
+		item = Random::AnyOf(items);
 	return item;
 }
 

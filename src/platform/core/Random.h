@@ -3,6 +3,7 @@
 #include "platform/core/Maths.h"
 
 #include <cstdint>
+#include <iterator>
 #include <utility>
 
 /// Chance. One generator for the game, which tests seed.
@@ -14,6 +15,12 @@ namespace Random
 	float	Value();												// 0 to 1
 	Vec2	InsideCircle();											// of radius 1
 	Vec3	InsideSphere();											// of radius 1
+
+	template <class List>
+	const auto& AnyOf(const List& inList)							// there must be some
+	{
+		return std::begin(inList)[Whole(0, static_cast<int>(std::size(inList)))];
+	}
 
 	template <class List>
 	void Shuffle(List& ioList)

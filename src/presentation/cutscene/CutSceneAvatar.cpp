@@ -134,7 +134,7 @@ void CutSceneAvatar::PlayClip(const std::string& inName)
 void CutSceneAvatar::PlayWalkAnim()
 {
 	if (!_StartAnims.empty())
-		PlayClip(_StartAnims[static_cast<size_t>(Random::Whole(0, static_cast<int>(_StartAnims.size())))]);
+		PlayClip(Random::AnyOf(_StartAnims));
 }
 
 void CutSceneAvatar::AfterFrame()

@@ -61,8 +61,6 @@ namespace
 		if (Playing(inName))
 			AudioController::Stop(inName);
 	}
-
-	const std::string& AnyOf(const Sounds::Names& inNames)			{ return inNames[static_cast<size_t>(Random::Whole(0, static_cast<int>(inNames.size())))]; }
 }
 
 Ref<AudioGameplayController> AudioGameplayController::pInstance()	{ return State<Instances>().mLast; }
@@ -96,7 +94,7 @@ bool AudioGameplayController::IsMyTurn()							{ return !Occasion::Now().mRivalK
 
 // The shot ------------------------------------------------------------------------------------------------------------
 
-void AudioGameplayController::OnBallBounce()						{ Play(AnyOf(_BallBounce), _BallBounceVolume); }
+void AudioGameplayController::OnBallBounce()						{ Play(Random::AnyOf(_BallBounce), _BallBounceVolume); }
 void AudioGameplayController::OnBallFly(Vec3)						{ Play(_BallFly, _BallFlyVolume); }
 
 void AudioGameplayController::OnBallKick(Vec3)
@@ -145,7 +143,7 @@ void AudioGameplayController::OnAimShot(bool inIsAiming)
 	if (mine)
 		Play(_PlayerAimShot, _PlayerAimShotVolume);
 	else
-		Play(mCurrentOpponentAimShotAudioClip = AnyOf(_OpponentAimShot), _OpponentAimShotVolume);
+		Play(mCurrentOpponentAimShotAudioClip = Random::AnyOf(_OpponentAimShot), _OpponentAimShotVolume);
 }
 
 void AudioGameplayController::OnTimerShot(float inPercentAmount, bool inSetDuration)

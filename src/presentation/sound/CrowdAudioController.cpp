@@ -205,7 +205,7 @@ void CrowdAudioController::AddMiss()
 		return;
 	if (const auto& groans = mCrowdAudio->kickFail; !groans.empty() && !mIsTraining)
 	{
-		const Sound& groan = groans[static_cast<size_t>(Random::Whole(0, static_cast<int>(groans.size())))];
+		const Sound& groan = Random::AnyOf(groans);
 		oneOffSounds.push_back(AudioController::PlaySFX(groan.pName(), "SFX", {false, mCrowdAudio->kickFailVolume}));
 	}
 	goalAudioSource = PlayAs(mCrowdAudio->goalMissedAudio);

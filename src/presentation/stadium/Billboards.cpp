@@ -25,7 +25,7 @@ int&							BillboardCycler::lastIndex()		{ return State<Boards>().mLastIndex; }
 
 AssetOf<Texture> BillboardConfig::RandomTexture() const
 {
-	return textures.empty() ? AssetOf<Texture>() : textures[static_cast<size_t>(Random::Whole(0, static_cast<int>(textures.size())))];
+	return textures.empty() ? AssetOf<Texture>() : Random::AnyOf(textures);
 }
 
 void BillboardCycler::Started()

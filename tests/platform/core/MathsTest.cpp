@@ -63,10 +63,13 @@ TEST(MathsTest, WholeRandomNumbersLeaveOutTheUpperEndUnlessEndsAreEqual)
 {
 	Random::Seed(1);
 	EXPECT_EQ(Random::Whole(4, 4), 4);
-	int seen[3] = {};
+	int seen[3] = {}, chosen[3] = {};
 	for (int i = 0; i < 300; ++i)
+	{
 		++seen[Random::Whole(0, 3)];
-	for (const int count : seen)
-		EXPECT_GT(count, 60);
+		++chosen[Random::AnyOf(std::array{0, 1, 2})];
+	}
+	for (int i = 0; i < 3; ++i)
+		EXPECT_GT(std::min(seen[i], chosen[i]), 60);
 	Engine::Reset();
 }

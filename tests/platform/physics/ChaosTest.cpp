@@ -9,7 +9,7 @@ namespace
 	SceneObject& AnyObject()
 	{
 		const auto roots = Scenes::Roots();
-		return *roots[static_cast<size_t>(Random::Whole(0, static_cast<int>(roots.size())))];
+		return *Random::AnyOf(roots);
 	}
 
 	/// Does something to anybody whenever something happens to it.
