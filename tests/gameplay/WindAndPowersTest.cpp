@@ -3,6 +3,7 @@
 #include "gameplay/kick/ControlUI.h"
 #include "gameplay/kick/WindManager.h"
 #include "gameplay/powers/MagnetBall.h"
+#include "ui/panels/PauseManager.h"
 
 TEST_F(PitchTest, WindPushesTheBallEvenlyWhereTheCameraSeesItBlow)
 {
@@ -26,6 +27,20 @@ TEST_F(PitchTest, WindPushesTheBallEvenlyWhereTheCameraSeesItBlow)
 		Advance(1.0f);
 		EXPECT_LT(Distance(mBall->pVelocity(), c.mSpeedAfterASecond), 0.02f * c.mSpeedAfterASecond.Length() + 0.001f) << c.mMilesPerHour << " mph, " << c.mDegrees << " degrees";
 	}
+}
+
+TEST_F(PitchTest, AFlyingBallSlowsTimeDownAndLeavesTheSlowMotionOfOthersAlone)
+{
+	PauseManager::pTimeScale(mKick->slowBallTime);					// as slow as a ball would make it
+	Advance(0.1f);
+	EXPECT_EQ(Time::pScale(), mKick->slowBallTime);
+	PauseManager::pTimeScale(1.0f);
+	Shoot({0, 1, 0});
+	Advance(0.1f);
+	EXPECT_EQ(Time::pScale(), mKick->slowBallTime);
+	mKick->Deinitialize();
+	Advance(0.1f);
+	EXPECT_EQ(Time::pScale(), 1.0f);
 }
 
 TEST(Magnet, SpeedsASlowBallUpTheMoreTheNearerTheGoal)

@@ -1,5 +1,6 @@
 #include "gameplay/PitchTest.h"
 
+#include "gameplay/goal/Goal.h"
 #include "gameplay/targets/Collectible.h"
 #include "gameplay/targets/ColorTargetLogic.h"
 #include "gameplay/targets/CurrentRound.h"
@@ -134,6 +135,26 @@ TEST_F(TargetTest, ABoardSlidesBetweenThePostsUntilTheBallHasHitIt)
 	for (const float x : {0.5f, -0.5f, 0.5f})						// both zones, but it is collected once
 		Throw({x, 1, -2}, {0, 0, 10});
 	EXPECT_EQ(Scenes::All<Particles>().size(), 2u);					// its own and the copy
+}
+
+TEST_F(TargetTest, AGoalCountsByItsZoneWithoutAnythingToShowIt)
+{
+	Goal& goal = Make<Goal>(R"({"name": "Goal", "components": [{"class": "Goal", "_GoalTriggerParent": "./Mouth", "_TriggeringCollidersParent": ["./Mouth/Low", "./Mouth/High"]}],
+		"children": [{"name": "Mouth", "children": [
+			{"name": "Low", "position": [0, 0.6, 0], "components": [{"class": "CollisionAnnouncer"}, {"class": "BoxCollider", "_Size": [7, 1.2, 0.5], "_Trigger": true}]},
+			{"name": "High", "position": [0, 1.8, 0], "components": [{"class": "CollisionAnnouncer"}, {"class": "BoxCollider", "_Size": [7, 1.2, 0.5], "_Trigger": true}]}]}]})");
+	std::vector<int> told;
+	Goal::OnStarsCollected().Add(*mKick, [&](int inStars) { told.push_back(inStars); });
+	Engine::Advance();
+	for (const int stars : {1, 2})
+	{
+		goal.Initialize();
+		goal.SetKickedState(true);
+		Throw({0, 1.2f * static_cast<float>(stars) - 0.6f, -2}, {0, 0, 10});
+		EXPECT_EQ(goal.pStars(), stars);
+		goal.ShowHitPointSprite();
+	}
+	EXPECT_EQ(told, (std::vector{1, 2}));
 }
 
 TEST_F(TargetTest, ACardIsCollectedOnTheWayToTheGoalAndShowsItsAmount)

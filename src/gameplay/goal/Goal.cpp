@@ -29,7 +29,7 @@ namespace
 	Verdicts& Current()												{ return State<Verdicts>(); }
 
 	constexpr int cMissesOfMultiBall = 3;
-	constexpr int cBestZone = 2;
+	constexpr int cMostStars = 3;
 
 	void SwitchColliders(const std::vector<Ref<CollisionAnnouncer>>& inAnnouncers, bool inOn)
 	{
@@ -43,7 +43,8 @@ namespace
 		return TarrowFSM::pCurrentStateName() == States::PointCollectingMode;
 	}
 
-	/// Some stages close the mouth behind a ball that went in. The verdict stands, whether the stage is known or not.
+	/// Some stages close the mouth behind a ball that went in. Where there are none, as when a scene is tried out, the line says why
+	/// it stays open.
 	template <class Call>
 	void WithStage(Call inCall)
 	{
@@ -184,23 +185,24 @@ void Goal::OnPostCollision(const Contact&, SceneObject& inPost)
 	OnGoalPostCollision()(inPost);
 }
 
-int Goal::ShowHitPointSprite()
+int Goal::pStars() const
 {
-	if (hitVisualizationSprites.empty() || IsCollectingPoints())
+	if (!mTriggeredCollider || IsCollectingPoints())
 		return 0;
-	for (size_t zone = 0; zone < mTriggeringColliders.size(); ++zone)
-	{
-		const auto& colliders = mTriggeringColliders[zone];
-		if (!mTriggeredCollider || std::find(colliders.begin(), colliders.end(), mTriggeredCollider) == colliders.end())
-			continue;
-		const int stars = static_cast<int>(zone) + 1;
-		ShowHitPointSpriteAtIndex(static_cast<int>(zone));
-		if (zone == cBestZone)
-			OnGoodGoalViz();
-		OnStarsCollected()(stars);
-		return stars;
-	}
-	return 0;
+	const auto holds = [&](const auto& inColliders) { return std::ranges::find(inColliders, mTriggeredCollider) != inColliders.end(); };
+	const auto zone = std::ranges::find_if(mTriggeringColliders, holds);
+	return zone == mTriggeringColliders.end() ? 0 : static_cast<int>(zone - mTriggeringColliders.begin()) + 1;
+}
+
+void Goal::ShowHitPointSprite()
+{
+	const int stars = pStars();
+	if (stars == 0)
+		return;
+	ShowHitPointSpriteAtIndex(stars - 1);
+	if (stars == cMostStars)
+		OnGoodGoalViz();
+	OnStarsCollected()(stars);
 }
 
 void Goal::ShowHitPointSpriteAtIndex(int inZone)

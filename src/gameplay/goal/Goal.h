@@ -32,8 +32,8 @@ public:
 	void	TriggerMissHelper(int inMisses);
 	void	TriggerGoalForSkipShot();								// scores without a kick, through a zone of the last kind
 
-	/// Shows the marker of the zone that the ball went through and reports its stars. 0 when there is none, else zone + 1.
-	int		ShowHitPointSprite();
+	int		pStars() const;											// of the zone that the ball went through: its index + 1, or 0 when there is none
+	void	ShowHitPointSprite();									// the marker of that zone, if it has one; and reports the stars
 	void	ShowHitPointSpriteAtIndex(int inZone);
 	void	HideHitPointSprite();
 

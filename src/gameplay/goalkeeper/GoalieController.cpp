@@ -2,7 +2,6 @@
 
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
-#include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/goalkeeper/GoalieHandControler.h"
@@ -102,8 +101,6 @@ void GoalieController::DeInit(const std::string& inContext)
 {
 	TDDebug::Log("GOALIE DE-INIT - " + inContext);
 	_ballMoved = mInitDone = false;
-	if (inContext == "OnFinalScenarioOver" || (inContext == "Scenario Cancel" && TarrowFSM::pCurrentStateName() == States::CareerMode))
-		ForgetOutfit();
 	StopRoutines();
 	ResetAnimator();
 	if (goalieBody)

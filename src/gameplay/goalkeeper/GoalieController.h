@@ -59,7 +59,7 @@ public:
 	void	SetGoalieDifficulty(int inDifficulty);					// those past the last record play as the last one
 	void	Init(Ref<KickHandler> inKickHandler);
 	void	PlayerKicked();											// the kick is decided; the ball still lies
-	void	DeInit(const std::string& inContext);					// the context tells whether the match is over
+	void	DeInit(const std::string& inContext);					// the context is for the log
 
 	void	RefreshDifficulty();
 	void	ReplaceGoalie();										// with its own body, made from the template if need be
@@ -83,6 +83,7 @@ public:
 	// What it wears: GoalieOutfit.cpp
 	const ::OutfitData& GetOutfitData();							// drawn anew for each match, never a shirt that a challenger wears
 	void	UpdateOutfit();											// puts it on, once a match
+	void	ForgetOutfit()											{ mIsFreshMatch = true; mIsOutfitDecided = false; }	// the match is over
 
 	static void ResetGoalsBlocked();
 	static int	GetGoalsBlockedCount();
@@ -117,7 +118,6 @@ protected:
 private:
 	std::unique_ptr<AbstractArticle> CreateNewArticle(const GoalieOutfits::OutfitData& inEntry) const;	// of the keepers' own clothes
 	Ref<AbstractArticle> ArticleOf(const GoalieOutfits& inKit, ArticleType inType);
-	void	ForgetOutfit()											{ mIsFreshMatch = true; mIsOutfitDecided = false; }
 
 	// Idling: GoalieIdle.cpp
 	void	PlaySideStepAnimations();

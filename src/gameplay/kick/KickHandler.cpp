@@ -161,7 +161,7 @@ void KickHandler::Step()
 
 void KickHandler::RestoreTime() const
 {
-	if (PauseManager::pTimeScale() == slowBallTime)							// another value is somebody else's slow motion
+	if (PauseManager::IsTimeScaleBy(this))							// else it is somebody else's slow motion
 		PauseManager::pTimeScale(1.0f);
 }
 
@@ -174,7 +174,7 @@ void KickHandler::Fly()
 	if (!ball->pKinematic())
 	{
 		ExtraBalls::CurlAll(curl);
-		PauseManager::pTimeScale(slowBallTime);
+		PauseManager::pTimeScale(slowBallTime, this);
 		ball->pVelocity(ball->pVelocity() + curl);
 	}
 	UpdatePredictionRecord();

@@ -2,6 +2,7 @@
 
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
+#include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/defenders/Defender.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
@@ -220,7 +221,11 @@ void ScenarioLogic::Cancel()
 	RemoveBoats();
 	RemovePlayerPlatform(true);
 	if (goalieController)
+	{
 		goalieController->DeInit("Scenario Cancel");
+		if (TarrowFSM::pCurrentStateName() == States::CareerMode)
+			goalieController->ForgetOutfit();
+	}
 	ResetPlayer();
 	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
 		powers->Deinitialize();
@@ -236,7 +241,7 @@ void ScenarioLogic::SetAnimationSpeeds(float inSpeed)
 {
 	if (player)
 		player->AnimSpeed(inSpeed);
-	for (size_t i = cManyDefenders; i < defenders.size(); ++i)
+	if (defenders.size() > cManyDefenders)
 		TDDebug::LogWarning("Lots of Defenders to loop through");
 }
 

@@ -47,7 +47,8 @@ void ScenarioLogic::HandleGoal(Ref<Body> inBall)
 		return;
 
 	const Vec3 place = inBall ? goal->bottomCenter->pTransform().ToLocal(inBall->pPosition()) : Vec3{};
-	const int zone = goal->ShowHitPointSprite();
+	const int zone = goal->pStars();
+	goal->ShowHitPointSprite();
 	const int multiplier = ScoreGoal(zone);
 	if (inBall)
 		OnBallIn()(inBall->pPosition(), mScoringSystem.pCurrentMultiplier());
@@ -117,5 +118,8 @@ void ScenarioLogic::EndBulletTime()
 void ScenarioLogic::OnFinalScenarioOver()
 {
 	if (goalieController)
+	{
 		goalieController->DeInit("OnFinalScenarioOver");
+		goalieController->ForgetOutfit();
+	}
 }

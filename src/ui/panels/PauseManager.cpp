@@ -1,10 +1,16 @@
 #include "ui/panels/PauseManager.h"
 
 #include "framework/log/TDDebug.h"
+#include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 
 REGISTER(PauseManager)
+
+namespace
+{
+	struct Writer { const void* mLast = nullptr; };					// of the time's scale
+}
 
 void PauseManager::Created()
 {
@@ -20,8 +26,11 @@ void PauseManager::Destroyed()
 
 float PauseManager::pTimeScale()									{ return PauseCallCount() > 0 ? Instance().mScale : Time::pScale(); }
 
-void PauseManager::pTimeScale(float inScale)
+bool PauseManager::IsTimeScaleBy(const void* inBy)					{ return State<Writer>().mLast == inBy; }
+
+void PauseManager::pTimeScale(float inScale, const void* inBy)
 {
+	State<Writer>().mLast = inBy;
 	if (PauseCallCount() > 0)
 		Instance().mScale = inScale;
 	else

@@ -15,7 +15,8 @@ public:
 
 	/// How fast time goes when nobody holds it. Written during a pause, it counts from its end on.
 	static float pTimeScale();
-	static void	pTimeScale(float inScale);
+	static void	pTimeScale(float inScale, const void* inBy = nullptr);
+	static bool	IsTimeScaleBy(const void* inBy);					// nobody has written it since
 
 	DESCRIBE(PauseManager, BASE(BaseBehaviour))
 
