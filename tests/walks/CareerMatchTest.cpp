@@ -150,12 +150,22 @@ TEST_F(CareerMatch, OneRoundFollowsTheOther)
 
 TEST_F(CareerMatch, AMissIsTakenBackOnceForNothingThenForItsPrice)
 {
+	const auto price = [] {
+		std::string shown;
+		for (const Ref<Label>& label : Scenes::Find("Panel - PowerUps/Strip/Retake")->AllBelow<Label>())
+			shown += label->pText();
+		return shown;
+	};
 	Enter(2);
 	UserData::mPlayer().softCurrency = 100;
 	Shoot(cOver);
+	Engine::Advance(30);
+	EXPECT_EQ(price(), "Free");
 	Tap("Retake");													// the first one is a gift
 	Shoot(cOver);
 	EXPECT_EQ(UserData::mPlayer().softCurrency, 100);
+	Engine::Advance(30);
+	EXPECT_EQ(price(), "30");
 	Tap("Retake");
 	Tap("Panel - PurchaseBooster/Frame/Buy");
 	EXPECT_EQ(UserData::mPlayer().softCurrency, 70);
@@ -204,10 +214,14 @@ TEST_F(CareerMatch, PricesRiseWithinAMatchAndBeginAnewWithTheNextAsTheBallsPower
 
 TEST_F(CareerMatch, APowerIsActiveForTheNextShot)
 {
-	Enter(1);
+	OpenMap();
+	UserData::AddData("FireBall", 2);								// that he has from before
+	Play(1);
+	Begin();
 	Need(Wait([] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no swipes");
 	Tap("FireBall");
 	Need(Wait([] { return PowerupManager::PowerupIsActive(PowerupType::FireBall); }, 2), "no fire");
+	EXPECT_EQ(UserData::GetInt("FireBall"), 1);
 	Shoot(cGoal);
 }
 

@@ -39,7 +39,7 @@ namespace
 		void Open()
 		{
 			for (const PowerupType type : cPowers)
-				mPrices[type] = BoosterShop::Instance()->pPrice(type);
+				mPrices[type] = BoosterShop::Instance()->pCost(type)->_Cost;
 			mUsed = -Retakes() * mPrices[PowerupType::Retake];
 		}
 		void Kick()
@@ -50,9 +50,8 @@ namespace
 		int Worth() const
 		{
 			int worth = UserData::GetSoftcurrency() + mUsed + Retakes() * mPrices.at(PowerupType::Retake);
-			for (const auto& [type, charges] : BoosterShop::Instance()->pFreePowerUps())
-				if (const auto price = mPrices.find(type); price != mPrices.end())
-					worth += charges * price->second;
+			for (const auto& [type, price] : mPrices)
+				worth += BoosterShop::Instance()->pCharges(type) * price;
 			return worth;
 		}
 

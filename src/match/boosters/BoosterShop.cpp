@@ -89,23 +89,13 @@ void BoosterShop::Offer(PowerupType inType, int)
 	if (!CanStart(inType))
 		return;
 	mWanted = inType;
-	if (const auto charges = freePowerUps.find(inType); charges != freePowerUps.end() && charges->second > 0)
-	{
-		--charges->second;
+	if (TakeCharge(inType))
 		return Start();
-	}
-	PowerUpUsageDetail* offer = DetailOf(inType);
-	if (!offer || !_PurchaseBooster || offer->mUsed >= std::ssize(offer->_CostDetail))
+	const PowerUpCostDetail* cost = pCost(inType);
+	if (!cost || !_PurchaseBooster)
 		return;
-	const PowerUpCostDetail& cost = offer->_CostDetail[static_cast<size_t>(offer->mUsed)];
-	mCurrencyType = cost._CurrencyType;
-	_PurchaseBooster->BuyBooster(cost._CurrencyType, cost._Cost, Localization::Text(offer->_Description));
-}
-
-int BoosterShop::pPrice(PowerupType inType) const
-{
-	const PowerUpUsageDetail* offer = DetailOf(inType);
-	return offer && offer->mUsed < std::ssize(offer->_CostDetail) ? offer->_CostDetail[static_cast<size_t>(offer->mUsed)]._Cost : -1;
+	mCurrencyType = cost->_CurrencyType;
+	_PurchaseBooster->BuyBooster(cost->_CurrencyType, cost->_Cost, Localization::Text(DetailOf(inType)->_Description));
 }
 
 void BoosterShop::HandleOnPaid(bool inPaid)
@@ -119,7 +109,7 @@ void BoosterShop::HandleOnPaid(bool inPaid)
 		return;
 	}
 	if (mWanted == Retake && !CanStart(Retake))						// the match ended in the moment of the tap
-		return UserData::pInstance()->AddCurrency(mCurrencyType, pPrice(Retake));
+		return UserData::pInstance()->AddCurrency(mCurrencyType, pCost(Retake)->_Cost);
 	if (PowerUpUsageDetail* offer = DetailOf(mWanted))
 		++offer->mUsed;
 	Start();
@@ -179,6 +169,26 @@ void BoosterShop::FreePowerUps(const std::vector<MatchData::FreePowerup>& inPowe
 		freePowerUps[powerup.powerupType] = powerup.count;
 }
 
+int BoosterShop::pCharges(PowerupType inType) const
+{
+	const auto charges = freePowerUps.find(inType);
+	return charges == freePowerUps.end() ? 0 : charges->second;
+}
+
+/// One that the profile held is gone from there, too.
+bool BoosterShop::TakeCharge(PowerupType inType)
+{
+	if (pCharges(inType) <= 0)
+		return false;
+	const int left = --freePowerUps[inType];
+	if (const std::string key = EnumName(inType); UserData::GetInt(key, 0) > 0)
+	{
+		UserData::AddData(key, left);
+		UserData::Save();
+	}
+	return true;
+}
+
 void BoosterShop::FetchBoosters()
 {
 	for (const PowerupType type : {FireBall, FreezeBall, MultiBall})
@@ -186,12 +196,10 @@ void BoosterShop::FetchBoosters()
 			freePowerUps[type] = count;
 }
 
-void BoosterShop::UpdatePowerupPrice(PowerupType inType, const PowerUpUsageDetail& inDetail)
+const PowerUpCostDetail* BoosterShop::pCost(PowerupType inType) const
 {
-	const auto price = powerupPrice.find(inType);
-	const size_t use = static_cast<size_t>(inDetail.mUsed);
-	if (price != powerupPrice.end() && price->second > 0 && use < inDetail._CostDetail.size())
-		price->second = inDetail._CostDetail[use]._Cost;
+	const PowerUpUsageDetail* offer = DetailOf(inType);
+	return offer && offer->mUsed < std::ssize(offer->_CostDetail) ? &offer->_CostDetail[static_cast<size_t>(offer->mUsed)] : nullptr;
 }
 
 std::string BoosterShop::GetDescriptionText(PowerupType inType) const

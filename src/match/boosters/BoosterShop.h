@@ -20,14 +20,12 @@ public:
 	// Charges that cost nothing, for one match
 	void FreePowerUps(const std::vector<MatchData::FreePowerup>& inPowerups, bool inUpdate);		// an update forgets those from before
 	void FetchBoosters();											// adds those that the profile holds
-	int	 pPrice(PowerupType inType) const;							// of its next use; -1: not for sale
-	const OrderedMap<PowerupType, int>& pFreePowerUps() const		{ return freePowerUps; }
+	int	 pCharges(PowerupType inType) const;
 
 	// Prices, from "booster_data.xml"; none until it is loaded
 	static bool IsReady()											{ return pBoosterData() != nullptr; }
 	static BoosterPricingData* pBoosterData();
-	void UpdatePowerupPrice(PowerupType inType, const PowerUpUsageDetail& inDetail);
-	OrderedMap<PowerupType, int> powerupPrice;
+	const PowerUpCostDetail* pCost(PowerupType inType) const;		// of its next use; none: it isn't for sale
 	std::vector<PowerUpUnLockData> _UnlockData;						// those that aren't there from the start
 
 	std::string GetDescriptionText(PowerupType inType) const;
@@ -41,6 +39,7 @@ protected:
 private:
 	void HandleOnActivated(PowerupType inType);
 	void HandleOnPaid(bool inPaid);
+	bool TakeCharge(PowerupType inType);
 	void Start();
 	void GivePowers();
 	void HandleOnKick();

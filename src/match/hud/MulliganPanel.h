@@ -5,7 +5,6 @@
 class Button;
 class Tween;
 class Widget;
-enum class MatchChangeType;
 
 /// The button that sells one power-up during a match, mostly a shot that is taken back.
 class MulliganPanel : public GuiPanel
@@ -13,15 +12,13 @@ class MulliganPanel : public GuiPanel
 public:
 	static Event<PowerupType, int>& OnPowerUpActivated();			// it was pressed; with the price
 
-	void	UpdateUI();												// a moment later: price, icons, and whether it can be had
+	void	UpdateUI();												// its price, and whether it can be had now
 	void	SetPrice(int inPrice);
 	void	OnMatchStart()											{ mulliganShown = false; }
 	void	AnimateMulliganIn();									// once a match
 	void	AnimateMulliganOut();
 	void	Deinit();
-	void	DisableMulligan();										// until the next update
-	bool	CanEnableBooster(const PowerUpUnLockData& inUnlockData, const PowerUpUsageDetail& inUsageData) const	{ return ::CanEnableBooster(inUnlockData, inUsageData); }
-	void	HandleMulliganUpdate(MatchChangeType)					{ }
+	void	DisableMulligan();										// until it can be had anew
 
 	PowerupType type = PowerupType::Retake;
 	int _Price = 5;
@@ -32,11 +29,8 @@ protected:
 	void	Created() override;
 	void	Started() override;
 	void	Frame() override;
-	void	OnShown() override;
-	void	OnHidden() override;
 
 private:
-	Routine	Refresh();
 	void	Enable(bool inEnabled);
 	void	HandleOnClimaxActivated(bool inActive)					{ if (inActive) DisableMulligan(); }
 	void	HandleOnPress(SceneObject& inButton);
@@ -47,5 +41,4 @@ private:
 	Ref<Label> priceLabel, freeLabel;
 	Ref<Widget> crownsIcon, _CashIcon;
 	bool mulliganShown = false, mulliganActive = false, mIsOffered = true;
-	RoutineHandle mRefresh;
 };

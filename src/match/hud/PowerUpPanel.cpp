@@ -41,14 +41,14 @@ void PowerupSlot::UpdateUI()
 	const Ref<BoosterShop> powers = BoosterShop::Instance();
 	if (!powers)
 		return;
-	const auto held = powers->pFreePowerUps().find(type);
-	const int charges = held == powers->pFreePowerUps().end() ? 0 : held->second, price = powers->pPrice(type);
-	_Price = std::max(price, 0);
-	WriteText(_Cost, price < 0 ? "-" : std::to_string(price));
+	const int charges = powers->pCharges(type);
+	const PowerUpCostDetail* cost = powers->pCost(type);
+	_Price = cost ? cost->_Cost : 0;
+	WriteText(_Cost, cost ? std::to_string(_Price) : "-");
 	WriteText(_Charges, std::to_string(charges));
 	if (_Charges)
 		ShowPart(_Charges->pObject().pParent(), charges > 0);
-	const bool isLocked = !powers->CanStart(type) || (price < 0 && charges == 0);
+	const bool isLocked = !powers->CanStart(type) || (!cost && charges == 0);
 	if (std::exchange(mIsLocked, isLocked) != isLocked && _LockedWidget)
 		_LockedWidget->SetDisabled(isLocked, true);
 }

@@ -22,7 +22,6 @@ public:
 
 	void	DisablePowerUpSlot();									// locks it
 	void	DisablePowerup();										// takes it away
-	bool	CanEnableBooster(const PowerUpUnLockData& inUnlock, const PowerUpUsageDetail& inUsage) const	{ return ::CanEnableBooster(inUnlock, inUsage); }
 	void	UpdateUI();												// price, charges, and whether it can be had now
 	void	CalculateInitialPercents()								{ }
 	void	ResizeWidth(float)										{ }
