@@ -366,7 +366,14 @@ const std::vector<Value>* StageManager::GetMatchBalls(Stage, int inMatchId)
 }
 
 uint32_t	StageManager::GetMatchHighScore(int inMatchId)			{ return At(PlayerIOManager::UserData().pCareerProgress(), inMatchId).highScore; }
-float		StageManager::GetMatchBallHighScorePercent()			{ return 0.6f + 0.065f * static_cast<float>(currentMatch() / 20); }
+
+/// The later a match comes, the better the score that its balls ask for.
+float StageManager::GetMatchBallHighScorePercent()
+{
+	constexpr float cAtFirst = 0.6f, cMore = 0.065f;
+	constexpr int cMatches = 20;									// until it gets harder
+	return cAtFirst + cMore * static_cast<float>(currentMatch() / cMatches);
+}
 
 void StageManager::UpdateOldMatchBalls()
 {

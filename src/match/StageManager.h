@@ -69,7 +69,7 @@ public:
 	static Stage		GetStageByIndex(int inMatch, MatchType = MatchType::Career);
 	static Stage		GetNextStage(Stage inStage)					{ return static_cast<Stage>(static_cast<int>(inStage) + 1); }
 	static Stage		GetPreviousStage(Stage inStage)				{ return static_cast<Stage>(static_cast<int>(inStage) - 1); }
-	static std::optional<CampaignLevel> GetLivesForAllRounds(int inMatchID);
+	static std::optional<CampaignLevel> GetLivesForAllRounds(int inMatchID);		// its level, which tells what it costs, and more
 	static int			GetLivesForCurrentRound(int = 0);
 	static int			pTotalMatches();
 	static int			pNumberOfStages();
@@ -80,7 +80,6 @@ public:
 	static void			CurrentStageMatchInfo(std::vector<MatchInfo> inProgress);
 	static MatchInfo	GetProgress(int inMatch);					// without balls when it hasn't been won
 	static int			GetBallsEarned();
-	static int			GetBallsEarned(Stage)						{ return GetBallsEarned(); }
 	static int			GetBallsEarnedInStage(Stage inStage);
 	static int			GetEarnedBallsForStage(Stage inStage);
 	static void			GetCarreerProgress(int& outTotal, int& outEarned);

@@ -9,7 +9,6 @@
 #include "framework/core/WaitList.h"
 #include "framework/log/TDDebug.h"
 #include "match/NextLevel.h"
-#include "modes/levels/CareerModeMatch.h"
 #include "platform/core/Dates.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Service.h"
@@ -150,14 +149,6 @@ void HomeLogic::OnCostumeDataLoaded(ResourceEvent inEvent, const std::string&, c
 	for (const std::string& id : {costume->_ShoesGameItemId, costume->_TopGameItemId, costume->_SocksGameItemId, costume->_HeadGearGameItemId, costume->_BottomGameItemId})
 		if (const auto article = id.empty() ? Ref<AbstractArticle>() : CatalogueManager::GetArticleByID(id))
 			Mannequin::Instance().ApplyCategory(article->slot(), article);
-}
-
-void HomeLogic::LoadGamePlay()
-{
-	CareerModeMatch::SetCurrentChapter(1);
-	CareerModeMatch::SetCareerModeLevelAndRound(1, SwazzleManager::NextRotationLevel());
-	if (const auto machine = TarrowFSM::pInstance())
-		machine->ChangeState(States::CareerMode);
 }
 
 // The scene ----------------------------------------------------------------------------------------------------------

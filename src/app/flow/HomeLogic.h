@@ -14,7 +14,6 @@ public:
 
 	void	LogIn();
 	void	OnLoginComplete(bool inResult);
-	void	LoadGamePlay();											// the career mode's next level
 	void	HandleOnFacebookPressed();								// signs in anew with what the network knows
 	void	HandleBackQuitConfirm();								// ends the app
 

@@ -46,7 +46,7 @@ void UICareerHud::Hide(bool inAnimate)
 void UICareerHud::UpdateShieldCount(UserData&)
 {
 	if (_ShieldCount)
-		_ShieldCount->pText(Format("{0}/{1}", StageManager::GetBallsEarned(Stage::Career), cBalls * CareerProgress::TotalLevels()));
+		_ShieldCount->pText(Format("{0}/{1}", StageManager::GetBallsEarned(), cBalls * CareerProgress::TotalLevels()));
 }
 
 void UICareerHud::OnBack()

@@ -36,7 +36,6 @@
 REGISTER(CareerMapHUD)
 
 static constexpr float cHighlightDelay = 3.0f;						// seconds
-static constexpr const char* cFreeKick = "FreeKick";				// not a state of the app, but a game over the menu
 
 namespace
 {
@@ -298,10 +297,10 @@ void CareerMapHUD::GoTo(const std::string& inState)
 
 void CareerMapHUD::TransitTo(const std::string& inState)
 {
-	if (inState != cFreeKick)
+	if (inState != States::FreeKick)
 		TarrowFSM::pInstance()->ChangeState(inState);
 	else if (const auto kicks = FreeKickManager::pInstance())
-		kicks->Enter(false);
+		kicks->Enter(false);										// changes the state itself, once it knows what is played
 }
 
 void CareerMapHUD::OnClickMultiplayer()
@@ -322,7 +321,7 @@ void CareerMapHUD::OnClickHandleFreeKick()
 {
 	PlayFreeKickHighlightsOnReady(false);
 	if (CheckNetwork())
-		GoTo(cFreeKick);
+		GoTo(States::FreeKick);
 }
 
 void CareerMapHUD::LoadTournament()

@@ -105,4 +105,5 @@ namespace States
 	inline constexpr const char* CareerModeMap = "CareerModeMap";
 	inline constexpr const char* ChallengeMode = "ChallengeMode";
 	inline constexpr const char* PointCollectingMode = "PointCollectingMode";
+	inline constexpr const char* FreeKick = "FreeKick";
 }

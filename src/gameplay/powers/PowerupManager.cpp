@@ -83,7 +83,7 @@ void PowerupManager::Initialize(SceneObject& inBall, SceneObject& inOrigin, Vec3
 void PowerupManager::Deinitialize()
 {
 	Clear();
-	initialized = purchasingEnabled = _HasCompletedApproachAnimation = false;
+	initialized = purchasingEnabled = false;
 	ball = originObject = nullptr;
 }
 

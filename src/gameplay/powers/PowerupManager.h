@@ -45,7 +45,6 @@ public:
 	void EnablePurchasing()											{ purchasingEnabled = true; }
 	void DisablePurchasing()										{ purchasingEnabled = false; }
 	bool PurchasingEnabled() const									{ return purchasingEnabled; }
-	bool _HasCompletedApproachAnimation = false;
 
 	void BeginMatch()												{ mAbilityUsed = false; }
 	/// The power that the equipped ball brings, once a match.

@@ -256,12 +256,8 @@ void ScenarioLogic::HandleOnApproachAnimationStart(float, PrototypePlayer&)
 void ScenarioLogic::HandleOnApproachComplete(PrototypePlayer&)
 {
 	if (cam && (cam->GetState() == MatchCamera::State::ScenarioIntro || cam->GetState() == MatchCamera::State::PreKickUnlocked))
-		if (const Ref<PowerupManager> powers = InitializePowerups())
-		{
-			powers->_HasCompletedApproachAnimation = true;
-			if (Occasion::Now().mType == MatchType::Career)
-				DoSetItemPowerups(powers->TakeBallsPower());
-		}
+		if (const Ref<PowerupManager> powers = InitializePowerups(); powers && Occasion::Now().mType == MatchType::Career)
+			DoSetItemPowerups(powers->TakeBallsPower());
 	approachComplete = true;
 	if (!IsFlyingIn())
 		OpenForSwipes();
@@ -369,10 +365,7 @@ void ScenarioLogic::HandlePlayerOnKickImpactTrigger()
 		_BallRigidbody->pKinematic(false);
 	const Ref<PowerupManager> powers = PowerupManager::Instance();
 	if (powers)
-	{
-		powers->_HasCompletedApproachAnimation = false;
 		powers->DisablePurchasing();
-	}
 	mShot = Shot::Kicked;
 	mScoringSystem.OnKick();
 	if (goal)

@@ -3,7 +3,6 @@
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/device/GameDataConfig.h"
-#include "framework/log/TDDebug.h"
 #include "framework/sound/AudioController.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/scenario/ScenarioLogic.h"
@@ -37,7 +36,6 @@ using enum FreeKickState;
 namespace
 {
 	constexpr float cFieldOfView = 46.0f, cUsualFieldOfView = 43.5f;	// degrees
-	constexpr const char* cState = "FreeKick";						// while it is played: the menus have left
 
 	struct FreeKicks
 	{
@@ -78,10 +76,10 @@ void FreeKickManager::Started()
 	if (const Ref<TarrowFSM> fsm = TarrowFSM::pInstance())
 	{
 		fsm->OnStateChange.Add(*this, &FreeKickManager::HandelOnStateChange);
-		if (TarrowFiniteState* state = (*fsm)[cState])
+		if (TarrowFiniteState* state = (*fsm)[States::FreeKick])
 			state->OnDeInitialize.Add(*this, &FreeKickManager::HandleOnStateLeft);
 	}
-	WayOut::Set(cState, CallbackTo<&FreeKickManager::OnQuitClicked>(*this));
+	WayOut::Set(States::FreeKick, CallbackTo<&FreeKickManager::OnQuitClicked>(*this));
 	LoadXML("free_kick_minigame_data.xml");
 }
 
@@ -126,8 +124,8 @@ void FreeKickManager::Enter(bool inMiniGame)
 
 void FreeKickManager::InitializeFreeKick(bool inPlayForFree)
 {
-	if (const Ref<TarrowFSM> fsm = TarrowFSM::pInstance(); fsm && TarrowFSM::pCurrentStateName() != cState)
-		fsm->ChangeState(cState);
+	if (const Ref<TarrowFSM> fsm = TarrowFSM::pInstance(); fsm && TarrowFSM::pCurrentStateName() != States::FreeKick)
+		fsm->ChangeState(States::FreeKick);
 	Reset();
 	if (const Ref<Camera>& pitch = _MatchLogic->mainCamera)			// the menu's own camera is still on
 		pitch->pFieldOfView(cFieldOfView);
@@ -209,13 +207,8 @@ void FreeKickManager::ShowPlayer(bool inShow) const
 		player->ballRigidbody->pObject().pActive(true);
 }
 
-void FreeKickManager::VideoAdStateHandler(AdState inState)
+void FreeKickManager::StartKick()
 {
-	if (inState != AdState::AdCloseFinish)
-	{
-		pFreeKickState(READY);
-		return TDDebug::Log("Failed to load the video ad");
-	}
 	ShowPlayer(true);
 	ClearCollectibles();
 	_MatchLogic->OnCutsceneFinished();

@@ -89,8 +89,7 @@ private:
 	void	HandleOnMiniGameClicked();
 	void	Play(const std::vector<AssetOf<MatchData>>& inMatches);
 	void	HandleOnStageLoaded();
-	void	StartKick()												{ VideoAdStateHandler(AdState::AdCloseFinish); }
-	void	VideoAdStateHandler(AdState inState);
+	void	StartKick();
 	void	HandleOnReplayClicked();
 	void	HandleAdClicked();
 	void	AdHandler(AdState inState);

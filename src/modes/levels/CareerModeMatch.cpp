@@ -70,7 +70,7 @@ void CareerModeMatch::PlayFromMap(int inLevel)
 {
 	SwazzleManager::ChooseLevel(inLevel);
 	SetCareerModeLevelAndRound(1, inLevel);
-	CareerModeUtility::mLevelCompleteTime() = Time::pGame();
+	CareerModeUtility::mLevelBegan() = Time::pGame();
 	if (TarrowFSM::pInstance())
 		TarrowFSM::pInstance()->ChangeState(States::CareerMode);
 }
@@ -107,16 +107,7 @@ void CareerModeMatch::Init()
 	mCurrentRound() = 1;
 	StageManager::shouldIntroduceStage(true);
 	Listen(true);
-	LoadLevel("1 mapped level from {0} to {1}");
-}
-
-void CareerModeMatch::StartNextLevel(int, int inCurrentLevel)
-{
-	mCurrentLevel() = inCurrentLevel;
-	CareerModeUtility::_LastLevelScore() = 0;
-	CurrentRound::Kicks() = 0;
-	mCurrentRound() = 1;
-	LoadLevel("2 mapped level from {0} to {1}");
+	LoadLevel();
 }
 
 int CareerModeMatch::GetMappedLevel(int inLevel) const
@@ -125,11 +116,11 @@ int CareerModeMatch::GetMappedLevel(int inLevel) const
 	return mapped == mLevelMappings->end() ? inLevel : mapped->second;
 }
 
-void CareerModeMatch::LoadLevel(const char* inLogLine)
+void CareerModeMatch::LoadLevel()
 {
 	ShowTransition(true);
 	const int mapped = GetMappedLevel(mCurrentLevel());
-	Log::Info(Format(inLogLine, mCurrentLevel(), mapped));
+	Log::Info(Format("1 mapped level from {0} to {1}", mCurrentLevel(), mapped));
 	mAutoFirstShotRevive.Stop();
 	mShowPostMatchFail.Stop();
 	if (MatchLogic::pIsMatchOngoing() || !mCareerModeRoundHandler)	// left in its middle, or won
@@ -317,7 +308,7 @@ void CareerModeMatch::ShowPostMatchSuccess()
 	SwazzleManager::TotalScore(CareerModeUtility::_TotalScore());
 	const bool isNew = ChapterProgress::RecordLevel(mCurrentChapter(), mCurrentLevel(), CareerModeUtility::_LastLevelScore());
 	CareerModeUtility::_CanShowUnlockAnimation() = CareerModeUtility::_HasCashRewarded() = isNew && SwazzleManager::pIsLevelChosen();
-	CareerModeUtility::mLevelCompleteTime() = std::abs(Time::pGame() - CareerModeUtility::mLevelCompleteTime());
+	CareerModeUtility::mLevelCompleteTime() = Time::pGame() - CareerModeUtility::mLevelBegan();
 	SwazzleLevelComplete::Initialize();
 }
 

@@ -30,7 +30,6 @@ public:
 
 	// Playing
 	void	Init();													// starts the chosen level; again as often as you like
-	void	StartNextLevel(int inCurrentRound, int inCurrentLevel);	// while it listens already
 	void	RestartOrExtendMatch(int inRoundToStart, bool inIsExtendingRound, int inNumberOfShotOrTimeToExtend);
 	void	DeInit();
 
@@ -55,7 +54,7 @@ public:
 
 private:
 	// Level and rounds: CareerModeMatch.cpp
-	void	LoadLevel(const char* inLogLine);
+	void	LoadLevel();
 	void	OnLevelLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inLevel);
 	void	StartMatch(bool inIsExtendingRound, int inNumberOfShotOrTimeToExtend);
 	void	OnMatchDataLoaded(AssetOf<MatchData> inMatchData);

@@ -12,7 +12,8 @@ public:
 	CareerModeRoundHandler(CareerModeRoundData inRoundData, ScenarioLogic& inScenarioLogic);
 
 	void	DeInit();
-	bool	CheckForAllObjectives();								// ends the round when all are met
+	/// Ends the round when all are met. From when it has enough targets on, its free kicks place none.
+	bool	CheckForAllObjectives();
 	void	ExtendRound(int inNumberOfShotOrTimeToExtend);			// kicks or seconds
 	void	ForceRoundFail();
 

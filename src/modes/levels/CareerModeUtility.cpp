@@ -12,7 +12,7 @@ namespace
 		Ref<CareerModeMatch> mMatch;
 		Ref<CareerModeObjectiveTracker> mTracker;
 		int mLastLevelScore = 0, mTotalScore = 0, mVideosWatched = 0;
-		float mLevelCompleteTime = 0.0f;
+		float mLevelBegan = 0.0f, mLevelCompleteTime = 0.0f;
 		bool mCanShowUnlock = false, mHasCashRewarded = false, mHasGoldRewarded = false;
 		Event<> mOnStarted, mOnRestarted;
 		Event<int, int, int> mOnStarsReceived;
@@ -34,6 +34,7 @@ Ref<CareerModeObjectiveTracker>& CareerModeUtility::_CurrentObjectiveTracker()	{
 int&					CareerModeUtility::_LastLevelScore()			{ return State<Career>().mLastLevelScore; }
 int&					CareerModeUtility::_TotalScore()				{ return State<Career>().mTotalScore; }
 int&					CareerModeUtility::_WatchVideoUsedCount()		{ return State<Career>().mVideosWatched; }
+float&					CareerModeUtility::mLevelBegan()				{ return State<Career>().mLevelBegan; }
 float&					CareerModeUtility::mLevelCompleteTime()			{ return State<Career>().mLevelCompleteTime; }
 bool&					CareerModeUtility::_CanShowUnlockAnimation()	{ return State<Career>().mCanShowUnlock; }
 bool&					CareerModeUtility::_HasCashRewarded()			{ return State<Career>().mHasCashRewarded; }

@@ -16,7 +16,8 @@ public:
 	// Score and time
 	static int&		_LastLevelScore();								// of the current level
 	static int&		_TotalScore();									// of all levels
-	static float&	mLevelCompleteTime();							// game seconds: when the level was begun; after it, how long it took
+	static float&	mLevelBegan();									// by the game's clock
+	static float&	mLevelCompleteTime();							// seconds that the last won level took
 	static int&		_WatchVideoUsedCount();							// videos watched in this level to go on
 
 	/// How many stars a score is worth, the next one in part.
@@ -38,7 +39,7 @@ public:
 
 	static Event<>&	OnMatchStarted();								// its level is loaded
 	static Event<>&	OnMatchRestarted();
-	static Event<int, int, int>& OnStarsReceived();					// chapter, level, whole stars
+	static Event<int, int, int>& OnStarsReceived();					// chapter, level, whole stars: each time they are counted, also to draw them
 	static void		BroadcastMatchStart()							{ OnMatchStarted()(); }
 	static void		BroadcastMatchRestart()							{ OnMatchRestarted()(); }
 };

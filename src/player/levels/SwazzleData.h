@@ -4,11 +4,11 @@
 
 // What the level mode gives and sells. The balls and pieces of clothing are articles of the catalogue.
 
-/// What completing a level brings.
+/// What winning a level brings: money, and a new card in the wardrobe. The ball or costume on the card is still to be bought.
 struct LevelWiseRewardData
 {
 	int _CurrencyToReward = 0;
-	std::string _RewardedGameItem;									// a ball's id or a costume's name, or none
+	std::string _RewardedGameItem;									// a ball's id or a costume's name, which is `_IsHidden` until then; or none
 
 	DESCRIBE(LevelWiseRewardData, _CurrencyToReward, _RewardedGameItem)
 };
@@ -30,7 +30,7 @@ public:
 		std::string _GameItemId, _BallRewardIcon;
 		int _Price = 100;
 		bool _CanUnlockWithVideoAd = false;
-		bool _IsHidden = false;										// until it is owned or was offered
+		bool _IsHidden = false;										// until it is owned, or the level is won that brings its card
 
 		DESCRIBE(BallData, _GameItemId, _BallRewardIcon, _Price, _CanUnlockWithVideoAd, _IsHidden)
 	};

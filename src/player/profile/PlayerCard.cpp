@@ -15,7 +15,7 @@ namespace
 	constexpr const char* cBallExperience = "BallExperience";		// from upgrades
 	constexpr int cForGoal = 10, cForWin = 50;						// experience
 
-	struct Arena { std::string mStageName; };
+	struct Chosen { std::string mStageName; };						// or none
 
 	/// The highest level for which the experience suffices; none without a table.
 	std::optional<int> LevelFor(int inExperience)
@@ -28,7 +28,13 @@ namespace
 	}
 }
 
-std::string& PlayerCard::StageName()								{ return State<Arena>().mStageName; }
+std::string PlayerCard::StageName()
+{
+	const std::string& chosen = State<Chosen>().mStageName;
+	return chosen.empty() ? EnumName(static_cast<Stage>(std::max(UserData::mPlayer().arenaTier, 1) - 1)) : chosen;
+}
+
+void PlayerCard::StageName(const std::string& inName)				{ State<Chosen>().mStageName = inName; }
 
 void PlayerCard::AddBallExperience(int inAmount)
 {
@@ -61,7 +67,6 @@ void PlayerCard::FillRecord()
 	if (const std::string locale = Device::Get().pFacts().mLocale; locale.find('-') != std::string::npos)		// "pt-BR"
 		player.SetCountryCode(locale.substr(locale.rfind('-') + 1));
 	player.totalMedalsEarned = mode.trophies;
-	StageName() = EnumName(static_cast<Stage>(std::max(player.arenaTier, 1) - 1));
 	player.totalShots = UserData::GetInt(cShots, 0);
 	player.totalGoals = UserData::pInstance()->TotalGoals;
 	player.totalGoalsBlocked = UserData::GetInt(cBlocked, 0);

@@ -17,5 +17,6 @@ namespace PlayerCard
 	void	SetPlayerName(const std::string& inName);				// and stores it
 	void	SetPicture(const std::string& inName);					// of the bundle "avatars"; and stores it
 
-	std::string& StageName();										// of his arena; empty when unset
+	std::string StageName();										// where his next match takes place: in his arena
+	void	StageName(const std::string& inName);					// or there
 }

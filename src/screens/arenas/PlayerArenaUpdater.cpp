@@ -4,7 +4,6 @@
 #include "framework/log/TDDebug.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/TextureWidget.h"
-#include "player/configuration/records/MatchTypes.h"
 #include "player/profile/PlayerCard.h"
 #include "player/profile/UserData.h"
 #include "screens/menu/UiMainMenu.h"
@@ -28,7 +27,7 @@ void PlayerArenaUpdater::OnScreenLoaded(MainScreenType inScreenType)
 
 void PlayerArenaUpdater::UpdateArena()
 {
-	const std::string stage = PlayerCard::StageName().empty() ? EnumName(Stage::National) : PlayerCard::StageName();
+	const std::string stage = PlayerCard::StageName();
 	WriteText(mCurrentTier, Localization::Text(stage));
 	if (mArena)
 		ResourceManager::Load("stadiumtiericons/" + stage, {*this, [this](ResourceEvent inEvent, const std::string& inPath, const Asset& inIcon) {

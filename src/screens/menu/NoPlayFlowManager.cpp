@@ -70,7 +70,7 @@ void NoPlayFlowManager::CheckPlayerInput()
 {
 	ScenarioLogic::OnKick().Remove(*this, &NoPlayFlowManager::CheckPlayerInput);
 	ShowAllMenu(false);
-	CareerModeUtility::mLevelCompleteTime() = Time::pGame();
+	CareerModeUtility::mLevelBegan() = Time::pGame();
 }
 
 void NoPlayFlowManager::OnHomeClick()

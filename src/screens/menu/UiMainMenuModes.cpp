@@ -115,7 +115,7 @@ void UiMainMenu::GoToChallenge()
 	GuiManager::HideTransitionPanel();
 }
 
-void UiMainMenu::ToggleStages(const std::string& inName)				{ PlayerCard::StageName() = inName; }
+void UiMainMenu::ToggleStages(const std::string& inName)				{ PlayerCard::StageName(inName); }
 void UiMainMenu::BotNamesReceived(const std::vector<std::string>& inBotNames)	{ GSConfiguration::mCatalog().SetBotNames(inBotNames); }
 void UiMainMenu::OnProfileClicked()									{ UIPlayerProfile::ShowProfile(); }
 void UiMainMenu::OnClickVIP()										{ VIPPurchase::ShowUi(); }
