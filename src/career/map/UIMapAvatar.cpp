@@ -120,7 +120,7 @@ void UIMapAvatarController::SetPlayer(Ref<MapSlot> inSlot, bool inShow)
 	const Ref<UIMapAvatarController> controller = pInstance();
 	if (!controller)
 		return;
-	const auto set = [inSlot, inShow](UIPlayerAvatar& ioPlayer) { ioPlayer.Set(inSlot, UserData::PlayerID(), inShow); };
+	const auto set = [inSlot, inShow](UIPlayerAvatar& ioPlayer) { ioPlayer.Set(inSlot, UserData::GetPlayerID(), inShow); };
 	if (controller->mPlayer)
 		return set(*controller->mPlayer);
 	controller->Make<UIPlayerAvatar>(PfRes_PlayerAvatar, [controller, set](UIPlayerAvatar& ioPlayer) {

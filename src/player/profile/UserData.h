@@ -100,9 +100,6 @@ public:
 	static std::string	GetName();
 	static std::string	GetNameGS()									{ return GetName(); }
 	static std::string	GetPlayerID();
-	static std::string	GetPlayerIDGS()								{ return GetPlayerID(); }
-	static std::string	PlayerID()									{ return GetPlayerID(); }
-	std::string			UUID() const								{ return GetPlayerID(); }
 	std::string			BuddyCode() const;
 	static std::string	GetPlayerBuddycodeGS();
 	static std::string	GetCountryGS();
@@ -195,10 +192,6 @@ public:
 	int					GetTotalCashWinnings() const				{ return TotalSCWinningsMM + TotalSCWinningsFM + TotalSCWinningsMisc; }
 	int					GetTotalWins() const						{ return TotalPWFWon + TotalTournamentsWon + TotalOnevsXWon; }
 	int					TotalMatchesWonInChallenge() const;			// -1 without a challenge
-	int					GetTotalCompleatedMatchesForTier(int) const	{ return 0; }
-	int					GetPlayersTotalMatches() const				{ return 0; }
-	int					GetPlayersTotalMatchesForMode(const std::string&) const		{ return 0; }
-	float				GetAverageWins(int) const					{ return 0.0f; }
 
 	// Looks -----------------------------------------------------------------------------------------------------------------
 
@@ -257,6 +250,7 @@ public:
 private:
 	void	SetBalance(CurrencyType inType, int64_t inBalance);		// at least 0
 	bool	StoredNotifications() const								{ return LocalNotificationsEnabled(); }
+	std::string StoredID() const									{ return GetPlayerID(); }
 	std::vector<std::string> StoredGates() const					{ return UnlockedGates.value_or(std::vector<std::string>()); }
 	Value	StoredPicture() const									{ return {}; }		// pictures aren't stored
 
@@ -268,6 +262,6 @@ private:
 		FBConnectShown, FBConnectRewarded, NotifyFriendOnline, NotifyChallengeReceived, NotifyGiftSent, ThreeRoundUnlocked, FourPlayersUnlocked,
 		VsGlobalToggleClicked, TournamentToggleClicked, FBID, _GameModeInfo, UnlockedGates, BlockedUsers, PurchaseHistroy, _BagSlots, CustomData, JersyData,
 		CustomizationData, PlayerOwnedItems, MultiplayerAvgScore, TurnbasedSuccessfulShots, TotalMatchesPlayed, TournamentsWon, TournamentsLost, EmojiUsedCount,
-		GETTER("LocalNotificationsEnabled", StoredNotifications), GETTER("BuddyCode", BuddyCode), GETTER("UUID", UUID), GETTER("pUnlockedGates", StoredGates),
+		GETTER("LocalNotificationsEnabled", StoredNotifications), GETTER("BuddyCode", BuddyCode), GETTER("UUID", StoredID), GETTER("pUnlockedGates", StoredGates),
 		NAMED(mCareerProgress, "pCareerProgress"), GETTER("pAvatarPicture", StoredPicture))
 };

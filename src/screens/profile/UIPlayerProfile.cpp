@@ -302,7 +302,7 @@ void UIPlayerProfile::OnFavouriteBallClicked()
 	if (!player || mStats.mBallKey.empty())
 		return;
 	int level = 0;
-	if (player->playerId == UserData::PlayerID())
+	if (player->playerId == UserData::GetPlayerID())
 	{
 		const auto& inventory = UserData::mPlayer().inventory;
 		if (const auto ball = inventory.find(mStats.mBallKey); ball != inventory.end())

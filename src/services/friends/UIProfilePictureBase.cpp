@@ -55,7 +55,7 @@ void UIProfilePictureBase::UpdatePicture()
 
 void UIProfilePictureBase::ShowLocalPlayer()
 {
-	mUserID = UserData::PlayerID();
+	mUserID = UserData::GetPlayerID();
 	if (const AssetOf<Texture> own = OwnPicture(); own || !FacebookManager::pIsLoggedIn())
 		SetTexture(own);											// also while he has no id
 	else
