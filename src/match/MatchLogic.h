@@ -66,7 +66,7 @@ public:
 	void	DisplayFinalUI();										// time or kicks are used up
 	void	LoadScenario(int inIndex);
 	void	MoveToNextScenario()									{ scenarioComplete = true; }
-	void	SwazzleNextScenario(bool inInit, float inDelay);		// false: everything waits
+	void	SwazzleNextScenario(bool inInit, float inDelay);		// the match goes on, and its next free kick comes after so many seconds; false: it rests
 	void	SwazzleRevive();										// the shot is played again
 	void	SwazzleSkipShot();
 	void	StartKicks();

@@ -25,7 +25,7 @@ public:
 	{
 		ObstacleType _DefenderType{};
 		ObstaclesDifficulty _DefenderDifficulty{};
-		float _PercentageDifficulty = 0.0f;							// metres that it jumps; how quickly it steps to the side
+		float _PercentageDifficulty = 0.0f;							// no part of 100: metres that it jumps, or how quickly it steps aside
 		float _ProximityCheckRange = 0.0f;							// metres that it reaches, to each side and upwards
 
 		DESCRIBE(DefenderAttributes, AS_NAME(_DefenderType), AS_NAME(_DefenderDifficulty), _PercentageDifficulty, _ProximityCheckRange)

@@ -22,7 +22,7 @@ public:
 	DESCRIBE(ObstaclesParent, _ObstaclesCached)
 };
 
-/// Where the model of a piece of scenery lies.
+/// Where the model of a piece of scenery lies. Its difficulty says which one of its kind it is: a car, a rock.
 struct ObstcalesPath
 {
 	ObstacleType _Type{};
