@@ -167,7 +167,7 @@ TEST_F(CareerMatch, AMissIsTakenBackOnceForNothingThenForItsPrice)
 	Engine::Advance(30);
 	EXPECT_EQ(price(), "30");
 	Tap("Retake");
-	Tap("Panel - PurchaseBooster/Frame/Buy");
+	Rap("Panel - PurchaseBooster/Frame/Buy", 4, 2);
 	EXPECT_EQ(UserData::mPlayer().softCurrency, 70);
 	Shots(3, cGoal);
 	EXPECT_EQ(StageManager::matchStateData().misses(), 0);

@@ -71,20 +71,6 @@ struct Customer : Walk
 		Game::Start();
 		Await("NewCareerMode");
 	}
-	static void Rap(const std::string& inButton)
-	{
-		std::string above = "nothing of that name is on show";
-		Wait([&] { return Find(inButton, above).has_value(); }, 5);
-		Engine::Advance(30);
-		const auto place = Find(inButton, above);
-		Need(place.has_value(), inButton + ": " + above);
-		for (int i = 0; i < 4; ++i)
-		{
-			Input::Script({ScriptedTouch::Tap(*place)});
-			Engine::Advance(5);
-		}
-	}
-
 	std::optional<Headless> mPhone;
 	ScriptedStore* mStore = nullptr;
 };
@@ -111,6 +97,26 @@ TEST_F(Customer, EachPurchaseIsPaidAndGivenAsOftenHoweverTheGameEnds)
 		EXPECT_TRUE(*times >= 1 && *times <= sale.mMost) << sale.mButton << ": " << *times;
 	}
 	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(Customer, WhoTapsTwicePaysForWhatHeSaw)
+{
+	Shoot(cGoal);
+	Shoot(cOver);
+	const int lives = SwazzleManager::Instance().userData.Lives;
+	Rap("Body/TakeBack");
+	EXPECT_EQ(SwazzleManager::Instance().userData.Lives, lives - 1);
+	Shoot(cGoal);
+	GiveUp();
+	Tap("Menu");
+	Tap("MainMenu/Cards");
+	Tap("Panel - FreeKickMiniGame/Ready/Play");						// the day's free game
+	Shoot({-5.5f, 3.0f});											// beside all cards
+	Tap("Panel - FreeKickMiniGame/Close");
+	const Books before = Count();
+	for (const char* button : {"MainMenu/Cards", "Panel - FreeKickMiniGame/Close"})
+		Rap(button, 2, 12);
+	EXPECT_EQ(Count(), before);
 }
 
 TEST_F(Customer, AnUpgradeCostsWhatItsButtonSays)

@@ -31,15 +31,22 @@ struct Walk : StartedGame
 			throw std::runtime_error(inWhat + ", in " + TarrowFSM::pCurrentStateName());
 	}
 	/// A button by its text, or by the end of its path. It must lie on top when it has come to rest.
-	static void Tap(const std::string& inWhat)
+	static void Tap(const std::string& inWhat)						{ Rap(inWhat, 1, 4); }
+	/// Several times on the same place, whatever comes there.
+	static void Rap(const std::string& inWhat, int inTimes = 4, int inFrames = 5)
 	{
 		std::string above = "nothing of that name is on show";
 		Wait([&] { return Find(inWhat, above).has_value(); }, 5);
 		Engine::Advance(30);
 		const auto place = Find(inWhat, above);
 		Need(place.has_value(), inWhat + ": " + above);
-		Input::Script({ScriptedTouch::Tap(*place)});
-		Engine::Advance(4);
+		for (int i = 0; i < inTimes; ++i)
+		{
+			Input::FeedPress(1, *place);
+			Engine::Advance();
+			Input::FeedRelease(1, *place);
+			Engine::Advance(inFrames - 1);
+		}
 	}
 	static void Press(Key inKey)									{ Input::FeedKey(inKey, true); Engine::Advance(2); Input::FeedKey(inKey, false); Engine::Advance(2); }
 	static void Await(const std::string& inState)					{ Need(Wait([&] { return TarrowFSM::pCurrentStateName() == inState; }), "never in " + inState); }

@@ -94,6 +94,9 @@ protected:
 	virtual void OnScroll(float inSteps)							{ }
 	virtual void OnLocalize()										{ }		// another language
 
+	/// Asked before a press or click: a "no" silences the component's object and all below it. The touch is taken all the same.
+	virtual bool HearsTouches() const								{ return true; }
+
 private:
 	friend class SceneObject;
 	friend class World;
@@ -138,6 +141,7 @@ struct Hooks
 	static void OnDrop(Component& c, SceneObject& inObject)			{ c.OnDrop(inObject); }
 	static void OnScroll(Component& c, float inSteps)				{ c.OnScroll(inSteps); }
 	static void OnLocalize(Component& c)							{ c.OnLocalize(); }
+	static bool HearsTouches(const Component& c)					{ return c.HearsTouches(); }
 };
 
 /// A hook that a class doesn't override is still a member of `Component`: its type says so.

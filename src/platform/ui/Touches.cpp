@@ -73,11 +73,15 @@ void Touches::Hold::TellUnder(Hook inHook, void (*inCall)(Component&, SceneObjec
 		Hooks::ToAll(*mUnder, inHook, [&](Component& c) { if (mOwner) inCall(c, *mOwner); });
 }
 
-/// A disabled button silences its whole object, but a list may still be dragged by it.
+/// By a disabled button, or by whoever says so on the object or above it. A list may still be dragged by it.
 static bool IsSilenced(const SceneObject& inObject)
 {
-	const Ref<Button> button = inObject.Get<Button>();
-	return button && !button->pEnabled();
+	if (const Ref<Button> button = inObject.Get<Button>(); button && !button->pEnabled())
+		return true;
+	for (Ref<const SceneObject> at = inObject; at; at = at->pParent())
+		if (!std::ranges::all_of(at->pComponents(), [](const Component* c) { return Hooks::HearsTouches(*c); }))
+			return true;
+	return false;
 }
 
 /// Who listens to presses answers before the click.

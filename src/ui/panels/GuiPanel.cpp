@@ -104,6 +104,7 @@ void GuiPanel::Show(bool inAnimate)
 		return;
 
 	pObject().pActive(true);
+	isInteractive = true;
 	if (_CanSetToExclusive)
 	{
 		CountAsExclusive(true);
@@ -149,7 +150,6 @@ void GuiPanel::AnimateIn()
 
 void GuiPanel::DoShow()
 {
-	isInteractive = true;
 	currentState = PanelState::Idle;
 	OnDidShow(*this);
 }
@@ -178,6 +178,7 @@ void GuiPanel::Hide(bool inAnimate)
 	Init();
 	if (inAnimate && isShown)
 		PlaySound(_OutSFX);
+	isInteractive = false;
 	if (inAnimate && _UseAnimatorOut && _Animator)
 	{
 		_Animator->Trigger(_OutAnimName);
@@ -189,7 +190,6 @@ void GuiPanel::Hide(bool inAnimate)
 		}
 	}
 
-	isInteractive = false;
 	if (_CanSetToExclusive)
 	{
 		CountAsExclusive(false);

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "platform/scene/Component.h"
+
+/// Beside each button that costs something. It hears no touch at first, as it may have come under a finger that meant
+/// something else, and no second one right after the first.
+class Price : public Component
+{
+	void	Enabled() override;
+	void	OnClick() override;
+	bool	HearsTouches() const override;
+
+	double mHearsFrom = 0.0;										// real time
+
+	DESCRIBE(Price)
+};
