@@ -315,6 +315,8 @@ namespace
 		const char* mName;
 		void (*mWay)();												// from the first screen
 		std::vector<Vec2> mKicks;									// none: its way ends with the event
+
+		friend void PrintTo(const Play& inPlay, std::ostream* outText)	{ *outText << inPlay.mName; }
 	};
 	using M = Moments;
 	constexpr Vec2 cGoal = Walk::cGoal, cOver = Walk::cOver;

@@ -127,10 +127,7 @@ struct WebCalls
 		std::erase_if(Now().mCalls, [](WebCall* call) {
 			if (call->mSentIn >= Time::pFrame())
 				return false;
-			WebTransfer& transfer = *call->mTransfer;
-			if (transfer.mIsFile && Clock::pIsVirtual())
-				transfer.mEnded.wait(false);						// virtual frames would run ahead of the disk
-			if (transfer.mEnded)
+			if (call->mTransfer->mEnded)
 				Finish(*call);
 			return call->mDone;
 		});

@@ -28,12 +28,6 @@ struct WebThread::Exchange
 
 namespace
 {
-	void End(WebTransfer& outTransfer)
-	{
-		outTransfer.mEnded = true;
-		outTransfer.mEnded.notify_all();
-	}
-
 	size_t Receive(char* inBytes, size_t, size_t inCount, void* inTransfer)
 	{
 		WebTransfer& transfer = *static_cast<WebTransfer*>(inTransfer);
@@ -87,7 +81,7 @@ void WebThread::ReadFile(WebTransfer& outTransfer)
 		{
 			outTransfer.mError = error.what();
 		}
-		End(outTransfer);
+		outTransfer.mEnded = true;
 	};
 	if (Clock::pIsVirtual())
 		read();														// virtual frames would run ahead of the disk
@@ -211,7 +205,7 @@ void WebThread::EndFinished()
 		else
 			transfer.mError = exchange.mError[0] ? exchange.mError : curl_easy_strerror(result);
 		curl_multi_remove_handle(mMulti, exchange.mEasy);
-		End(transfer);
+		transfer.mEnded = true;
 		mExchanges.erase(found);
 	}
 }
