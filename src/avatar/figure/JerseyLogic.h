@@ -39,7 +39,7 @@ public:
 	Ref<Camera> jerseyUICamera, jerseyTextureCamera;				// the first is only needed where labels have one of their own
 	Ref<Label> jerseyNameLabel, jerseyNumberLabel;
 	int renderTextureWidth = 1024, renderTextureHeight = 1024;
-	bool isBen = false;												// never films
+	bool isBen = false;												// shirts stay without name and number
 	Ref<SceneObject> hoodieCamPos;									// where the camera stands for hoodies
 
 	DESCRIBE(JerseyLogic, BASE(BaseBehaviour), jerseyUICamera, jerseyTextureCamera, jerseyNameLabel, jerseyNumberLabel, renderTextureWidth, renderTextureHeight, isBen, hoodieCamPos)
