@@ -105,7 +105,11 @@ TEST_F(Walk, TheFirstMinuteIsNeverSilentAndNothingIsTooLoud)
 	std::vector<float> goals;
 	Goal::OnGoal().Add(GuiManager::Instance(), [&](Ref<Body>) { goals.push_back(tape.pSeconds()); });
 	for (int kick = 0; kick < 3; ++kick)
+	{
 		Shoot(cGoal);
+		const std::vector<Voice> cheers = AudioController::GetAudioSourceByCategory("Enviormental");
+		EXPECT_TRUE(std::ranges::any_of(cheers, [](const Voice& v) { return v.pVolume() > 0.9f; })) << "goal " << kick + 1 << " is cheered as loud as the first";
+	}
 	See("LevelCompleted");
 	Engine::Advance(600);
 	for (float second = 0.0f; second + 1.0f < tape.pSeconds(); ++second)

@@ -183,6 +183,7 @@ void CrowdAudioController::AddGoal(bool inStreakAchieved)
 	{
 		droneSoundHigh = AudioGameplayController::IsMyTurn() ? mCrowdAudio->crowdCheer : mCrowdAudio->opponentCrowdCheer;
 		highDroneObject = AudioController::PlayMusic(droneSoundHigh, "Enviormental", {false, mCrowdAudio->crowdCheerVolume});
+		highDroneObject.pVolume(mCrowdAudio->crowdCheerVolume);		// the last cheer may still be fading
 		highDroneObject.pPitch(mCheerPitch = Sounds::AnyPitch());
 		StartRoutine(TweenCrowdVolume(highDroneObject, cCheerFade));
 	}
