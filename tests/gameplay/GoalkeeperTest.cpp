@@ -21,8 +21,8 @@ namespace
 				{"from": "any", "to": "DiveRight", "when": "DiveRight"}, {"from": "any", "to": "DiveLeft", "when": "DiveLeft"},
 				{"from": "any", "to": "JumpHigh", "when": "JumpHigh"}, {"from": "any", "to": "React", "when": "ReactToBall"},
 				{"from": "Idle", "to": "Strafe_R", "when": "StrafeDirection == 1"}, {"from": "Idle", "to": "Strafe_L", "when": "StrafeDirection == -1"},
-				{"from": ["Idle", "Idle_SideStep_L"], "to": "Idle_SideStep_R", "when": "SideStep == 1"},
-				{"from": ["Idle", "Idle_SideStep_R"], "to": "Idle_SideStep_L", "when": "SideStep == -1"},
+				{"from": ["Idle", "Bored", "Idle_SideStep_L"], "to": "Idle_SideStep_R", "when": "SideStep == 1"},
+				{"from": ["Idle", "Bored", "Idle_SideStep_R"], "to": "Idle_SideStep_L", "when": "SideStep == -1"},
 				{"from": ["Idle_SideStep_L", "Idle_SideStep_R"], "to": "Idle", "when": "SideStep == -2"},
 				{"from": ["Idle", "Idle_SideStep_L", "Idle_SideStep_R"], "to": "Bored", "when": "Bored"}, {"from": "Bored", "to": "Idle", "when": "!Bored"}
 			]
@@ -163,6 +163,8 @@ TEST_F(GoalkeeperTest, WhileItWaitsItStaysBetweenTheLimitsUntilItGetsBored)
 		EXPECT_NE(pMoves().State().mName, "Bored");
 		Advance(2);
 		EXPECT_EQ(pMoves().State().mName, "Bored");
+		Advance(60);
+		EXPECT_LT(std::abs(pX()), 1.8f) << "he leaves the goal";
 		mKeeper->PlayerKicked();
 		Advance(0.1f);
 		EXPECT_EQ(pMoves().State().mName, "Idle");

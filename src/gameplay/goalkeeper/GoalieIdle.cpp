@@ -73,7 +73,7 @@ void GoalieController::PlayerKicked()
 {
 	if (const Ref<AnimationController> body = animator())
 	{
-		body->Set("SideStep", 0);									// a bored keeper may have stopped in the middle of one
+		body->Set("SideStep", 0);
 		const std::string state = body->State().mName;
 		if (state == "Idle_SideStep_L" || state == "Idle_SideStep_R")
 			body->Trigger("Reset");

@@ -48,6 +48,7 @@ void GoalieController::Step()
 		if (Time::pGame() - startTime > boredTime)
 		{
 			mDoSideStep = false;
+			body->Set("SideStep", 0);								// else he goes on to that side, out of the goal
 			body->Set("IdleVariation", -1);
 			body->Set("Bored", true);
 		}
