@@ -248,16 +248,31 @@ TEST_F(DefenderTest, ATeammateStaysBesideItsDefender)
 TEST_F(DefenderTest, WhoIsPickedPlaysHarderForOneShot)
 {
 	Defender& wall = Place(ObstacleType::WallDefender, 0);
+	Defender& second = Place(ObstacleType::WallDefender, 0.6f);
 	Defender& other = Place(ObstacleType::WallDefender, 3);
 	Advance(0.3f);
 	wall.OnSelectByOpponent();
+	second.OnSelectByOpponent();
 	EXPECT_TRUE(wall.pSelected());
 	EXPECT_FALSE(other.pSelected());
-	Shoot({0.2f, 0.5f, cWallLine});									// low, but it jumps at every ball
+	Shoot({0.2f, 0.5f, cWallLine});									// low, but they jump at every ball
 	Advance(0.4f);
 	EXPECT_EQ(Shown(wall), "HitJumpUp");
+	EXPECT_EQ(Shown(second), "HitJumpUp");
 	wall.Deinitialize();
 	EXPECT_FALSE(wall.pSelected());
 	EXPECT_TRUE(Defender::CheckIfDefenderIsFitForCards({"Rain", "nonsense", "Wall"}, AudibleType::Wall));
 	EXPECT_FALSE(Defender::CheckIfDefenderIsFitForCards({"Rain"}, AudibleType::Wall));
+}
+
+TEST_F(DefenderTest, OfSeveralWhoArePickedOneStillGoesForTheBall)
+{
+	Defender& near = Place(ObstacleType::StationaryDefender, 0);
+	Defender& other = Place(ObstacleType::StationaryDefender, 3);
+	Advance(0.3f);
+	near.OnSelectByOpponent();
+	other.OnSelectByOpponent();
+	Shoot({-0.5f, 0.5f, cWallLine});
+	Advance(0.4f);
+	EXPECT_EQ(Shown(near), "HitRightLeg");
 }
