@@ -69,11 +69,16 @@ TEST_F(PowersTest, EachPowerChangesTheShotInItsOwnWay)
 	EXPECT_TRUE(Play("wall_centre", "FireBall").x || Touched(Play("wall_centre", "FireBall"), "keeper")) << "it burns through the wall";
 	EXPECT_FALSE(Touched(Play("wall_centre", "Teleport"), "wall"));
 	EXPECT_TRUE(Touched(Play("wall_centre", "FreezeBall"), "ice"));
+	EXPECT_TRUE(Play("wall_centre", "FreezeBall").x || Touched(Play("wall_centre", "FreezeBall"), "keeper")) << "it breaks through the ice";
 	EXPECT_EQ(Play("open_goal", "MultiBall").others.size(), 2u);
 	EXPECT_EQ(Play("open_goal", "MultiBallCurveCone").others.size(), 5u);
 
-	const float aside = *Play("open_goal", {}, cPastWall).x;
-	EXPECT_LT(std::abs(*Play("open_goal", "MagnetBall", cPastWall).x), 0.6f * aside);
+	for (const char* swipe : {cStraight, " 0:0.5:0.22 0.2:0.47:0.62"})
+	{
+		const float plain = *Play("open_goal", {}, swipe).x, drawn = *Play("open_goal", "MagnetBall", swipe).x;
+		EXPECT_GT(std::abs(drawn), std::abs(plain) + 0.5f) << "it finds the corner";
+		EXPECT_GT(drawn * plain, 0.0f) << "on that side";
+	}
 	EXPECT_LT(std::abs(Play("breeze", "AeroDynamic").bend), 0.01f);
 	EXPECT_GT(std::abs(Play("breeze").bend), 0.1f);
 	EXPECT_GT(Play("open_goal", "Banana", cCurled).bend, Play("open_goal", {}, cCurled).bend + 0.05f);
@@ -87,6 +92,13 @@ TEST_F(PowersTest, EachPowerChangesTheShotInItsOwnWay)
 	EXPECT_GT(std::abs(missed - aimed), 0.1f);
 	EXPECT_NEAR(*Play("open_goal", "EagleEye").x, aimed, 0.001f);
 	EXPECT_NEAR(*Play("open_goal").x, missed, 0.0005f) << "the ball is as inaccurate as before";
+}
+
+TEST_F(PowersTest, OneOfSeveralBallsIsEnough)
+{
+	const ShotResult shot = Play("wall_right", "MultiBall");
+	EXPECT_EQ(shot.touched, std::vector<std::string>{"wall"}) << "the kicked one comes back";
+	EXPECT_EQ(shot.verdict, "goal");
 }
 
 TEST_F(PowersTest, TwentyScenariosLeaveNothingBehind)

@@ -53,7 +53,7 @@ TEST(Magnet, SpeedsASlowBallUpTheMoreTheNearerTheGoal)
 			EXPECT_NEAR(steered.z, 10 + c.mGain, 0.001f) << "at " << c.mZ;
 		EXPECT_EQ(steered.y, 4);
 	}
-	EXPECT_LT(MagnetBall::Steered({3, 0, 25}, {2, 0, -5}, {}).x, 3) << "it bends towards the middle";
+	EXPECT_LT(MagnetBall::Steered({3, 0, 25}, {2, 0, -5}, {}).x, 3) << "it bends towards that place";
 }
 
 TEST(DragToAim, TheControlStaysInItsBoxAndAimsAtTheOppositeSide)

@@ -19,7 +19,10 @@ static constexpr float cJumpSpeed = 15.0f, cSettleSpeed = 10.0f;	// metres per s
 static constexpr float cLeavesGround = 0.1f, cComesDown = 0.3f;		// parts of the jump's clip
 static constexpr const char* cJumpState = "HitJumpUp";
 
-static bool BallBurnsThrough()										{ return BurningBall::Burns() || PowerupManager::PowerupIsActive(PowerupType::FireBall); }
+static bool BallGoesThrough()
+{
+	return BurningBall::Burns() || PowerupManager::PowerupIsActive(PowerupType::FireBall) || PowerupManager::PowerupIsActive(PowerupType::FreezeBall);
+}
 
 void Defender::ResetHitCounter()									{ State<DefendersOfShot>().mNumberOfTimesBallHit = 0; }
 int Defender::GetHitCounter()										{ return State<DefendersOfShot>().mNumberOfTimesBallHit; }
@@ -34,8 +37,8 @@ void Defender::HandleOnDefenderReacting(Defender& inDefender)
 	_Blocking = mReactToBallParamName.empty();
 }
 
-/// Who won't get to the ball, and doesn't try, hops as it comes by; who stands in the way of one that burns staggers; everybody turns
-/// round after it. The wall stops no more and no less than if it stood still.
+/// Who won't get to the ball, and doesn't try, hops as it comes by; who stands in the way of one that goes through him staggers;
+/// everybody turns round after it. The wall stops no more and no less than if it stood still.
 void Defender::WatchBall()
 {
 	constexpr float cTakeOff = 0.25f, cStruck = 0.05f;				// seconds before the ball comes by
@@ -55,7 +58,7 @@ void Defender::WatchBall()
 	}
 	else if (mHasMoved)
 		return;
-	else if (BallBurnsThrough() && left < cStruck && std::abs(beside) < cInTheWay)
+	else if (BallGoesThrough() && left < cStruck && std::abs(beside) < cInTheWay)
 	{
 		mHasMoved = true;
 		Stagger();
@@ -193,7 +196,7 @@ void Defender::pBodyHeight(float inHeight)
 
 void Defender::HandleOnTrigger(Collider& inBall, Collider& inBodyPart)
 {
-	if (BallBurnsThrough() || !pEnabled())
+	if (BallGoesThrough() || !pEnabled())
 		return;
 	const Ref<Body> body = inBall.pBody();
 	if (!body || body->pKinematic())

@@ -1,10 +1,15 @@
 #include "gameplay/powers/FreezeBall.h"
 
-#include "gameplay/powers/PowerupManager.h"
+#include "framework/sound/AudioController.h"
+#include "framework/sound/Sounds.h"
+#include "gameplay/defenders/Defender.h"
+#include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
+#include "platform/physics/Body.h"
 #include "platform/physics/Physics.h"
+#include "platform/render/Particles.h"
 #include "platform/scene/Scenes.h"
 
 REGISTER(FreezeBall)
@@ -17,6 +22,7 @@ namespace
 	};
 
 	constexpr float cReach = 100.0f;								// metres: the whole pitch
+	constexpr float cKeepsSpeed = 0.8f;								// part of it that a ball has left behind the ice
 	constexpr const char* TRAININGDUMMY_COLLIDER_NAME = "body";
 	constexpr const char* DEFENDER_COLLIDER_NAME = "spine";
 
@@ -33,22 +39,34 @@ Event<>& FreezeBall::OnFreezeDeactivated()							{ return State<Freezing>().mOnD
 
 void FreezeBall::Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalPoint)
 {
-	PowerupEffect::Initialize(inBall, inFoot, inGoalPoint);
+	ThroughWall::Initialize(inBall, inFoot, inGoalPoint);
 	OnFreezeActivated()();
 	if (!_IceCube)
 		return Log::Error("The ice ball has no template for its ice");
 	for (const Ref<Collider>& collider : Physics::InSphere(pTransform().pPosition(), cReach, Layers::Bit(ScenarioLogic::LAYER_DEFENCE_NAME)))
 		if (IsMiddleOfFigure(*collider) && std::find(_IgnoreTagList.begin(), _IgnoreTagList.end(), collider->pObject().pTag()) == _IgnoreTagList.end())
-			cubes.push_back(SceneObject::Copy(_IceCube, {}, Pose{collider->pTransform().pPosition(), {}}));
-	if (PowerupManager::PowerupIsActive(PowerupType::FireBall))
-		SetCubesTrigger();
+			Freeze(*collider);
 }
 
-void FreezeBall::SetCubesTrigger()
+void FreezeBall::Freeze(Collider& inMiddle)
 {
-	for (const Ref<SceneObject>& cube : cubes)
-		if (const Ref<Collider> collider = cube ? cube->Get<Collider>() : Ref<Collider>())
-			collider->pTrigger(true);
+	const Ref<SceneObject> cube = cubes.emplace_back(SceneObject::Copy(_IceCube, {}, Pose{inMiddle.pTransform().pPosition(), {}}));
+	if (const Ref<CollisionAnnouncer> ice = cube->Get<CollisionAnnouncer>())
+		ice->OnTrigger.Add(*this, [cube, who = inMiddle.Above<Defender>()](Collider& inBall, Collider&) { Break(*cube, who, inBall.pBody()); });
+}
+
+/// It bursts, and who stood in it staggers.
+void FreezeBall::Break(SceneObject& inCube, const Ref<Defender>& inWho, const Ref<Body>& inBall)
+{
+	if (inBall)
+		inBall->pVelocity(inBall->pVelocity() * cKeepsSpeed);
+	if (const Ref<MeshRenderer> ice = inCube.Get<MeshRenderer>())
+		ice->pEnabled(false);
+	if (const Ref<Particles> shards = inCube.Below<Particles>())
+		shards->Play();
+	AudioController::PlaySFX(Sounds::IceBallUsed);
+	if (inWho)
+		inWho->Thaw();
 }
 
 void FreezeBall::HandleOnGoal()
@@ -59,6 +77,7 @@ void FreezeBall::HandleOnGoal()
 
 void FreezeBall::PutBack()
 {
+	ThroughWall::PutBack();
 	for (const Ref<SceneObject>& cube : cubes)
 		if (cube)
 			cube->Destroy();

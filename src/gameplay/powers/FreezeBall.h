@@ -1,9 +1,11 @@
 #pragma once
 
-#include "gameplay/powers/PowerupEffect.h"
+#include "gameplay/powers/ThroughWall.h"
 
-/// The power that turns wall and dummies to ice. The ice stands in the way of the ball, but it neither jumps nor runs.
-class FreezeBall : public PowerupEffect
+class Defender;
+
+/// The power that turns wall and dummies to ice: they neither jump nor run, and the ball breaks through.
+class FreezeBall : public ThroughWall
 {
 public:
 	static Event<>& OnFreezeActivated();
@@ -11,15 +13,17 @@ public:
 
 	void Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalPoint) override;
 	void HandleOnGoal() override;
-	void SetCubesTrigger();											// the ball passes through the ice
 
 protected:
 	void PutBack() override;
 
 private:
-	Ref<SceneObject> _IceCube;										// template with a collider
+	void Freeze(Collider& inMiddle);
+	static void Break(SceneObject& inCube, const Ref<Defender>& inWho, const Ref<Body>& inBall);
+
+	Ref<SceneObject> _IceCube;										// template; tells when the ball comes in
 	std::vector<std::string> _IgnoreTagList;						// of what never freezes
 	std::vector<Ref<SceneObject>> cubes;
 
-	DESCRIBE(FreezeBall, BASE(PowerupEffect), _IceCube, _IgnoreTagList)
+	DESCRIBE(FreezeBall, BASE(ThroughWall), _IceCube, _IgnoreTagList)
 };

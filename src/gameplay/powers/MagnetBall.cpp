@@ -1,11 +1,13 @@
 #include "gameplay/powers/MagnetBall.h"
 
+#include "gameplay/kick/AimControlManager.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
 #include "platform/physics/Physics.h"
 
 REGISTER(MagnetBall)
 
+static constexpr float cInsidePost = 0.2f;							// metres
 static constexpr float cBehindGoal = 3.0f;							// metres from the goal point to the one that it aims at
 static constexpr float cSlowest = 20.0f;							// metres per second towards it
 static constexpr float cStrongest = 100.0f;							// metres/s², at that point
@@ -65,6 +67,8 @@ void MagnetBall::Pull()
 void MagnetBall::HandleOnKick()
 {
 	PowerupEffect::HandleOnKick();
+	const float aside = AimControlManager::GetPredictedEndPointOnKick().x - goalTarget.x;
+	goalTarget.x += std::copysign(AimControlManager::pGoalHalfWidth() - cInsidePost, aside);		// in the middle stands the keeper
 	for (const Junk& junk : caughtJunk)
 		if (junk.mCollider)
 			junk.mCollider->pTrigger(true);

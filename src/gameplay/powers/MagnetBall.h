@@ -5,7 +5,7 @@
 
 enum class ForceMode;
 
-/// The power that draws the ball towards the middle of the goal, and loose things after the ball.
+/// The power that draws the ball into the corner on the side that is aimed at, and loose things after the ball.
 class MagnetBall : public PowerupEffect
 {
 public:

@@ -367,6 +367,7 @@ void ScenarioLogic::HandlePlayerOnKickImpactTrigger()
 	if (powers)
 		powers->DisablePurchasing();
 	mShot = Shot::Kicked;
+	mBallCameBack = false;
 	mScoringSystem.OnKick();
 	if (goal)
 		goal->SetKickedState(true);
@@ -388,13 +389,13 @@ Routine ScenarioLogic::MissAfterTimeout()
 		goal->TriggerMissHelper(Goal::cEveryBall);
 }
 
-/// A ball that no longer flies towards the goal, and hasn't reached it, has missed. It is reported in each step, and each report
-/// counts: the power with several balls ends soon after the kicked one is stopped.
+/// A ball that no longer flies towards the goal, and hasn't reached it, has missed. That is one miss: others may still be under way.
 void ScenarioLogic::TriggerMissOfBallGoingBack()
 {
-	if (mShot != Shot::Kicked || PowerupManager::PowerupIsActive(PowerupType::MagnetBall) || !_BallRigidbody || !goal || !goal->bottomCenter)
+	if (mShot != Shot::Kicked || mBallCameBack || PowerupManager::PowerupIsActive(PowerupType::MagnetBall) || !_BallRigidbody || !goal || !goal->bottomCenter)
 		return;
-	if (_BallRigidbody->pVelocity().z <= 0.0f && _BallRigidbody->pPosition().z < goal->bottomCenter->pTransform().pPosition().z)
+	mBallCameBack = _BallRigidbody->pVelocity().z <= 0.0f && _BallRigidbody->pPosition().z < goal->bottomCenter->pTransform().pPosition().z;
+	if (mBallCameBack)
 		goal->TriggerMissHelper(1);
 }
 

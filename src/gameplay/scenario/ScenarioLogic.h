@@ -184,6 +184,7 @@ private:
 	ScoringSystem mScoringSystem;
 	int mStreakBonus = 0, mClimaxMultiplier = 0;
 	Shot mShot = Shot::None;
+	bool mBallCameBack = false;										// which is told once
 	bool _acceptingSwipes = false;
 	bool approachComplete = false, mStartIntro = false, mShowingObjective = false, mClimaxShot = false, mCamIntroHappened = false;
 	bool mSettingsRequested = false;
