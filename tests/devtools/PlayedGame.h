@@ -18,11 +18,12 @@ struct StartedGame : testing::Test
 	StartedGame()												{ Start(); }
 	~StartedGame() override										{ std::filesystem::remove_all(mData); }
 
-	/// The player ends the game and comes back to what was stored.
-	void Start()
+	/// The player ends the game and comes back to what was stored. A device with more than a screen is set up by `inDevice`.
+	void Start(void (*inDevice)() = [] { })
 	{
 		mWorld.reset();
 		mWorld.emplace();
+		inDevice();
 		Files::SetFolder(Place::Shipped, GAME_SHIPPED_FOLDER);
 		Files::SetFolder(Place::Persistent, mData);
 		Game::Start();

@@ -6,7 +6,9 @@
 #include "match/MatchData.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "platform/core/Random.h"
+#include "platform/device/Adverts.h"
 #include "platform/device/Device.h"
+#include "platform/device/Store.h"
 #include "presentation/cutscene/CutsceneManager.h"
 #include "presentation/sound/AudioGameplayController.h"
 
@@ -25,7 +27,7 @@ namespace
 	struct Detours : Walk
 	{
 		using Way = void (*)();
-		using Views = std::map<std::string, Fingerprint>;			// of places
+		using Views = std::multimap<std::string, Fingerprint>;		// of places
 
 		// Steps
 		static void Rest()											{ Engine::Advance(150); }
@@ -37,6 +39,22 @@ namespace
 				Wait([&] { return Find(what, above); });
 				Tap(what);
 			}
+		}
+		/// Each is opened, and left by the back key.
+		static void Backs(std::initializer_list<const char*> inRooms)
+		{
+			for (const char* room : inRooms)
+			{
+				Taps({room});
+				Rest();
+				Press(Key::Escape);
+				Rest();
+			}
+		}
+		static void Watch(const char* inVideo)
+		{
+			Taps({inVideo});
+			Engine::Advance(400);
 		}
 		static void AwaitKick()
 		{
@@ -112,30 +130,49 @@ namespace
 					continue;
 				}
 				if (way->mPlace)
-					outViews.insert_or_assign(way->mPlace, Fingerprint::Take());
+					outViews.emplace(way->mPlace, Fingerprint::Take());
 				if (const auto place = Find(way->mButton, above))				// it was no screen that was leaving
 					Input::Script({ScriptedTouch::Tap(*place)});
 			}
 			Need(false, "no way home");
 		}
-		void LookAtPitch(Views& outViews)
+		void LookAround(Views& outViews)
 		{
 			AwaitKick();
-			outViews.insert_or_assign("the first screen", Fingerprint::Take());
+			Engine::Advance(300);										// until the reminder to shoot
+			outViews.emplace("the first screen", Fingerprint::Take());
 			Scenes::TellPaused(true);									// the last chance to store anything
 			std::filesystem::remove_all(mKept);
 			std::filesystem::copy(mData, mKept, std::filesystem::copy_options::recursive);
 			Scenes::TellPaused(false);
 			Shoot(cGoal);
 			Engine::Advance(40);
-			outViews.insert_or_assign("the first goal", Fingerprint::Take());
+			outViews.emplace("the first goal", Fingerprint::Take());
+			GiveUp();
+			Taps({"Menu"});
+			Rest();
+			outViews.emplace("the menu", Fingerprint::Take());
+			if (Scenes::Find("Gui/OverlayPanels/Panel - LevelUp"))		// by that goal
+				Press(Key::Escape);
+			Taps({"Career"});
+			Await("Career Map");
+			Rest();
+			outViews.emplace("the map", Fingerprint::Take());
+		}
+		/// With videos and a store.
+		void StartPhone()
+		{
+			Start([] {
+				Adverts::Use<PlaceholderAdverts>();
+				Store::Use<ScriptedStore>();
+			});
 		}
 		void StartAnew()
 		{
 			mWorld.reset();
 			std::filesystem::remove_all(mData);
 			std::filesystem::rename(mKept, mData);
-			Start();
+			StartPhone();
 		}
 		/// What is different after these ways.
 		std::set<std::string> Leaves(const std::vector<Way>& inWays)
@@ -148,31 +185,17 @@ namespace
 				way();
 				GoHome(now);
 			}
-			const bool sawMenu = now.contains("the menu"), sawMap = now.contains("the map");
-			LookAtPitch(now);
+			LookAround(now);
 			StartAnew();
-			LookAtPitch(fresh);
-			StartAnew();
-			if (sawMenu)
-			{
-				Tap("Menu");
-				Rest();
-				fresh.emplace("the menu", Fingerprint::Take());
-			}
-			if (sawMap)
-			{
-				Tap("Career");
-				Await("Career Map");
-				Rest();
-				fresh.emplace("the map", Fingerprint::Take());
-			}
+			LookAround(fresh);
 			std::set<std::string> found;
 			for (const auto& [place, view] : now)
-				for (const std::string& difference : view.Differences(fresh.at(place)))
+				for (const std::string& difference : view.Differences(fresh.find(place)->second))
 					found.insert(place + ": " + difference);
 			return found;
 		}
 
+		Detours()													{ StartPhone(); }
 		~Detours() override											{ std::filesystem::remove_all(mKept); }
 
 		const std::string mKept = mData + "_kept";
@@ -187,6 +210,11 @@ namespace
 	constexpr Vec2 cGoal = Walk::cGoal, cOver = Walk::cOver;
 
 	const Detour cDetours[]{
+		{"the back key",				[] { D::Press(Key::Escape); D::Taps({"Panel - Popup/Frame/Cancel"}); }},
+		{"rooms left by the back key",	[] { D::Backs({"League/Button", "Wardrobe/Button", "Bar/Coins", "Bar/Lives", "Bar/Settings"}); }},
+		{"all settings",				[] { D::Taps({"Bar/Settings"}); D::Backs({"Frame/Notifications", "Frame/Terms", "Frame/Credits", "Frame/Language"}); }},
+		{"another kit",					[] { D::Taps({"Wardrobe/Button"}); D::Watch("costume_Away/Video"); }},
+		{"another ball",				[] { D::Taps({"Bar/Coins", "Frame/Purchase/Buy", "OK", "Wardrobe/Button", "Inventory/Sheet/BallTab", "Sunset/Buy", "Inventory/Sheet/Close"}); }},
 		{"the league",					[] { D::Taps({"League/Button", "Leaderboard/Body/Close"}); }},
 		{"the wardrobe",				[] { D::Taps({"Wardrobe/Button", "Inventory/Sheet/BallTab", "Inventory/Sheet/Close"}); }},
 		{"the coins",					[] { D::Taps({"Bar/Coins", "Panel - Currency_IAP/Frame/Close"}); }},
@@ -196,16 +224,24 @@ namespace
 		{"another window",				[] { const Vec2 size = Screen::pSize(); Screen::pSize({1280, 720}); D::Kicks(1, cGoal); D::Taps({"Hud/Pause"}); Screen::pSize(size); }},
 		{"a lost network",				[] { Phone& phone = Device::Use<Phone>(); D::Taps({"Menu"}); Engine::Advance(900); phone.mOnline = true; Engine::Advance(600); }},
 		{"a pause",						[] { D::Kicks(1, cGoal); D::Taps({"Hud/Pause", "Continue"}); }},
+		{"a pause and the back key",	[] { D::Kicks(1, cGoal); D::Backs({"Hud/Pause"}); }},
+		{"a fireball",					[] { D::AwaitKick(); D::Watch("PowerUps/FireBall"); D::Kicks(1, cGoal); Engine::Advance(60 * 40); }},
+		{"a level won threefold",		[] { D::Kicks(3, cGoal); Engine::Advance(300); D::Watch("Body/Multiply"); D::Taps({"Next"}); }},
 		{"a level won",					[] { D::Kicks(3, cGoal); D::Taps({"Next"}); }},
 		{"a level lost",				[] { D::Kicks(1, cGoal); D::Shoot(cOver); D::Taps({"Body/Again"}); }},
+		{"a level left after a miss",	[] { D::Kicks(1, cGoal); D::Shoot(cOver); D::Taps({"Body/Home"}); }},
+		{"a kick taken back",			[] { D::Kicks(1, cGoal); D::Shoot(cOver); D::Taps({"Body/TakeBack"}); }},
+		{"a kick skipped",				[] { D::Kicks(1, cGoal); D::Shoot(cOver); Engine::Advance(120); D::Watch("Body/Skip"); }},
 		{"a goal",						[] { D::Kicks(1, cGoal); D::GiveUp(); D::Taps({"Menu"}); }},
 		{"the menu",					[] { D::Taps({"Menu"}); }},
+		{"the menu and the back key",	[] { D::Backs({"Menu"}); }},
+		{"menu rooms and the back key",	[] { D::Taps({"Menu"}); D::Backs({"MainMenu/Profile", "MainMenu/Profile/Vip", "MainMenu/Store", "MainMenu/Balls", "MainMenu/Locker", "MainMenu/Purses", "MainMenu/Chapters"}); }},
 		{"the profile",					[] { D::Taps({"Menu", "MainMenu/Profile", "Panel - Profile/Frame/Close"}); }},
 		{"the VIP page",				[] { D::Taps({"Menu", "MainMenu/Profile/Vip", "Panel-VIpSystem/Frame/Close"}); }},
 		{"the store",					[] { D::Taps({"Menu", "MainMenu/Store", "Panel - Store/TabGems", "Panel - Store/Back"}); }},
 		{"the balls",					[] { D::Taps({"Menu", "MainMenu/Balls", "Card_sky/Body/Base", "Panel - BallDetails/Frame/Close", "Panel - Inventory/Back"}); }},
 		{"the purses",					[] { D::Taps({"Menu", "MainMenu/Purses", "Panel - Purchase/Frame/Close"}); }},
-		{"a video that isn't there",	[] { D::Taps({"Menu", "MainMenu/FreeCash", "OK"}); }},
+		{"cash for a video",			[] { D::Taps({"Menu"}); D::Watch("MainMenu/FreeCash"); D::Taps({"Collect"}); }},
 		{"the locker room",				[] { D::Taps({"Menu", "MainMenu/Locker", "Grid/shirt_away", "Back/Button"}); }},
 		{"a woman and a man",			[] { D::Taps({"Menu", "MainMenu/Locker", "Female/Button"}); D::Rest(); D::Taps({"Male/Button"}); D::Rest(); D::Taps({"Back/Button"}); }},
 		{"the chapters",				[] { D::Taps({"Menu", "MainMenu/Chapters", "Front/Back"}); }},
@@ -216,24 +252,35 @@ namespace
 		{"the rush's door",				[] { D::Taps({"Menu", "MainMenu/Rush"}); D::Await("Vrask Pre Match"); }},
 		{"a rush given up",				[] { D::Taps({"Menu", "MainMenu/Rush", "Panel - Rush/Frame/Play/Button"}); D::Kicks(1, cGoal); D::GiveUp(); }},
 		{"a whole rush",				[] { D::Taps({"Menu", "MainMenu/Rush", "Panel - Rush/Frame/Play/Button"}); D::Kicks(2, cGoal); Engine::Advance(60 * 90); }},
+		{"a rush begun anew",			[] { D::Taps({"Menu", "MainMenu/Rush", "Panel - Rush/Frame/Play/Button", "Hud/Pause", "Restart"}); D::Kicks(1, cGoal); }},
+		{"a rush that loses its network",	[] { D::Taps({"Menu", "MainMenu/Rush", "Panel - Rush/Frame/Play/Button"}); D::Kicks(1, cGoal); Device::Use<Phone>(); D::Taps({"NoInternet/Okay"}); }},
 		{"a free kick closed",			[] { D::Taps({"Menu", "MainMenu/FreeKick", "Panel - FreeKick/Centre/Close"}); }},
 		{"a free kick given up",		[] { D::Taps({"Menu", "MainMenu/FreeKick", "Panel - FreeKick/Centre/First/Play"}); D::AwaitKick(); D::GiveUp(); }},
 		{"a free kick missed",			[] { D::Taps({"Menu", "MainMenu/FreeKick", "Panel - FreeKick/Centre/First/Play"}); D::Kicks(1, cOver); }},
 		{"a free kick hit",				[] { D::Taps({"Menu", "MainMenu/FreeKick", "Panel - FreeKick/Centre/First/Play"}); D::Kicks(1, {2.9f, 1.9f}); }},
+		{"a free kick tried again",		[] { D::Taps({"Menu", "MainMenu/FreeKick", "Panel - FreeKick/Centre/First/Play"}); D::Kicks(1, cOver); D::Taps({"Missed/Again"}); D::Kicks(1, cOver); }},
 		{"the cards closed",			[] { D::Taps({"Menu", "MainMenu/Cards", "Panel - FreeKickMiniGame/Close"}); }},
 		{"a card missed",				[] { D::Taps({"Menu", "MainMenu/Cards", "Panel - FreeKickMiniGame/Ready/Play"}); D::Kicks(1, cOver); }},
 		{"a card hit",					[] { D::Taps({"Menu", "MainMenu/Cards", "Panel - FreeKickMiniGame/Ready/Play"}); D::Kicks(1, {-2.6f, 0.75f}); }},
+		{"a card, and the store",		[] { D::Taps({"Menu", "MainMenu/Cards", "Panel - FreeKickMiniGame/Ready/Play"}); D::Kicks(1, {-5.5f, 3.0f}); D::Taps({"Done/Card/Retry", "Panel - StorePopup/Frame/Store"}); }},
 		{"the points given up",			[] { D::Taps({"Menu", "MainMenu/Points"}); D::Kicks(1, cGoal); D::GiveUp(); }},
 		{"all points",					[] { D::PlayPoints(); }},
 		{"the career map",				[] { D::Taps({"Menu", "Career"}); D::Await("Career Map"); }},
+		{"rooms of the career map",		[] { D::Taps({"Menu", "Career"}); D::Backs({"Bar/Ranking", "Bar/Rules", "Bar/FreeEnergy", "Panel - CareerMapHUD/Coins", "Panel - CareerMapHUD/Gems", "Panel - CareerMapHUD/Lives", "Panel - CareerMapHUD/Free"}); }},
+		{"the map's locker room",		[] { D::Taps({"Menu", "Career", "Panel - CareerMapHUD/Locker"}); D::Await("Locker Room"); }},
+		{"the map's rush",				[] { D::Taps({"Menu", "Career", "Panel - CareerMapHUD/Rush", "Panel - Rush/Frame/Play/Button"}); D::Kicks(1, cGoal); }},
+		{"the map's free kick",			[] { D::Taps({"Menu", "Career", "Panel - CareerMapHUD/FreeKick", "Panel - FreeKick/Centre/First/Play"}); D::Kicks(1, cOver); }},
+		{"the map's rival",				[] { D::Taps({"Menu", "Career", "Panel - CareerMapHUD/Versus"}); D::Await("TurnBased"); D::Kicks(1, cGoal); }},
 		{"a career match's card",		[] { D::TapFirstTile(); D::Rest(); D::Press(Key::Escape); }},
 		{"a career match won",			[] { D::BeginMatch(); D::Kicks(3, cGoal); }},
 		{"a career match lost",			[] { D::BeginMatch(); D::Kicks(5, cOver); }},
+		{"a career match tried again",	[] { D::BeginMatch(); D::Kicks(5, cOver); D::Taps({"Panel - PostMatchFail/Frame/Again"}); }},
 		{"a career match given up",		[] { D::BeginMatch(); D::Kicks(1, cGoal); D::GiveUp(); }},
 		{"a career match begun anew",	[] { D::BeginMatch(); D::Kicks(1, cGoal); D::Taps({"Hud/Pause", "Restart"}); }},
 		{"a whole film",				[] { D::BeginMatch(true); }},
 		{"versus while it loads",		[] { D::Taps({"Menu", "Versus"}); D::Press(Key::Escape); }},
 		{"a versus match given up",		[] { D::Taps({"Menu", "Versus"}); D::Await("TurnBased"); D::Kicks(1, cGoal); D::GiveUp(); }},
+		{"a rematch",					[] { D::PlayVersus(cOver); D::Taps({"Rematch"}); D::Kicks(1, cGoal); }},
 		{"a versus match won",			[] { D::PlayVersus(cGoal); }},
 		{"a versus match lost",			[] { D::PlayVersus(cOver); }},
 	};
@@ -266,7 +313,7 @@ TEST_F(Detours, InPairsAtRandom)
 		{
 			mWorld.reset();
 			std::filesystem::remove_all(mData);
-			Start();
+			StartPhone();
 			return Leaves(inWays);
 		}
 		catch (const std::runtime_error&)							// a rush, for one, can't be played again so soon

@@ -103,6 +103,13 @@ void CareerMap::DeInit()
 	if (const Ref<UICareerHud> hud = UICareerHud::Instance())
 		hud->OnBackClicked.Remove(*this, &CareerMap::HandleOnBackClicked);
 	mDoneWithInAnimations = false;
+
+	StopRoutines();													// whoever leaves while the ball hops on finds it there
+	CancelCalls();
+	mStartMoving = pMovePlayer() = false;
+	mPrelevelPopUpDelay = 0.0f;
+	if (const Ref<BallMoveAnimator> ball = std::exchange(mBallMoveAnim, {}))
+		ball->pObject().Destroy();
 }
 
 void CareerMap::HandleOnBackClicked()

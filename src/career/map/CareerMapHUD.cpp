@@ -130,8 +130,11 @@ void CareerMapHUD::Show(bool inAnimate)
 void CareerMapHUD::OnShown()
 {
 	GuiPanel::OnShown();
-	if (_UpArrow)
-		_UpArrow->pActive(false);
+	mIsFreeRewardOpened = false;
+	ShowPart(_UpArrow, false);
+	ShowPart(_DownArrow, true);
+	if (_FreeRewardAnim)
+		_FreeRewardAnim->ShowEnd("OnClick_Out");
 	if (UserData::IsPayingUser())
 		ShowPart(_FreeRewardWidget, false);
 	if (_PromoGrid)
