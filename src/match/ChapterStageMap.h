@@ -15,4 +15,5 @@ public:
 	static const Chapter MapStadium[6];
 
 	static std::string GetChapterKeyByValue(std::string_view inStage);		// the city, or an empty text
+	static std::string CityName(int inChapter);						// counted from 1, in the player's language
 };

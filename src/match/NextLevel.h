@@ -12,5 +12,5 @@ struct NextLevel
 	Event<bool> mShowTopBar;										// coins and lives, also over a result
 	Event<> mReturn;												// from anywhere else: it is set up under the menus
 	Event<> mGoOn;													// a level is over: to the next one
-	Event<int> mPlayAgain;											// or to this one, again
+	Event<> mPlayAgain;												// or to the same again
 };

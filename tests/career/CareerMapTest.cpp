@@ -2,9 +2,10 @@
 #include "career/map/CareerProgress.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
-#include "modes/levels/ChapterProgress.h"
+#include "modes/levels/LevelRoad.h"
 #include "platform/desktop/Headless.h"
 #include "platform/scene/SceneObject.h"
+#include "player/levels/SwazzleManager.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/PlayerRecord.h"
 #include "player/profile/UserData.h"
@@ -41,13 +42,15 @@ TEST_F(CareerMapTest, ProfilesWithOneListForAllLevelsLoseNothing)
 TEST_F(CareerMapTest, LevelsOfTheMainScreenAreNoneOfTheMap)
 {
 	PlayerRecord::Restore();
-	EXPECT_TRUE(ChapterProgress::RecordLevel(1, 2, 70));
-	EXPECT_FALSE(ChapterProgress::RecordLevel(1, 2, 60));
+	SwazzleManager::LevelCompleted(1);
+	LevelRoad::Played() = {1, 2, 2};
+	EXPECT_TRUE(LevelRoad::Win(70));
+	EXPECT_FALSE(LevelRoad::Win(60));
 	UserData::mPlayer().careerModeProgress = {};					// the next start
 	Stored().push_back({});
 	PlayerRecord::Restore();
 	const auto& levels = UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters.at(0).levels;
-	ASSERT_EQ(levels.size(), 2u);
+	ASSERT_EQ(levels.size(), 3u) << "with the next one";
 	EXPECT_EQ(levels[1].score, 70);
 }
 

@@ -17,7 +17,7 @@ struct FireballTest : Walk
 	static bool Shoot(const std::string& inScenario, bool inWithFire)
 	{
 		const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
-		NextLevel::Get().mPlayAgain(1);
+		NextLevel::Get().mPlayAgain();
 		EXPECT_TRUE(WaitForSwipes());
 		logic->Initialize(Assets::Find("freekicks/" + inScenario), nullptr, false, false);
 		EXPECT_TRUE(WaitForSwipes());

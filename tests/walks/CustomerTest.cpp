@@ -2,6 +2,7 @@
 
 #include "avatar/articles/SwazzleWardrobe.h"
 #include "modes/bonus/FreeKickManager.h"
+#include "modes/levels/LevelRoad.h"
 #include "platform/device/Adverts.h"
 #include "platform/device/Store.h"
 #include "player/configuration/ServerTime.h"
@@ -238,13 +239,14 @@ TEST_F(Customer, WhatLevelsAndTheirVideosPromiseComesOnce)
 			EXPECT_EQ(player.TotalCurrency(), coins + won * SwazzleManager::RewardMultiplier());
 			Tap("Next");
 			SwazzleManager::Instance().userData.LevelCompleted = 3;	// each fourth level brings an item
+			LevelRoad::Played().mNumber = 4;
 		}
 	}
 	const size_t items = player.PurchasedGameItems.size();
 	watch("Reward/Body/Yes");
 	EXPECT_EQ(player.PurchasedGameItems.size(), items + 1);
-	SwazzleManager::ChooseLevel(1);									// on the map of its chapter
-	SwazzleManager::SkipLevel();
+	LevelRoad::Played() = {};										// the first one, on its map
+	LevelRoad::Skip();
 	EXPECT_EQ(player.LevelCompleted, 4);
 }
 

@@ -9,8 +9,11 @@
 #include "modes/levels/CareerModeUtility.h"
 #include "platform/core/Time.h"
 #include "platform/data/Preferences.h"
+#include "platform/device/Adverts.h"
 #include "platform/ui/Widget.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/LocalPlayerData.h"
+#include "player/profile/UserData.h"
 
 /// The levels of the first screen.
 struct LevelWalk : Walk
@@ -52,6 +55,105 @@ struct LevelWalk : Walk
 		return read;
 	}
 };
+
+/// The same levels in each city.
+struct RoadWalk : LevelWalk
+{
+	static constexpr const char* cCities[][4]{{"Paris", "l01a", "l02a", "l03a"}, {"Rio", "c2l1a", "c2l2a", "c2l3a"}, {"New York", "c3l1a", "c3l2a", "c3l3a"}};
+
+	RoadWalk()														{ Adverts::Use<PlaceholderAdverts>(); }
+
+	/// As if all cities before it had been won.
+	static void BeginCity(int inCity)
+	{
+		WaitForSwipes();
+		UserData::mPlayer().arenaTier = inCity + 1;
+		auto& chapters = UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters;
+		chapters.assign(static_cast<size_t>(inCity + 1), {{{}}});
+		UserData::AddData("AnnouncedChapter", inCity + 1);
+		Begin(inCity == 0 ? 1 : 16 + 5 * inCity);
+	}
+	static std::string FreeKick()
+	{
+		WaitForSwipes();
+		return Scenes::First<ScenarioLogic>()->pScenarioData()->pName();
+	}
+	/// Tries all over the goal until it has gone in.
+	static void Score()
+	{
+		SwazzleManager::Instance().userData.Lives = 100;
+		for (int i = 0; i < 40; ++i)
+		{
+			Shoot({static_cast<float>(i % 8) - 3.4f, i / 8 % 2 ? 2.0f : 0.8f});
+			if (Scenes::First<ScenarioLogic>()->GoalHappened())
+				return;
+			Engine::Advance(90);
+			if (Reads("Repeat kick"))
+				Tap("Repeat kick");
+		}
+		Need(false, "no way into the goal");
+	}
+	static void Lose()
+	{
+		Score();
+		Shoot(cOver);
+	}
+	static void Watch(const std::string& inButton)					{ Tap(inButton); Engine::Advance(400); }
+};
+
+TEST_F(RoadWalk, EachCityIsBegunAnewSkippedAndWonAlike)
+{
+	for (int city = 0; city < 3; ++city)
+	{
+		const auto [name, first, second, third] = cCities[city];
+		BeginCity(city);
+		EXPECT_EQ(FreeKick(), first);
+		for (const char* way : {"Restart level", "Body/Home", "Restart level"})
+		{
+			Lose();
+			Tap(way);
+			EXPECT_EQ(FreeKick(), first) << way << ", in " << name;
+		}
+		Watch("Skip/Button");
+		EXPECT_EQ(FreeKick(), second) << name;
+		for (int kick = 0; kick < 3; ++kick)
+			Score();
+		GoOn();
+		EXPECT_EQ(FreeKick(), third) << "a tap after the last goal, in " << name;
+	}
+}
+
+TEST_F(RoadWalk, ItLeadsOnAsFarAsTheArenaAllowsAndThenToOldLevels)
+{
+	WaitForSwipes();
+	const auto win = [](int inLevels) {
+		for (int i = 0; i < inLevels; ++i)
+		{
+			LevelRoad::Played() = LevelRoad::Next();
+			EXPECT_TRUE(LevelRoad::Win(1));
+			EXPECT_FALSE(LevelRoad::Win(1)) << "once more";
+		}
+	};
+	const auto next = [] { const LevelRoad::Level level = LevelRoad::Next(); return std::array{level.mChapter, level.mNumber}; };
+	const auto reachArena = [](int inTier) { UserData::mPlayer().arenaTier = inTier; UserData::Save(); };
+	win(20);
+	EXPECT_EQ(next(), (std::array{1, 21}));
+	const int drawn = LevelRoad::Next().mLevel;
+	SwazzleManager::Save();
+	for (int start = 0; start < 3; ++start, Start(), WaitForSwipes())
+		EXPECT_EQ(LevelRoad::Next().mLevel, drawn) << "it can't be chosen by starting again";
+	win(2);
+	reachArena(2);
+	EXPECT_EQ(next(), (std::array{2, 1}));
+	win(5);
+	EXPECT_EQ(next(), (std::array{1, 28}));
+	reachArena(3);
+	EXPECT_EQ(next(), (std::array{3, 1}));
+	win(4);
+	LevelRoad::Played() = LevelRoad::Next();
+	LevelRoad::Skip();
+	EXPECT_EQ(next(), (std::array{1, 33})) << "the very last one can be skipped, too";
+}
 
 TEST_F(LevelWalk, TheHandCanBeCopiedAndScores)
 {
@@ -154,7 +256,7 @@ TEST_F(LevelWalk, NobodyWaitsLongForTheNextKickOrLevel)
 	Shoot(cGoal);
 	since = Time::pReal();
 	Need(Wait([] { return Reads("Next"); }), "no way on");
-	EXPECT_LE(Time::pReal() - since, 1.5);
+	EXPECT_LE(Time::pReal() - since, 3.5) << "result and league";
 }
 
 TEST_F(LevelWalk, WhoPullsTheBallBackAimsAndThenSwipes)
@@ -205,6 +307,24 @@ TEST_F(LevelWalk, TheLeagueLeavesByATapOrByItself)
 	}
 }
 
+TEST_F(LevelWalk, TheLeagueLetsTheStoreBeAndThenTheWayOnStays)
+{
+	const auto isOpen = [] { const auto league = Scenes::First<UiLeaderboard>(); return league && league->isShown; };
+	for (int kick = 0; kick < 3; ++kick)
+		Shoot(cGoal);
+	Need(Wait([] { return Reads("Level complete!"); }), "no result");
+	Tap("Bar/Coins");
+	Engine::Advance(240);
+	EXPECT_FALSE(isOpen());
+	EXPECT_FALSE(Reads("Next"));
+	Tap("Panel - Currency_IAP/Frame/Close");
+	Need(Wait(isOpen, 1), "no league");
+	Need(Wait([] { return Reads("Next"); }), "no way on");
+	std::string above;
+	for (int frame = 0; frame < 300; ++frame, Engine::Advance())
+		ASSERT_TRUE(frame < 20 || Find("Body/Next", above)) << above;
+}
+
 TEST_F(LevelWalk, TrophiesAndThePrizeOfALeagueAreBookedOnce)
 {
 	WaitForSwipes();
@@ -214,11 +334,11 @@ TEST_F(LevelWalk, TrophiesAndThePrizeOfALeagueAreBookedOnce)
 		Begin(1);
 		for (int kick = 0; kick < 3; ++kick)
 			Shoot(cGoal);
-		Need(Wait([] { return Reads("Next"); }), "no way on");
+		Need(Wait([] { return Reads("Level complete!"); }), "no result");
 	};
 	win();
 	const int each = static_cast<int>(Preferences::Whole(UiLeaderboard::NEW_TROPHIES));
-	GoOn();															// before the league has come
+	GoOn();
 	for (const int trophies : {2 * each, 3 * each})
 	{
 		win();

@@ -291,9 +291,7 @@ TEST_F(ModesWalk, TheNextArenaOpensTheNextChapter)
 	Tap("Panel - ArenaUnlock/Frame/Ok");
 	Tap("To the levels");
 	Await("NewCareerMode");
-	OpenMenu();
-	Tap("Panel - CityUnlock/Frame/Close");
-	Tap("MainMenu/Chapters");
+	Tap("OK");														// of "New city!"
 	Engine::Advance(200);
 	Tap("Rio");
 	Await("CareerModeMap");

@@ -6,7 +6,7 @@
 #include "match/ChapterStageMap.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
-#include "modes/levels/ChapterProgress.h"
+#include "modes/levels/LevelRoad.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Label.h"
@@ -34,7 +34,7 @@ void UIStage::Init(const std::string& inStageName, const std::string& inPrevious
 	mChapterIndex = inChapterIndex;
 	mUIStageSelect = inUiStageSelect;
 	const auto& chapters = ChapterStageMap::MapStadium;
-	mLblStageName->pText(Localization::Text(chapters[static_cast<size_t>(inChapterIndex - 1)].mStage));
+	mLblStageName->pText(ChapterStageMap::CityName(inChapterIndex));
 	if (mTexStage)
 		ResourceManager::Load("stageselection/" + inStageName, {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inPicture) {
 			if (inEvent == ResourceEvent::COMPLETE)
@@ -46,7 +46,7 @@ void UIStage::Init(const std::string& inStageName, const std::string& inPrevious
 
 void UIStage::SetCareerModeProgress()
 {
-	mIsArenaLocked = ChapterProgress::OpenChapters() < mChapterIndex;
+	mIsArenaLocked = LevelRoad::OpenChapters() < mChapterIndex;
 	mContainerLocked->pActive(mIsArenaLocked);
 	if (mIsArenaLocked)
 		SetLockedData(CommonData::GetInt("maxCareerModeChaptersAllowed", 6) < mChapterIndex);

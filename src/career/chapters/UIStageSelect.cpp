@@ -5,7 +5,7 @@
 #include "framework/core/ObjectUtilities.h"
 #include "framework/util/MobileUtilities.h"
 #include "match/ChapterStageMap.h"
-#include "modes/levels/ChapterProgress.h"
+#include "modes/levels/LevelRoad.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
@@ -42,12 +42,12 @@ void UIStageSelect::Initialize()
 
 void UIStageSelect::SetData()
 {
-	ChapterProgress::FillChapters();
+	LevelRoad::FillChapters();
 	const auto& chapters = ChapterStageMap::MapStadium;
 	for (size_t i = std::size(chapters); i-- > 0;)
 	{
 		const auto card = Utilities::Instantiate<UIStage>(mStagePrefab->pObject(), chapters[i].mCity, mGridStage->pObject());
-		card->Init(chapters[i].mCity, i > 0 ? Localization::Text(chapters[i - 1].mStage) : "", static_cast<int>(i) + 1, *this);
+		card->Init(chapters[i].mCity, i > 0 ? ChapterStageMap::CityName(static_cast<int>(i)) : "", static_cast<int>(i) + 1, *this);
 	}
 	mStagePrefab->pObject().pActive(false);
 	mGridStage->LayOutNow();

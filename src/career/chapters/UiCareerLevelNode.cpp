@@ -52,21 +52,22 @@ void UiCareerLevelNode::Initialize(bool inUnlocked, int inIndex, int inLevelScor
 	if (!inUnlocked)
 		return textBG->pColor(lockedColor);
 	Play(airFlowParticle);
-	if (animator)
-		animator->Trigger("active");
 	InitStars();
 	textBG->pColor(activeColor);
-	if (inIndex == level && canShowUnlock)
-	{
+	const bool isFurthest = inIsLastUnlocked && chapterIndex >= std::ssize(Chapters());
+	const bool opens = isFurthest && inLevelScore == 0 && std::exchange(canShowUnlock, false);
+	if (opens)
 		ShowPart(lockedState, true);
-		canShowUnlock = false;
-		if (animator)
-			animator->Trigger("unlock");
-	}
-	else if (!canShowUnlock && inIsLastUnlocked && animator)
-		animator->Trigger("activate");
-	if (inIsLastUnlocked && chapterIndex >= std::ssize(Chapters()))
+	if (animator)
+		animator->Trigger(opens ? "unlock" : inIsLastUnlocked ? "activate" : "active");
+	if (isFurthest)
 		ShowPlayerPicture();
+}
+
+void UiCareerLevelNode::OnUnlocked()
+{
+	ShowPart(lockedState, false);
+	OnClick();
 }
 
 void UiCareerLevelNode::PlayRewards()
@@ -136,7 +137,6 @@ void UiCareerLevelNodeAnimatorState::OnStateExit(AnimationController& inAnimator
 		return;
 	if (const Ref<UiTransitionPanel> panel = GuiManager::Instance()._TransitionPanel)
 		panel->Hide(true);
-	const auto chapter = static_cast<size_t>(CareerModeMatch::mCurrentChapter() - 1), level = static_cast<size_t>(CareerModeMatch::mCurrentLevel() - 1);
-	if (chapter < Chapters().size() && level < Chapters()[chapter].levels.size())
-		UICareerModePrematch::Initialize(Chapters()[chapter].levels[level].score);
+	if (const Ref<UiCareerLevelNode> node = Get<UiCareerLevelNode>())
+		node->OnUnlocked();
 }

@@ -16,6 +16,7 @@ class UiCareerLevelNode : public BaseBehaviour
 public:
 	void	Initialize(bool inUnlocked, int inIndex, int inLevelScore, int inCenteringIndex, bool inIsLastUnlocked);
 	void	OnClick() override;										// tells what the level asks for, if it is unlocked
+	void	OnUnlocked();											// its padlock has sprung open
 
 	int chapterIndex = 1;
 

@@ -9,7 +9,7 @@
 #include "match/MatchLogic.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
-#include "modes/levels/ChapterProgress.h"
+#include "modes/levels/LevelRoad.h"
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
@@ -79,13 +79,13 @@ void UiCareerLevelSelection::HideCareerLevelSelection()
 void UiCareerLevelSelection::Init(int inChapterIndex)
 {
 	currentChapterIndex = inChapterIndex;
-	if (int& level = CareerModeMatch::mCurrentLevel(); CareerModeUtility::_CanShowUnlockAnimation())
-		level = std::min(level + 1, GetTotalLevelsInChapter(inChapterIndex - 1));		// the one that springs open
 	Show(true);
-	ChapterProgress::FillChapters();
+	LevelRoad::FillChapters();
 	const auto& chapters = UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters;
 	const auto chapter = static_cast<size_t>(currentChapterIndex - 1);
 	currentChapterLevelProgress = chapter < chapters.size() ? chapters[chapter].levels : Levels();
+	if (chapter < markerDatas.size())
+		currentChapterLevelProgress.resize(std::min(currentChapterLevelProgress.size(), markerDatas[chapter].markers.size()));
 	const MapData* map = chapter < mapData.size() ? &mapData[chapter] : nullptr;
 	if (map)
 		centeringBuffer = map->centeringBuffer;
@@ -98,9 +98,8 @@ void UiCareerLevelSelection::Init(int inChapterIndex)
 
 void UiCareerLevelSelection::ShowChapter(const MapData* inMap)
 {
-	const std::string city = ChapterStageMap::GetChapterKeyByValue(EnumName(static_cast<Stage>(currentChapterIndex - 1)));
-	if (chapterNameLabel && !city.empty())
-		chapterNameLabel->pText(Localization::Text(ToLower(city)));
+	if (chapterNameLabel)
+		chapterNameLabel->pText(ChapterStageMap::CityName(currentChapterIndex));
 	if (inMap && background)
 	{
 		background->pTexture(inMap->texture);

@@ -1,6 +1,9 @@
 #include "career/map/CityUnlockPanel.h"
 
-#include "modes/levels/ChapterProgress.h"
+#include "career/chapters/UIStageSelect.h"
+#include "career/map/CareerMapLogic.h"
+#include "match/NextLevel.h"
+#include "modes/levels/LevelRoad.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Localization.h"
@@ -13,17 +16,21 @@ REGISTER(CityUnlockPanel)
 
 static constexpr const char* cAnnounced = "AnnouncedChapter";
 
+static bool IsNewCity()												{ return LevelRoad::OpenChapters() > UserData::GetInt(cAnnounced, 1); }
+
 void CityUnlockPanel::Announce()
 {
-	if (ChapterProgress::OpenChapters() > UserData::GetInt(cAnnounced, 1))
+	if (IsNewCity())
 		UserNotifyManager::AddUserNotifyActionList(Callback<>::Free(&CityUnlockPanel::ShowNewCity), UserNotifyManager::PriorityOf("City_Unlocked"));
 }
 
 void CityUnlockPanel::ShowNewCity()
 {
-	UserData::AddData(cAnnounced, ChapterProgress::OpenChapters());
+	if (!IsNewCity())
+		return UserNotifyManager::DisableShowiningPopup();
+	UserData::AddData(cAnnounced, LevelRoad::OpenChapters());
 	UserData::Save();
-	OpenScreen<CityUnlockPanel>("stageselection/Panel - CityUnlock", GuiManager::Instance()._StatePanels, [](CityUnlockPanel& inPanel) {
+	OpenScreen<CityUnlockPanel>("stageselection/Panel - CityUnlock", GuiManager::Instance()._OverlayPanels, [](CityUnlockPanel& inPanel) {
 		inPanel.OnCityUnlocked.Add(Callback<>::Free(&UserNotifyManager::DisableShowiningPopup));
 		inPanel.Show(true);
 	}, Callback<>::Free(&UserNotifyManager::DisableShowiningPopup));
@@ -43,6 +50,14 @@ void CityUnlockPanel::Frame()
 	GuiPanel::Frame();
 	if (mIsShown && Time::pGame() - mLifeTime > _LifeTime)
 		OnClose();
+}
+
+void CityUnlockPanel::OnOkay()
+{
+	OnClose();
+	NextLevel::Get().mShowMenus(false);								// of the pitch
+	CareerMapLogic::Leave();
+	UIStageSelect::Initialize();
 }
 
 void CityUnlockPanel::OnClose()

@@ -12,18 +12,18 @@ public:
 
 	/// Once for each chapter that has opened, as soon as the menu has time for it.
 	static void Announce();
+	static void ShowNewCity();										// at once, if there is one
 
+	void	OnOkay();												// to the chapters
 	void	OnClose();
 
-	DESCRIBE(CityUnlockPanel, BASE(GuiPanel), _TitleWidget, _DescriptionWidget, _LifeTime, METHOD(OnClose))
+	DESCRIBE(CityUnlockPanel, BASE(GuiPanel), _TitleWidget, _DescriptionWidget, _LifeTime, METHOD(OnOkay), METHOD(OnClose))
 
 protected:
 	void	OnShown() override;
 	void	Frame() override;
 
 private:
-	static void ShowNewCity();
-
 	Ref<TDWidget> _TitleWidget, _DescriptionWidget;
 	float _LifeTime = 2.0f;											// seconds
 	float mLifeTime = 0.0f;											// when it was shown, game seconds

@@ -10,7 +10,6 @@
 #include "match/NextLevel.h"
 #include "match/StageManager.h"
 #include "modes/levels/CareerModeUtility.h"
-#include "modes/levels/ChapterProgress.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
 #include "modes/levels/SwazzleLevelComplete.h"
 #include "modes/levels/SwazzleLevelFail.h"
@@ -34,7 +33,8 @@ namespace
 
 	struct Chosen
 	{
-		int mChapter = 1, mLevel = 1, mRound = 1;
+		int mRound = 1;
+		bool mIsFromMap = false;
 		Event<> mOnLevelRevive, mOnMatchEnded, mOnNewLevelLoaded;
 		bool isLevelCompletedCheatUsed = false;
 	};
@@ -51,34 +51,34 @@ namespace
 	}
 }
 
-int& CareerModeMatch::mCurrentChapter()								{ return State<Chosen>().mChapter; }
-int& CareerModeMatch::mCurrentLevel()								{ return State<Chosen>().mLevel; }
 int& CareerModeMatch::mCurrentRound()								{ return State<Chosen>().mRound; }
+bool& CareerModeMatch::pIsFromMap()									{ return State<Chosen>().mIsFromMap; }
 Event<>& CareerModeMatch::OnLevelRevive()							{ return State<Chosen>().mOnLevelRevive; }
 Event<>& CareerModeMatch::OnMatchEnded()							{ return State<Chosen>().mOnMatchEnded; }
 Event<>& CareerModeMatch::OnNewLevelLoaded()						{ return State<Chosen>().mOnNewLevelLoaded; }
 
-void CareerModeMatch::SetCareerModeLevelAndRound(int inCurrentRound, int inCurrentLevel)
+void CareerModeMatch::SetCareerModeLevelAndRound(int inCurrentRound, int inCurrentLevel, int inNumber)
 {
 	CareerModeUtility::_TotalScore() = SwazzleManager::TotalScore();
 	mCurrentRound() = inCurrentRound;
-	mCurrentLevel() = inCurrentLevel;
+	LevelRoad::Played().mLevel = inCurrentLevel;
+	LevelRoad::Played().mNumber = inNumber > 0 ? inNumber : inCurrentLevel;
 	TellLevelEvent("LevelStart");
 }
 
-void CareerModeMatch::PlayFromMap(int inLevel)
+void CareerModeMatch::PlayFromMap()
 {
-	SwazzleManager::ChooseLevel(inLevel);
-	SetCareerModeLevelAndRound(1, inLevel);
+	pIsFromMap() = true;
 	CareerModeUtility::mLevelBegan() = Time::pGame();
 	if (TarrowFSM::pInstance())
 		TarrowFSM::pInstance()->ChangeState(States::CareerMode);
 }
 
-void CareerModeMatch::BackToMap()
+void CareerModeMatch::Leave()
 {
-	SwazzleManager::ChooseLevel(0);
-	if (TarrowFSM::pInstance())
+	if (!pIsFromMap())
+		NextLevel::Get().mGoOn();
+	else if (TarrowFSM::pInstance())
 		TarrowFSM::pInstance()->ChangeState(States::CareerModeMap);
 }
 
@@ -144,7 +144,7 @@ void CareerModeMatch::OnLevelLoaded(ResourceEvent inEvent, const std::string& in
 	CurrentRound::Data() = pRound();
 	MatchLogic::StageLoaded().AddOnce(*this, &CareerModeMatch::OnStageLoaded);
 	CareerModeUtility::BroadcastMatchStart();
-	SwazzleGamePlayHud::Initialize(SwazzleManager::CurrentLevelNo());
+	SwazzleGamePlayHud::Initialize(LevelRoad::Played().mNumber);
 	StartMatch(false, 0);
 }
 
@@ -180,7 +180,7 @@ void CareerModeMatch::StartMatch(bool inIsExtendingRound, int inNumberOfShotOrTi
 	mNumberOfShotOrTimeToExtend = inNumberOfShotOrTimeToExtend;
 	const SwazzleLevelData* levels = SwazzleManager::pLevelData().Get();
 	const SwazzleStadium stadium = mCurrentChapter() > 1 ? static_cast<SwazzleStadium>(mCurrentChapter() - 1)		// each further chapter is one city
-		: levels ? levels->GetStadium(SwazzleManager::CurrentLevelNo()) : SwazzleStadium::National;
+		: levels ? levels->GetStadium(LevelRoad::Played().mNumber) : SwazzleStadium::National;
 	mCurrentCareerModeLevel->CreateMatchData(mCurrentRound(), stadium, CallbackTo<&CareerModeMatch::OnMatchDataLoaded>(*this));
 }
 
@@ -228,7 +228,7 @@ Routine CareerModeMatch::HideInGameRoundAndStartMatch(float inDelay)
 
 void CareerModeMatch::OnRoundCompleted(bool inWon)
 {
-	const int level = SwazzleManager::CurrentLevelNo();
+	const int level = LevelRoad::Played().mNumber;
 	TrackingManager::SendEvent(Format("{0}_{1}", "level_attempts", level), "Strikora_" + std::to_string(level));
 	mCareerModeRoundHandler->OnRoundCompleted.Remove(*this, &CareerModeMatch::OnRoundCompleted);
 	ScoringSystem& scoring = mMatchLogic->scenarioLogic->pScoringSystem();
@@ -306,8 +306,6 @@ void CareerModeMatch::ShowPostMatchSuccess()
 	TellLevelEvent("LevelComplete");
 	CareerModeUtility::_TotalScore() += CareerModeUtility::_LastLevelScore();
 	SwazzleManager::TotalScore(CareerModeUtility::_TotalScore());
-	const bool isNew = ChapterProgress::RecordLevel(mCurrentChapter(), mCurrentLevel(), CareerModeUtility::_LastLevelScore());
-	CareerModeUtility::_CanShowUnlockAnimation() = CareerModeUtility::_HasCashRewarded() = isNew && SwazzleManager::pIsLevelChosen();
 	CareerModeUtility::mLevelCompleteTime() = Time::pGame() - CareerModeUtility::mLevelBegan();
 	SwazzleLevelComplete::Initialize();
 }

@@ -4,6 +4,7 @@
 #include "gameplay/targets/CurrentRound.h"
 #include "modes/levels/CareerModeLevel.h"
 #include "modes/levels/CareerModeRoundHandler.h"
+#include "modes/levels/LevelRoad.h"
 
 class Body;
 class MatchLogic;
@@ -15,14 +16,18 @@ class MatchLogic;
 class CareerModeMatch : public BaseBehaviour
 {
 public:
-	// The level that is played next, or now.
-	static int& mCurrentChapter();
-	static int& mCurrentLevel();
+	// The level that is played next, or now: `LevelRoad` knows it.
+	static int	mCurrentChapter()									{ return LevelRoad::Played().mChapter; }
+	static int	mCurrentLevel()										{ return LevelRoad::Played().mLevel; }
 	static int& mCurrentRound();									// counted from 1
-	static void	SetCurrentChapter(int inChapter)					{ mCurrentChapter() = inChapter; }
-	static void	SetCareerModeLevelAndRound(int inCurrentRound, int inCurrentLevel);
-	static void	PlayFromMap(int inLevel);						// of the current chapter; after it the chapter's levels come back
-	static void	BackToMap();
+	static void	SetCurrentChapter(int inChapter)					{ LevelRoad::Played().mChapter = inChapter; }
+	/// A level that comes back has another number than its file.
+	static void	SetCareerModeLevelAndRound(int inCurrentRound, int inCurrentLevel, int inNumber = 0);
+
+	// A level that was chosen on its chapter's map.
+	static void	PlayFromMap();
+	static bool& pIsFromMap();										// and is left to there
+	static void	Leave();											// whence the level was begun
 
 	static Event<>& OnLevelRevive();								// the first kick is taken back
 	static Event<>& OnMatchEnded();									// a round

@@ -1,9 +1,7 @@
 #include "modes/levels/CarrerModeStateLogic.h"
 
-#include "match/NextLevel.h"
 #include "match/WayOut.h"
 #include "platform/scene/Scenes.h"
-#include "player/levels/SwazzleManager.h"
 #include "presentation/sound/AudioGameplayController.h"
 
 REGISTER(CarrerModeStateLogic)
@@ -24,13 +22,5 @@ void CarrerModeStateLogic::DeInit()
 
 void CarrerModeStateLogic::OnAwake()
 {
-	WayOut::Set(States::CareerMode, CallbackTo<&CarrerModeStateLogic::Leave>(*this));
-}
-
-void CarrerModeStateLogic::Leave()
-{
-	if (SwazzleManager::pIsLevelChosen())
-		CareerModeMatch::BackToMap();
-	else
-		NextLevel::Get().mPlayAgain(CareerModeMatch::mCurrentLevel());
+	WayOut::Set(States::CareerMode, Callback<>::Free(&CareerModeMatch::Leave));
 }

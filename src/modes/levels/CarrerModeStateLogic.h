@@ -16,7 +16,4 @@ public:
 
 protected:
 	void OnAwake() override;
-
-private:
-	void Leave();													// to the map when the level was chosen there, else it begins anew
 };

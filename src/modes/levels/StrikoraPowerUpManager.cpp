@@ -5,6 +5,7 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/StageManager.h"
 #include "modes/levels/LevelMessages.h"
+#include "modes/levels/LevelRoad.h"
 #include "platform/core/Time.h"
 #include "player/configuration/CommonData.h"
 #include "player/levels/SwazzleManager.h"
@@ -104,7 +105,7 @@ void StrikoraPowerUpManager::OnClaimReward(AdState inState)
 	if (_PowerUpType != FireBall)
 		return;
 	Lock();
-	TDAnalyticsManager::SendCustomEvent("fireball", {{"fireball_" + std::to_string(SwazzleManager::CurrentLevelNo()), true}});
+	TDAnalyticsManager::SendCustomEvent("fireball", {{"fireball_" + std::to_string(LevelRoad::Played().mNumber), true}});
 	OnPowerUpShowHide(false);
 }
 

@@ -105,13 +105,13 @@ void SwazzleGamePlayHud::HandleOnStateChange()
 
 void SwazzleGamePlayHud::SetUp(int inCurrentLevel)
 {
-	if (std::exchange(mCurrentLevel, inCurrentLevel) != inCurrentLevel)		// failures of the same level add up
+	if (std::exchange(mLevel, LevelRoad::Played()) != LevelRoad::Played())	// failures of the same level add up
 	{
 		mNumberOfTimeLevelFailed = 0;
 		mSkipContainer->pActive(false);
 	}
 	mlbCurrentLevel->pText(std::to_string(inCurrentLevel));
-	mlbNextLevel->pText(std::to_string(inCurrentLevel + 1));
+	mlbNextLevel->pText(std::to_string(LevelRoad::NumberAfter()));
 	CreateGoals(CurrentRound::Data()._MaxNumberOfShotsAllowed);
 	Show(false);
 }
@@ -171,7 +171,7 @@ void SwazzleGamePlayHud::OnKick()
 
 void SwazzleGamePlayHud::OnLevelFailed()
 {
-	if (++mNumberOfTimeLevelFailed >= CommonData::GetInt("SkipBtnShowNumber", 2))
+	if (++mNumberOfTimeLevelFailed >= CommonData::GetInt("SkipBtnShowNumber", 2) && LevelRoad::IsNew())
 		mSkipContainer->pActive(true);
 	if (_SigOnFTUEMsg)
 		_SigOnFTUEMsg->Dispatch(1);
@@ -182,7 +182,7 @@ void SwazzleGamePlayHud::OnBtnSkipLevelClicked()
 	mSigSendCustomEventPlumvane->Dispatch("SwazzleGamePlayHud::OnBtnSkipLevelClicked");
 	if (!LevelMessages::CheckNetwork())
 		return;
-	TDAnalyticsManager::SendCustomEvent("LevelSkip", {{"SkipLV" + std::to_string(SwazzleManager::CurrentLevelNo()), true}});
+	TDAnalyticsManager::SendCustomEvent("LevelSkip", {{"SkipLV" + std::to_string(LevelRoad::Played().mNumber), true}});
 	AdLogic::ShowRewardAds(VideoRewardTypes::Strikora_LevelCompleteReward, CallbackTo<&SwazzleGamePlayHud::OnClaimSkipLevel>(*this));
 }
 
@@ -192,6 +192,6 @@ void SwazzleGamePlayHud::OnClaimSkipLevel(AdState inState)
 		return LevelMessages::ShowNoAds();
 	if (inState != AdState::AdRewardValid)
 		return;
-	SwazzleManager::SkipLevel();
+	LevelRoad::Skip();
 	NextLevel::Get().mGoOn();
 }

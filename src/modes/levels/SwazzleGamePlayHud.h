@@ -2,6 +2,7 @@
 
 #include "framework/assets/ResourceTypes.h"
 #include "gameplay/targets/Objective.h"
+#include "modes/levels/LevelRoad.h"
 #include "player/configuration/records/CollectibleType.h"
 #include "player/reports/AdState.h"
 #include "ui/messages/GameSignals.h"
@@ -63,6 +64,6 @@ private:
 	std::vector<Ref<SwazzleGamePlayGoalElement>> goals;				// as many as any round had; the first ones are on show
 	size_t mCount = 0;												// of this round
 	size_t index = 0;												// that is ticked off next
-	int mCurrentLevel = 0;
+	LevelRoad::Level mLevel;
 	int mNumberOfTimeLevelFailed = 0;
 };

@@ -35,7 +35,7 @@ namespace
 	constexpr const char* cAssets[]{"strikoradata/BallData", "strikoradata/CostumeData", "strikoradata/RewardData"};
 	constexpr const char* cLastReward = "lastGivenReward";
 	constexpr float cCountTime = 0.8f;								// seconds
-	constexpr float cSeenTime = 1.3f;								// until something covers score and coins
+	constexpr float cSeenTime = 1.0f;								// until something covers score and coins
 	constexpr float cFadeTime = 0.2f;								// as long as the dimmer of what covers the result
 	constexpr int cOtherPicks = 6;									// at most, in place of the last reward
 
@@ -43,6 +43,7 @@ namespace
 	{
 		Ref<SwazzleLevelComplete> popup;
 		int mCurrentLevel = 0;
+		bool mIsNew = false;										// it was won for the first time
 		AssetOf<SwazzleBallData> mSwazzleBallData;
 		AssetOf<SwazzleCostumeData> mSwazzleCostumeData;
 		AssetOf<SwazzleRewardData> mRewardData;
@@ -55,9 +56,10 @@ int SwazzleLevelComplete::CurrentLevel()							{ return State<CompleteScreen>().
 
 void SwazzleLevelComplete::Initialize()
 {
-	State<CompleteScreen>().mCurrentLevel = SwazzleManager::CurrentLevelNo();
-	if (CareerModeMatch::mCurrentChapter() == 1)					// the others aren't the main screen's
-		SwazzleManager::OnLevelCompleted(CareerModeMatch::mCurrentLevel());
+	State<CompleteScreen>().mCurrentLevel = LevelRoad::Played().mNumber;
+	const bool isNew = State<CompleteScreen>().mIsNew = LevelRoad::Win(CareerModeUtility::_LastLevelScore());
+	if (isNew)
+		CareerModeUtility::_CanShowUnlockAnimation() = CareerModeUtility::_HasCashRewarded() = true;
 	SwazzleManager::Save();											// the level counts, whatever happens to the screen
 	TrackingManager::SendEvent(Format("{0}_{1}", "completed_level", CurrentLevel()), "Strikora_" + std::to_string(CurrentLevel()));
 	NextLevel::Get().mShowTopBar(true);
@@ -92,7 +94,7 @@ void SwazzleLevelComplete::Create()
 		if (!screen)
 			return;
 		const SwazzleRewardData* rewards = State<CompleteScreen>().mRewardData.Get();
-		screen->mReward = rewards ? rewards->CurrencyOf(CareerModeMatch::mCurrentLevel()) : 0;
+		screen->mReward = rewards ? rewards->CurrencyOf(LevelRoad::Place()) : 0;
 		screen->RefreshData();
 		screen->ShowFact();
 		screen->ShowRewardIfRequired();
@@ -138,6 +140,7 @@ void SwazzleLevelComplete::RefreshData()
 	mRewardMultiplier->pObject().pActive(true);
 	mRewardClaimed->pActive(false);
 	mNextLevelContainer->pActive(false);
+	mNextLevelContainer->Below<LocalizedLabel>(true)->pKey(pLeadsToMap() ? "mode_chapters" : "next_level");
 	uipanel->pAlpha(1.0f);
 	Show(true);
 	StartRoutine(CountScore());
@@ -173,15 +176,16 @@ void SwazzleLevelComplete::ShowFact()
 
 // What follows --------------------------------------------------------------------------------------------------------
 
-/// Every few levels an item, whose popup asks for the league when it closes; else the league.
+/// Every few new levels an item, whose popup asks for the league when it closes; else the league. Then the way on.
 void SwazzleLevelComplete::ShowRewardIfRequired()
 {
 	const int every = std::max(CommonData::GetInt("rewardDivisionLevel", 2), 1);
 	const bool isFirst = SwazzleManager::LevelCompleted() == every;
-	std::string item = SwazzleManager::LevelCompleted() % every == 0 ? PickReward() : "";
+	std::string item = State<CompleteScreen>().mIsNew && SwazzleManager::LevelCompleted() % every == 0 ? PickReward() : "";
 	if (item.empty())
 	{
-		mNextLevelContainer->pActive(true);							// who is in a hurry needn't wait for the league: it counts the trophies next time
+		if (Preferences::Whole(UiLeaderboard::NEW_TROPHIES) == 0)
+			return mNextLevelContainer->pActive(true);
 		CallLater(cSeenTime, CallbackTo<&SwazzleLevelComplete::ShowLeaderboard>(*this));
 		return;
 	}
@@ -214,9 +218,16 @@ std::string SwazzleLevelComplete::PickReward() const
 	return item;
 }
 
+/// Under an advert nobody would see it, and a window that the player has opened belongs to him.
+bool SwazzleLevelComplete::pIsCovered() const
+{
+	const Ref<TDUI> top = pCurrentExclusiveUI();
+	return Adverts::Get().pOnScreen() || (top && top.Get() != this);
+}
+
 void SwazzleLevelComplete::ShowReward(const std::string& inItem)
 {
-	if (Adverts::Get().pOnScreen())									// nobody would see it
+	if (pIsCovered())
 	{
 		CallLater(cFadeTime, {*this, [this, inItem] { ShowReward(inItem); }});
 		return;
@@ -240,7 +251,7 @@ void SwazzleLevelComplete::ShowReward(const std::string& inItem)
 
 void SwazzleLevelComplete::ShowLeaderboard()
 {
-	if (Adverts::Get().pOnScreen())
+	if (pIsCovered())
 	{
 		CallLater(cFadeTime, CallbackTo<&SwazzleLevelComplete::ShowLeaderboard>(*this));
 		return;
@@ -292,9 +303,15 @@ void SwazzleLevelComplete::OnClaimReward(AdState inState)
 	mRewardClaimed->pActive(true);
 }
 
+/// Whoever has won a level of the map once more chooses there again.
+bool SwazzleLevelComplete::pLeadsToMap() const						{ return CareerModeMatch::pIsFromMap() && !State<CompleteScreen>().mIsNew; }
+
 void SwazzleLevelComplete::OnNextClick()
 {
-	NextLevel::Get().mGoOn();
+	if (pLeadsToMap())
+		CareerModeMatch::Leave();
+	else
+		NextLevel::Get().mGoOn();
 	Hide(true);
 	mSigShowRateUsPopup->Dispatch(CurrentLevel());
 }

@@ -11,8 +11,8 @@ class Label;
 class ParticleFlow;
 class UIRewardPopUp;
 
-/// The screen after a won level: score and coins, three times the coins for a video. Then the league, or an item every few
-/// levels, and on to the next level.
+/// The screen after a won level: score and coins, three times the coins for a video. Then an item every few levels, the
+/// league, and at last the way on to the next level.
 class SwazzleLevelComplete : public GuiPanel
 {
 public:
@@ -45,6 +45,8 @@ private:
 	std::string PickReward() const;									// an item that the player doesn't own, or none
 	void ShowLeaderboard();
 	void OnLeaderBoardHidden();
+	bool pIsCovered() const;
+	bool pLeadsToMap() const;
 	void ShowMoreGames(bool inShow);
 	void ShowCrossPromo();
 	void ShowFact();

@@ -45,7 +45,7 @@ void SwazzleLevelFail::SetUp()
 {
 	Show(true);
 	NextLevel::Get().mShowTopBar(true);
-	mlbLevelNo->pText(Localization::Text("level") + " " + std::to_string(SwazzleManager::CurrentLevelNo()));
+	mlbLevelNo->pText(Localization::Text("level") + " " + std::to_string(LevelRoad::Played().mNumber));
 	mlbTotalScore->pText(ToText(SwazzleManager::TotalScore(), "N0"));
 	SwazzleManager::Instance().userData.OnLivesUpdated.AddOnce(*this, &SwazzleLevelFail::OnReviveUpdated);
 	OnReviveUpdated(SwazzleManager::Instance().userData.Lives);
@@ -55,6 +55,8 @@ void SwazzleLevelFail::SetUp()
 	const bool goesOn = CareerModeUtility::_CareerModeMatch()->pGoesOn();
 	for (const Ref<SceneObject>& button : _GoesOn)
 		ShowPart(button, goesOn);
+	if (IsItLastShot() && !LevelRoad::IsNew())						// nothing would open
+		mLblSkip->pObject().pParent()->pActive(false);
 }
 
 /// The button has come to rest, so the hand points at it.
@@ -126,8 +128,9 @@ void SwazzleLevelFail::SkipShot()
 
 void SwazzleLevelFail::OnClaimSkipLevel()
 {
-	SwazzleManager::SkipLevel();
-	OnHomeClick();
+	LevelRoad::Skip();
+	NextLevel::Get().mGoOn();
+	Hide(true);
 }
 
 void SwazzleLevelFail::OnLifeClick()
@@ -152,7 +155,7 @@ void SwazzleLevelFail::Revive()
 {
 	Leave();
 	CareerModeUtility::_CareerModeMatch()->OnSwazzleRevive();
-	TDAnalyticsManager::SendCustomEvent("LevelRevive", {{"ReviveLV" + std::to_string(SwazzleManager::CurrentLevelNo()), true}});
+	TDAnalyticsManager::SendCustomEvent("LevelRevive", {{"ReviveLV" + std::to_string(LevelRoad::Played().mNumber), true}});
 	CompleteTutorial();
 }
 
@@ -178,12 +181,12 @@ void SwazzleLevelFail::OnRestartClick()
 	OnLevelRestart()();
 	if (!SwazzleManager::Instance().userData.IsAdsRemoved)
 		AdLogic::ShowInterstitials(AdsPlacementType::LevelCompleted);
-	NextLevel::Get().mPlayAgain(CareerModeMatch::mCurrentLevel());
+	NextLevel::Get().mPlayAgain();
 	Hide(true);
 }
 
 void SwazzleLevelFail::OnHomeClick()
 {
-	NextLevel::Get().mGoOn();
+	CareerModeMatch::Leave();
 	Hide(true);
 }

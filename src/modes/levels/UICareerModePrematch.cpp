@@ -110,5 +110,5 @@ void UICareerModePrematch::OnResult(const GSCareerModeMatch::CareerModeMatchStar
 	Hide(true);
 	UserData::mPlayer().lastEnergyCreditedTime = inResponse.lastEnergyCreditedTime;
 	EnergySystem::Instance().SetNewEnergy(inResponse.energyBalance);
-	CareerModeMatch::PlayFromMap(CareerModeMatch::mCurrentLevel());
+	CareerModeMatch::PlayFromMap();
 }

@@ -11,6 +11,7 @@ REGISTER(SwazzleManager)
 
 static constexpr const char* cSessions = "SessionCountKey";
 static constexpr const char* cInstallDate = "install_date";
+static constexpr const char* cDrawn = "Drawn_Level";				// for which number, and which one
 static constexpr int cRevives = 3;
 
 void SwazzleManager::Created()
@@ -52,13 +53,17 @@ int SwazzleManager::LevelCompleted()
 int SwazzleManager::NextRotationLevel()
 {
 	SwazzleLevelData* levels = pLevelData().Get();
-	return levels ? levels->GetRandomLevel(CurrentLevelNo()) : CurrentLevelNo();
-}
-
-void SwazzleManager::SkipLevel()
-{
-	LevelCompleted(std::max(LevelCompleted(), CurrentLevelNo()));	// one that was chosen again is no progress
-	Save();
+	const int next = CurrentLevelNo();
+	if (!levels || next <= levels->_MaxLevels)
+		return next;
+	std::vector<int> drawn = Instance().userData.GetMiscUserArrayData(cDrawn);
+	if (drawn.size() != 2 || drawn[0] != next || drawn[1] > levels->_MaxLevels)
+	{
+		drawn = {next, levels->GetRandomLevel(next)};
+		Instance().userData.SetMiscUserData(cDrawn, Value::List(drawn.begin(), drawn.end()));
+		Save();
+	}
+	return drawn[1];
 }
 
 void SwazzleManager::OnLevelCompleted(int inActualLevel)
@@ -70,7 +75,7 @@ void SwazzleManager::OnLevelCompleted(int inActualLevel)
 		if (changed)
 			Instance().userData.SetMiscUserData(SwazzleLevelData::RANDOM_BUCKET, Value::List(played.begin(), played.end()));
 	}
-	LevelCompleted(std::max(LevelCompleted(), CurrentLevelNo()));
+	LevelCompleted(LevelCompleted() + 1);
 }
 
 void SwazzleManager::GiveRewardCurrency(int inAmount)

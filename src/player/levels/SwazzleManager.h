@@ -16,17 +16,12 @@ public:
 	// Of the profile; not stored until `Save`.
 	static int	LevelCompleted();
 	static void	LevelCompleted(int inLevels)						{ Instance().userData.LevelCompleted = inLevels; }
-	static int	CurrentLevelNo()									{ return pIsLevelChosen() ? Instance().mChosenLevel : LevelCompleted() + 1; }
+	static int	CurrentLevelNo()									{ return LevelCompleted() + 1; }
 	static int	TotalScore()										{ return Instance().userData.TotalScore; }
 	static void	TotalScore(int inScore)								{ Instance().userData.TotalScore = inScore; }
 	static void	Save()												{ Instance().userData.Save(); }
 
-	/// A level from the career map; 0 goes back to the next one. Winning it again doesn't take the player further.
-	static void	ChooseLevel(int inLevel)							{ Instance().mChosenLevel = inLevel; }
-	static bool	pIsLevelChosen()									{ return Instance().mChosenLevel > 0; }
-
-	static int	NextRotationLevel();								// whose asset is played next
-	static void	SkipLevel();										// the current one, for a video
+	static int	NextRotationLevel();								// whose asset is played next; one that was drawn stays until it is done
 	static void	OnLevelCompleted(int inActualLevel);				// whose asset was played
 	static void	GiveDefaultRewardCurrency()							{ GiveRewardCurrency(Instance().defaultRewardCurrency); }
 	// The level mode's coins. Both store the profile.
@@ -69,5 +64,4 @@ private:
 	AssetOf<SwazzleLevelData> mLevelData;
 	Inventory inventoryEntries;
 	std::vector<std::string> defendersExclude;
-	int mChosenLevel = 0;
 };

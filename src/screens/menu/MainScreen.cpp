@@ -2,12 +2,10 @@
 
 #include "framework/core/TarrowFSM.h"
 #include "match/NextLevel.h"
-#include "modes/levels/CareerModeMatch.h"
 #include "modes/wardrobe/UISwazzleInventory.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Names.h"
-#include "player/levels/SwazzleManager.h"
 #include "player/profile/PlayerCard.h"
 #include "player/profile/UserData.h"
 #include "screens/menu/NoPlayFlowManager.h"
@@ -134,10 +132,7 @@ void MainScreen::OnInventoryBtnClicked()
 
 void MainScreen::OnCareerButtonClicked()
 {
-	CareerModeMatch::SetCurrentChapter(1);
-	CareerModeMatch::SetCareerModeLevelAndRound(1, SwazzleManager::NextRotationLevel());
-	if (TarrowFSM::pInstance())
-		TarrowFSM::pInstance()->ChangeState(States::CareerMode);
+	NextLevel::Get().mReturn();
 }
 
 void MainScreen::OnMenuBtnClicked()

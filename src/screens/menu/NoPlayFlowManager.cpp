@@ -1,11 +1,11 @@
 
+#include "career/map/CityUnlockPanel.h"
 #include "framework/core/TarrowFSM.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/NextLevel.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "platform/core/Time.h"
-#include "player/levels/SwazzleManager.h"
 #include "screens/menu/MainScreen.h"
 #include "screens/menu/NoPlayFlowManager.h"
 #include "screens/menu/UISwazzleTopBar.h"
@@ -40,15 +40,16 @@ void NoPlayFlowManager::OnPlayerReady()
 
 void NoPlayFlowManager::LoadGamePlay()
 {
-	SwazzleManager::ChooseLevel(0);
-	Choose(SwazzleManager::NextRotationLevel());
+	CareerModeMatch::pIsFromMap() = false;
+	Prepare(LevelRoad::Next());
+	CityUnlockPanel::ShowNewCity();
 }
 
-void NoPlayFlowManager::Choose(int inLevel)
+void NoPlayFlowManager::Prepare(LevelRoad::Level inLevel)
 {
-	CareerModeMatch::SetCurrentChapter(1);
-	CareerModeMatch::SetCareerModeLevelAndRound(1, inLevel);
-	ShowAllMenu(!SwazzleManager::pIsLevelChosen());					// the career map has menus of its own
+	CareerModeMatch::SetCurrentChapter(inLevel.mChapter);
+	CareerModeMatch::SetCareerModeLevelAndRound(1, inLevel.mLevel, inLevel.mNumber);
+	ShowAllMenu(!CareerModeMatch::pIsFromMap());					// the chapter's map has menus of its own
 	ScenarioLogic::OnKick().AddOnce(*this, &NoPlayFlowManager::CheckPlayerInput);
 }
 
@@ -75,16 +76,14 @@ void NoPlayFlowManager::CheckPlayerInput()
 
 void NoPlayFlowManager::OnHomeClick()
 {
-	if (SwazzleManager::pIsLevelChosen())
-		return CareerModeMatch::BackToMap();
 	LoadGamePlay();
 	if (const Ref<CareerModeMatch> match = CareerModeUtility::_CareerModeMatch())
 		match->Init();
 }
 
-void NoPlayFlowManager::OnRestartLevel(int inLevel)
+void NoPlayFlowManager::OnRestartLevel()
 {
-	Choose(inLevel);
+	Prepare(LevelRoad::Played());
 	if (const Ref<CareerModeMatch> match = CareerModeUtility::_CareerModeMatch())
 		match->Init();
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/core/BaseBehaviour.h"
+#include "modes/levels/LevelRoad.h"
 
 class MainScreen;
 
@@ -15,7 +16,7 @@ public:
 	void	ShowAllMenu(bool inShow);
 
 	void	OnHomeClick();											// to the next level
-	void	OnRestartLevel(int inLevel);							// the same again
+	void	OnRestartLevel();										// the same again
 
 	DESCRIBE(NoPlayFlowManager, BASE(BaseBehaviour))
 
@@ -23,7 +24,7 @@ protected:
 	void	Created() override;
 
 private:
-	void	Choose(int inLevel);
+	void	Prepare(LevelRoad::Level inLevel);
 	void	CheckPlayerInput();										// the first kick
 
 	Ref<MainScreen> cacheMainScreen;

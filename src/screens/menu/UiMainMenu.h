@@ -95,7 +95,7 @@ public:
 
 	DESCRIBE(UiMainMenu, BASE(GuiPanel), _MainMenu, _StoreTransform, _MainMenuTransform, _InventoryTransform, _LockerRoomPanelTransform, _EventPanelTransform, _Grid,
 		_BlurredBackgroundTexture, _BackgroundTexture, _LockerRoomTexture, _BackgroundGroundTexture, _LockerRoomGroundTexture, _BottomGroundShadow, _BackgroundMesh,
-		animationTime, mainAnimator, cameraSetup, _CareerProgress, _SagaBar, _FriendsDefaultSubText, _KOTournamentLockedAnim, _KOTournamentUnlockedAnim,
+		animationTime, mainAnimator, cameraSetup, _CareerProgress, _PlayText, _SagaBar, _FriendsDefaultSubText, _KOTournamentLockedAnim, _KOTournamentUnlockedAnim,
 		_KOTournamentUnlocked, _KOTournamentDescText, _CareerLockedAnim, _CareerUnlockedAnim, _CareerUnlocked, _CareerDescText, _LBTimerWidget, _KOTournamentLocked,
 		_CareerLocked, _ChallengeFriendsActiveAnim, _MiniGameActiveAnim, _vsFrindsBtnAnim, _CareerModeBtnAnim, _ModeUnlockPopUp, _FreeCashVideoAdBtn,
 		_MiniGameNotification, _TournamentNotificationWidget, _OpenChallengesWidget, _SpecialOffersCount, _BagAnim3D, _TieredSepnder, dailyRewardVFX,
@@ -131,7 +131,7 @@ private:
 
 	void			GoToChallenge();
 	void			OnMatchReady();
-	void			ShowProgress();									// on the tiles of the modes
+	void			ShowProgress();									// on the tiles of the modes, and which level is next
 	void			PlayMiniGameAnim();
 	void			OnFacebookLinkedWithGamesparks();
 	void			OnOfferRewardsFor(int inAmount, bool inHardCurrency);
@@ -148,7 +148,7 @@ private:
 	Ref<AnimationController> mainAnimator;							// moves the camera
 	Ref<SceneObject> cameraSetup;									// holds it; on while the menu is
 
-	Ref<Label> _CareerProgress, _FriendsDefaultSubText, _KOTournamentDescText, _CareerDescText;
+	Ref<Label> _CareerProgress, _PlayText, _FriendsDefaultSubText, _KOTournamentDescText, _CareerDescText;
 	Ref<ProgressBar> _SagaBar;
 	Ref<Anim3D> _KOTournamentLockedAnim, _KOTournamentUnlockedAnim, _CareerLockedAnim, _CareerUnlockedAnim, _ChallengeFriendsActiveAnim, _MiniGameActiveAnim,
 		_vsFrindsBtnAnim, _CareerModeBtnAnim, _BagAnim3D;

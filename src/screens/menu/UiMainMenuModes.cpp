@@ -7,9 +7,11 @@
 #include "economy/stores/VIPPurchase.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
+#include "match/ChapterStageMap.h"
 #include "match/MatchLogic.h"
 #include "match/NextLevel.h"
 #include "match/StageManager.h"
+#include "modes/levels/LevelRoad.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
@@ -134,6 +136,10 @@ void UiMainMenu::OnBack()
 
 void UiMainMenu::ShowProgress()
 {
+	const LevelRoad::Level next = LevelRoad::Next();
+	if (_PlayText)
+		_PlayText->pText(next.mChapter == 1 ? Format(Localization::Text("play_level"), next.mNumber)
+			: Format(Localization::Text("play_city_level"), ChapterStageMap::CityName(next.mChapter), next.mNumber));
 	const int total = StageManager::pTotalMatches(), won = std::min(CareerProgress::PlayedLevels(), total);
 	if (_CareerProgress)
 		_CareerProgress->pText(std::to_string(won) + "/" + std::to_string(total));

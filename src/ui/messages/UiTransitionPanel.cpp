@@ -36,6 +36,8 @@ void UiTransitionPanel::ShowTransperentTransitionScreen()
 	for (const Ref<SceneObject>& object : {mLoadingGear, mBlackOverlay})
 		if (object)
 			object->pActive(false);
+	if (_TransitionText)
+		_TransitionText->SetText("");
 	if (!isShown)
 		Show(true);
 }
