@@ -20,6 +20,10 @@ namespace
 	{
 		std::string mPath;											// empty: none
 	};
+	struct Eyes
+	{
+		bool mAreOpen = true;										// frames are drawn
+	};
 
 	void AdvanceAir()
 	{
@@ -50,7 +54,8 @@ void Graphics::Install()
 {
 	Engine::Do(Phase::Particles, AdvanceAir);
 	Engine::Do(Phase::Draw, [] {
-		Drawing::Frame();
+		if (State<Eyes>().mAreOpen)
+			Drawing::Frame();
 		TakeScreenshot();
 		Visibility::Update();
 	});
@@ -63,6 +68,7 @@ void Graphics::StartInWindow(void* inNativeWindow)	{ Drawing::Start(inNativeWind
 void Graphics::StartWithoutScreen()					{ Drawing::Start(nullptr); }
 void Graphics::Stop()								{ Drawing::Stop(); }
 bool Graphics::pHasScreen()							{ return Drawing::pHasScreen(); }
+void Graphics::pDrawsFrames(bool inDraws)			{ State<Eyes>().mAreOpen = inDraws; }
 void Graphics::SaveScreen(std::string inPath)		{ State<ScreenshotOrder>().mPath = std::move(inPath); }
 
 Graphics::Numbers Graphics::pNumbers()

@@ -20,6 +20,9 @@ namespace Graphics
 	void	Stop();
 	bool	pHasScreen();
 
+	/// For tools that only want single pictures: frames in between aren't drawn, which is most of their work. `SaveScreen` draws its own.
+	void	pDrawsFrames(bool inDraws);
+
 	/// The finished frame, as it is on the screen. Without a screen: a black one.
 	AssetOf<Texture> ReadScreen();
 	/// Writes the next finished frame to a PNG file.
