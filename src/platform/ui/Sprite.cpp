@@ -14,6 +14,17 @@ static void Cut(float inStart, float inLength, float inBorder1, float inBorder2,
 	outCuts = {inStart, inStart + inBorder1 * shrink, inStart + inLength - inBorder2 * shrink, inStart + inLength};
 }
 
+/// What a piece shows of the texture: start and length. Where the middle has less room than there, it shows less: squeezed it would be so coarse
+/// that what lies beside the picture runs into its rim.
+static Vec2 Shown(const Cuts& inPlaces, const Cuts& inUvs, size_t inPiece, float inUvPerUnit)
+{
+	const float length = inUvs[inPiece + 1] - inUvs[inPiece], room = (inPlaces[inPiece + 1] - inPlaces[inPiece]) * inUvPerUnit;
+	if (inPiece != 1 || std::abs(length) <= room)
+		return {inUvs[inPiece], length};
+	const float shown = std::copysign(room, length);
+	return {inUvs[inPiece] + (length - shown) * 0.5f, shown};
+}
+
 static void Mirror(Cuts& ioPlaces, Cuts& ioUvs)
 {
 	const float ends = ioPlaces[0] + ioPlaces[3];
@@ -94,10 +105,15 @@ void Sprite::Draw(Brush& inBrush) const
 		Mirror(ys, vs);
 	Crop(seen.x, seen.Right(), xs, us);
 	Crop(seen.y, seen.Top(), ys, vs);
+	constexpr float cAnySize = std::numeric_limits<float>::infinity();	// nothing of a picture without borders may be missing
+	const Vec2 uvPerUnit{ends.x > 0.0f ? pixel.x * atlas->mScale : cAnySize, ends.y > 0.0f ? pixel.y * atlas->mScale : cAnySize};
 	for (size_t y = 0; y < 3; ++y)
 		for (size_t x = 0; x < 3; ++x)
 			if (xs[x + 1] > xs[x] && ys[y + 1] > ys[y])
-				inBrush.Quad({xs[x], ys[y], xs[x + 1] - xs[x], ys[y + 1] - ys[y]}, {us[x], vs[y], us[x + 1] - us[x], vs[y + 1] - vs[y]}, color(ys[y + 1]), color(ys[y]));
+			{
+				const Vec2 u = Shown(xs, us, x, uvPerUnit.x), v = Shown(ys, vs, y, uvPerUnit.y);
+				inBrush.Quad({xs[x], ys[y], xs[x + 1] - xs[x], ys[y + 1] - ys[y]}, {u.x, v.x, u.y, v.y}, color(ys[y + 1]), color(ys[y]));
+			}
 }
 
 /// Like the hand of a clock that wipes the picture in.
