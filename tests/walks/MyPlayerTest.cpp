@@ -39,7 +39,7 @@ TEST_F(MyPlayer, TheFigureIsAManOrAWomanAsOftenAsThePlayerLikesAndStaysSo)
 		Tap(gender + "/Button");
 		Need(Wait([&] { return OnPlatform() == gender; }, 8), "no " + gender + " on the platform");
 	}
-	Tap("Back/Button");
+	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");
 	Engine::Advance(30);
 
@@ -57,7 +57,7 @@ TEST_F(MyPlayer, NameAndNumberStandOnTheShirtAndStayThere)
 	Input::FeedText("9");
 	Engine::Advance(2);
 	Tap("Jersey/Done");
-	Tap("Back/Button");
+	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");
 
 	Start();
@@ -82,14 +82,14 @@ TEST_F(MyPlayer, FromWhatIsOnlyTriedOnAButtonLeadsToTheKits)
 	Engine::Advance(30);
 
 	SwazzleWardrobe::Own("Away");									// it is paid for
-	Tap("Back/Button");
+	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");
 	Tap("MainMenu/Locker");
 	Await("Locker Room");
 	See("Gui/StatePanels/Panel - LockerRoom/Sheet/Groups/Shirts/New");
 	Tap("Groups/Shirts");
 	Tap("Grid/shirt_away");
-	Tap("Back/Button");
+	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");
 	Engine::Advance(60);
 	EXPECT_EQ(Worn(ArticleType::Shirt), "shirt_away");
@@ -103,7 +103,7 @@ TEST_F(MyPlayer, GlassesAndBeardAreFoundAgain)
 	Tap("Grid/glasses_sun");
 	Tap("Beards");
 	Tap("Grid/beard_full");
-	Tap("Back/Button");
+	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");
 
 	Start();

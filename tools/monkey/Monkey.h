@@ -138,7 +138,7 @@ public:
 private:
 	static const Look::Target* Choose(const Look& inLook)
 	{
-		static constexpr const char* cWishes[]{"Continue", "Collect", "Okay", "Ok", "Close", "Cancel", "Back", "Back/Button", "MainMenu/Play", "Play", "Next", "Home", "GiveUp", "Blocker", "Dimmer", "Touch"};
+		static constexpr const char* cWishes[]{"Continue", "Collect", "Okay", "Ok", "Close", "Cancel", "Back", "MainMenu/Play", "Play", "Next", "Home", "GiveUp", "Blocker", "Dimmer", "Touch"};
 		for (const char* wish : cWishes)
 			for (const Look::Target& target : inLook.mTargets)
 				if (target.mName.ends_with(wish))

@@ -3,6 +3,7 @@
 #include "framework/util/MobileUtilities.h"
 #include "modes/wardrobe/UISwazzleItemTab.h"
 #include "platform/animation/AnimationController.h"
+#include "platform/ui/UiPanel.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/levels/SwazzleManager.h"
 
@@ -25,6 +26,25 @@ void UISwazzleInventory::Enabled()
 	}
 	mNewBallNotificationIcon->pActive(isBallNew);
 	mNewCostumeNotificationIcon->pActive(isCostumeNew);
+}
+
+void UISwazzleInventory::OnShown()
+{
+	GuiPanel::OnShown();
+	for (const Ref<UiPanel>& panel : Scenes::All<UiPanel>())
+		if (panel->pDepth() < uipanel->pDepth() && panel->pAlpha() > 0.0f)
+		{
+			mCovered.emplace_back(panel, panel->pAlpha());
+			panel->pAlpha(0.0f);
+		}
+}
+
+void UISwazzleInventory::OnHidden()
+{
+	GuiPanel::OnHidden();
+	for (const auto& [panel, alpha] : std::exchange(mCovered, {}))
+		if (panel)
+			panel->pAlpha(alpha);
 }
 
 void UISwazzleInventory::ShowTab(bool inBalls)

@@ -18,9 +18,13 @@ public:
 
 protected:
 	void	Enabled() override;
+	void	OnShown() override;
+	void	OnHidden() override;
 
 private:
 	void	ShowTab(bool inBalls);
+
+	std::vector<std::pair<Ref<UiPanel>, float>> mCovered;			// what it stands before, with its alpha: it would look out on all sides
 
 	Ref<UISwazzleBallInventory> mUISwazzleBallInventory;
 	Ref<UISwazzleGearInventory> mUISwazzleGearInventory;

@@ -128,7 +128,7 @@ void UiMainMenu::OnBack()
 	question.title = "exit_tournament_title";
 	question.message = "leave_game";
 	question.okayText = "yes";
-	question.showOk = question.showCancel = true;
+	question.showOk = question.showCancel = question.isLeaving = true;
 	question.onOkayClicked = Callback<>::Free(&Engine::Quit);
 	if (const Ref<PopupPanel> popup = GuiManager::Instance().popupPanel)
 		popup->ShowPanel(question, true);

@@ -11,4 +11,5 @@ struct PopupData
 	Callback<> onOkayClicked, onCancelClicked, OnCloseClicked;
 	bool showOk = false, showCancel = false, _ShowClose = false;
 	bool useInput = false;											// the message stands in a text field
+	bool isLeaving = false;											// to agree ends something: the green button is the other one
 };
