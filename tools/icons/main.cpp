@@ -185,11 +185,22 @@ namespace
 		eye.pTransform().pRotation(Quat::FromEuler(1.2f, 0.0f, 0.0f));
 		eye.Add<Camera>().pFieldOfView(41.0f);
 		Quality::pLevel(4);
+		Graphics::pDrawsFrames(false);
 		Engine::Advance(90);										// the crowd has taken its seats
 		const AssetOf<Texture> screen = Graphics::ReadScreen();
 		Painting picture(cBackWidth, cBackHeight);
 		picture.Paint([&](Vec2 p, Color) { return screen->At(static_cast<int>(p.x), static_cast<int>(p.y)); });
-		return picture.Shrunk(cBackFine);
+		return picture;
+	}
+
+	/// The goal with its surroundings, for a card of this shape.
+	Painting Cut(const Painting& inPhoto, float inHeightOfWidth)
+	{
+		constexpr int cWidth = cBackWidth * 9 / 10, cGoal = cBackHeight * 54 / 100;		// its middle, from below
+		const int height = static_cast<int>(inHeightOfWidth * cWidth);
+		Painting cut(cWidth, height);
+		cut.Paint([&](Vec2 p, Color) { return inPhoto.At((cBackWidth - cWidth) / 2 + static_cast<int>(p.x), cGoal - height * 2 / 5 + static_cast<int>(p.y)); });
+		return cut.Shrunk(2);
 	}
 
 	Painting Photo(Camera& inCamera, Color inBackground)
@@ -205,14 +216,17 @@ namespace
 	void TakeAll(Arguments& ioArguments, const std::filesystem::path& inShipped, const std::filesystem::path& inContent)
 	{
 		const std::vector<Article> articles = Articles(inContent);
-		for (const auto& [name, part] : {std::pair("National", "national/National"), std::pair("Street", "street/Street"), std::pair("CityPlayground", "cityplayground/CityPlayground")})
-			if (ioArguments.Wants(name))
+		struct Stadium { const char *mName, *mTemplate, *mCity; };
+		for (const Stadium& stadium : {Stadium{"National", "national/National", "Paris"}, {"Street", "street/Street", "Rio"}, {"CityPlayground", "cityplayground/CityPlayground", "New York"}})
+			if (ioArguments.Wants(stadium.mName))
 			{
 				const Studio studio(inShipped, cBackWidth, cBackHeight);
-				const Painting picture = PhotoOfStadium(part);
-				const std::filesystem::path folder = inContent / "bundles/stagebackgrounds";
-				Write(picture, folder / (std::string(name) + ".png"));
-				Write(picture.Shrunk(8), folder / (std::string(name) + "_Blurred.png"));
+				const Painting photo = PhotoOfStadium(stadium.mTemplate), picture = photo.Shrunk(cBackFine);
+				const auto file = [&](const char* inBundle, const std::string& inName) { return inContent / "bundles" / inBundle / (inName + ".png"); };
+				Write(picture, file("stagebackgrounds", stadium.mName));
+				Write(picture.Shrunk(8), file("stagebackgrounds", std::string(stadium.mName) + "_Blurred"));
+				Write(Cut(photo, 0.2f), file("tierimages", stadium.mName));
+				Write(Cut(photo, 0.377f), file("stageselection", stadium.mCity));
 			}
 		for (const Article& article : articles)
 		{

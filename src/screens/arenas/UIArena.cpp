@@ -15,6 +15,14 @@ REGISTER(UIArena)
 
 int UIArena::pWidth() const											{ return mWidget->pWidth(); }
 
+/// With its name and sign; nothing where it's about nothing.
+static void ShowMoney(const Ref<Label>& ioAmount, int inAmount)
+{
+	WriteText(ioAmount, std::to_string(inAmount));
+	if (ioAmount)
+		ShowPart(ioAmount->pObject().pParent(), inAmount > 0);
+}
+
 void UIArena::UpdateUI(const std::string& inStadiumName, const std::string& inStadiumIconName, int inStageNumber)
 {
 	using namespace BettingSystemUtilities;
@@ -23,14 +31,14 @@ void UIArena::UpdateUI(const std::string& inStadiumName, const std::string& inSt
 	mStageNumber = inStageNumber;
 	WriteText(mStadiumName, Localization::Text(EnumName(static_cast<Stage>(inStageNumber))));
 	WriteText(mStadiumNumber, std::to_string(inStageNumber + 1));
-	WriteText(mEntryFees, std::to_string(GetBettingAmountForArena(inStageNumber)));
-	WriteText(mRewardOnWin, std::to_string(GetRewardAmountForArena(inStageNumber)));
+	ShowMoney(mEntryFees, GetBettingAmountForArena(inStageNumber));
+	ShowMoney(mRewardOnWin, GetRewardAmountForArena(inStageNumber));
 	if (inStageNumber >= 0 && inStageNumber < std::ssize(mOnlinePlayersPerArenaFakeValue))
 	{
 		const Range& range = mOnlinePlayersPerArenaFakeValue[static_cast<size_t>(inStageNumber)];
 		WriteText(mOnlinePlayers, std::to_string(Random::Whole(range.Min, range.Max)));
 	}
-	WriteText(mWinCountInArena, GetMedalForWinningMatchInArena(inStageNumber));
+	WriteText(mWinCountInArena, "+" + GetMedalForWinningMatchInArena(inStageNumber));
 	WriteText(mLossCountInArena, GetMedalForLoosingMatchInArena(inStageNumber));
 	ShowProgress(inStageNumber, GetMaxMedalForArena(inStageNumber));
 	if (_IsVsFriendMode)

@@ -9,6 +9,8 @@
 #include "platform/core/Time.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Renderer.h"
+#include "platform/render/Texture.h"
+#include "player/profile/PlayerCard.h"
 
 /// The menu has a world of its own: its camera takes the place of the pitch's.
 void UiMainMenu::ShowStage(bool inShow)
@@ -78,11 +80,18 @@ void UiMainMenu::CheckForSwipeReset()
 
 // The background -----------------------------------------------------------------------------------------------------
 
+/// The stadium that is named on "Versus", if there is a picture of it.
+static AssetOf<Texture> OwnStadium(const AssetOf<Texture>& inElse)
+{
+	const Asset picture = Assets::Find("stagebackgrounds/" + PlayerCard::StageName(), AssetKind::Texture);
+	return picture ? AssetOf<Texture>(picture) : inElse;
+}
+
 AssetOf<Texture> UiMainMenu::BackgroundOf(MainScreenType inType) const
 {
 	switch (inType)
 	{
-		case MainScreenType::MAINMENU:		return _BackgroundTexture;
+		case MainScreenType::MAINMENU:		return OwnStadium(_BackgroundTexture);
 		case MainScreenType::LOCKERROOM:	return _LockerRoomTexture;
 		case MainScreenType::NONE:			return {};
 		default:							return _BlurredBackgroundTexture;
