@@ -57,7 +57,7 @@ void TurnBasedMatch::HandleOnMemberProperties(int inPlayer, const Value::Map& in
 		return;
 	mCards->TriggerAudible(*card, false);
 	if (mHud)
-		mHud->ShowCard(*card);
+		mHud->ShowCard(*card, inPlayer == mHome->ID());
 	if (mKickStands)												// its defenders come, and the kicker runs up again
 		PlaceKick(mTurns->Turn());
 }

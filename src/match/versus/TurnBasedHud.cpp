@@ -98,33 +98,33 @@ void TurnBasedHud::OnShot(bool inIsMine, const MultiplayerScoreCard& inCard, boo
 	else if (scored)
 		_ShotFeedback->HandleOnGoal(inCard.mMultiplier, inCard._CurrentShotScore, true);
 	else
-		_ShotFeedback->HandleOnMiss(inIsLate ? "versus_time_up" : MultiplayerShotFeedback::GetMissText());
+		_ShotFeedback->HandleOnMiss(inIsLate ? "versus_time_up" : "miss");
 }
 
 // Cards --------------------------------------------------------------------------------------------------------------
 
-void TurnBasedHud::PutCard(AudibleType inCard, bool inOffers)
+void TurnBasedHud::PutCard(AudibleType inCard, bool inOffers, const std::string& inHint)
 {
 	mOfferEnds.Stop();
 	mOffersCard = inOffers;
 	_Card->pObject().pActive(true);
 	_Card->Init(EnumName(inCard));
 	_Card->Get<HitBox>()->pEnabled(inOffers);
-	_CardHint->pActive(inOffers);
+	_CardHint->pText(inHint);
 	ShotFeedbackPanel::Replay(Tween::On(_Card->pObject()));
 }
 
 void TurnBasedHud::OfferCard(AudibleType inCard)
 {
-	PutCard(inCard, true);
+	PutCard(inCard, true, Localization::Text("versus_play_card"));
 	if (_Card->UpdateDescriptionShownCount())						// until the player knows it
 		_Card->ShowAudibleDescription();
 	mOfferEnds = CallLater(cOfferTime, CallbackTo<&TurnBasedHud::HideCard>(*this));
 }
 
-void TurnBasedHud::ShowCard(AudibleType inCard)
+void TurnBasedHud::ShowCard(AudibleType inCard, bool inIsMine)
 {
-	PutCard(inCard, false);
+	PutCard(inCard, false, inIsMine ? Localization::Text("versus_my_card") : Format(Localization::Text("versus_their_card"), _Away._Name->pText()));
 	_Card->ShowAudibleDescription();
 }
 

@@ -35,7 +35,7 @@ public:
 
 	// The card that may be played against the kick, or is
 	void	OfferCard(AudibleType inCard);							// for a few seconds
-	void	ShowCard(AudibleType inCard);
+	void	ShowCard(AudibleType inCard, bool inIsMine);
 	void	HideCard();
 	bool	pOffersCard() const										{ return mOffersCard; }
 	Event<AudibleType> OnCardPicked;
@@ -47,14 +47,14 @@ protected:
 
 private:
 	static void ShowOtherHud(bool inShow);
-	void	PutCard(AudibleType inCard, bool inOffers);
+	void	PutCard(AudibleType inCard, bool inOffers, const std::string& inHint);
 
 	Side _Home, _Away;
 	Ref<Label> _Message, _TimeLeft;
 	Ref<MultiplayerShotFeedback> _ShotFeedback;
 	Ref<HudOpponentShotFeedback> _OpponentFeedback;
 	Ref<Audible> _Card;
-	Ref<SceneObject> _CardHint;										// that it can be tapped
+	Ref<Label> _CardHint;											// that it can be tapped, or who has played it
 	bool mOffersCard = false;
 	CallHandle mOfferEnds;
 };

@@ -3,6 +3,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
+#include "match/versus/BettingSystemUtilities.h"
 #include "match/versus/UIContainerTier.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/render/Texture.h"
@@ -119,8 +120,12 @@ void UiArenaUnlockPopup::OnShown()
 void UiArenaUnlockPopup::ShowArenaUnlock()
 {
 	UserData::mPlayer().SetArenaUnlockStatus(false);				// it is celebrated now
-	const std::string arena = ArenaName(std::max(OwnArena(), 0));
+	const int number = std::max(OwnArena(), 0);
+	const std::string arena = ArenaName(number);
 	WriteText(arenaName, Localization::Text(arena));
+	WriteText(_Prize, "+" + std::to_string(BettingSystemUtilities::GetRewardAmountForArena(number)));
+	WriteText(_Medals, "+" + BettingSystemUtilities::GetMedalForWinningMatchInArena(number));
+	ShowPicture("tierimages/" + arena, _Picture);
 	ResourceManager::Load("stadiumtiericons/" + arena, CallbackTo<&UiArenaUnlockPopup::OnArenaIconLoaded>(*this));
 }
 

@@ -44,7 +44,7 @@ public:
 	void	ShowArenaUnlock();
 	void	OnClose()												{ StartRoutine(WaitAndHide()); }
 
-	DESCRIBE(UiArenaUnlockPopup, BASE(GuiPanel), arenaName, arenaTexture, METHOD(OnClose))
+	DESCRIBE(UiArenaUnlockPopup, BASE(GuiPanel), arenaName, arenaTexture, _Picture, _Prize, _Medals, METHOD(OnClose))
 
 protected:
 	void	OnShown() override;
@@ -55,4 +55,6 @@ private:
 
 	Ref<Label> arenaName;
 	Ref<TextureWidget> arenaTexture;
+	Ref<TextureWidget> _Picture;									// of the stadium
+	Ref<Label> _Prize, _Medals;										// that a victory brings there
 };

@@ -14,11 +14,16 @@ public:
 
 	void			FitPicture() override;							// one unit for each pixel
 
+	/// Shows so much of the picture's middle as has the widget's shape, instead of stretching it.
+	bool			pCrops() const									{ return _Crops; }
+	void			pCrops(bool inCrops)							{ _Crops = inCrops; Changed(); }
+
 protected:
 	void			Draw(Brush& inBrush) const override;
 
 private:
 	AssetOf<Texture> _Texture;
+	bool _Crops = false;
 
-	DESCRIBE(TextureWidget, BASE(Widget), _Texture)
+	DESCRIBE(TextureWidget, BASE(Widget), _Texture, _Crops)
 };
