@@ -28,6 +28,18 @@ struct MyPlayer : Walk
 		const ClipState* idle = stands ? (*player->pAnimation())["Idle1"] : nullptr;
 		return idle && idle->pEnabled() && player->pObject().pActiveInTree() && Mannequin::Instance().shirt() ? player->pObject().pTag() : "nobody";
 	}
+	/// Drags the list until the item can be tapped.
+	static void TapBelow(const std::string& inItem)
+	{
+		std::string above;
+		const Vec2 list = Screen::At({0.5f, 0.1f});
+		for (int i = 0; i < 10 && !Find(inItem, above); ++i)
+		{
+			Input::Script({ScriptedTouch::Swipe({list, list + Vec2{0, i < 5 ? 120.0f : -120.0f}}, 0.3f)});
+			Engine::Advance(90);
+		}
+		Tap(inItem);
+	}
 	static std::string Worn(ArticleType inType)						{ return Mannequin::Instance()[inType] ? Mannequin::Instance()[inType]->ID : ""; }
 };
 
@@ -110,4 +122,34 @@ TEST_F(MyPlayer, GlassesAndBeardAreFoundAgain)
 	Shoot(cGoal);
 	EXPECT_EQ(Worn(ArticleType::Eyewear) + " " + Worn(ArticleType::FacialHair), "glasses_sun beard_full");
 	EXPECT_TRUE(Mannequin::Instance().eyewearRenderer->pEnabled());
+}
+
+TEST_F(MyPlayer, AHelmetThatIsOnlyTriedOnCostsNobodyHisGlasses)
+{
+	EnterLockerRoom();
+	Tap("Groups/Head");
+	Tap("Glasses");
+	Tap("Grid/glasses_sun");
+	for (const char* kit : {"kit_space", "kit_viking"})				// the next one has no helmet
+	{
+		Tap("Groups/Costumes");
+		TapBelow("Grid/" + std::string(kit));
+		EXPECT_EQ(Worn(ArticleType::Eyewear), kit == std::string("kit_space") ? "glasses_none" : "glasses_sun") << kit;
+	}
+	TapBelow("Grid/kit_space");
+	Tap("Panel - LockerRoom/Back");
+	Await("MainMenu");
+	Engine::Advance(60);
+	EXPECT_EQ(Worn(ArticleType::Eyewear), "glasses_sun");
+}
+
+TEST_F(MyPlayer, TheOtherFigureTriesNothingOn)
+{
+	EnterLockerRoom();
+	Tap("Groups/Shirts");
+	Tap("Grid/shirt_away");
+	See("Gui/StatePanels/Panel - LockerRoom/Locked");
+	Tap("Female/Button");
+	Need(Wait([] { return OnPlatform() == "Female"; }, 8), "nobody on the platform");
+	EXPECT_FALSE(Scenes::Find("Gui/StatePanels/Panel - LockerRoom/Locked"));
 }

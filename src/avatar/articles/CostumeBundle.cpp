@@ -61,6 +61,11 @@ void CostumeBundle::Apply()
 		}
 }
 
+bool CostumeBundle::pIsWorn() const
+{
+	return !packArticles.empty() && std::ranges::all_of(packArticles, [](const Ref<AbstractArticle>& a) { return !a || Mannequin::IsEquippedItem(*a); });
+}
+
 void CostumeBundle::EquipGameItem(ArticleType inType, Ref<AbstractArticle> inArticle)
 {
 	if (inType <= ArticleType::Shoes)								// skin, hair and clothes

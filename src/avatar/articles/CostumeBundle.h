@@ -17,6 +17,8 @@ public:
 	void Remove() override;											// no costume is taken off as a whole: says so
 	void Unload() override;
 
+	bool pIsWorn() const;											// all of it
+
 	static Event<ArticleType, bool>& OnLockStatus();				// of each piece that is put on: whether the player doesn't own it
 
 	std::vector<Ref<AbstractArticle>> packArticles;

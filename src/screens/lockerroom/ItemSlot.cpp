@@ -1,5 +1,6 @@
 #include "screens/lockerroom/ItemSlot.h"
 
+#include "avatar/articles/CostumeBundle.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
@@ -47,7 +48,8 @@ void ItemSlot::SetItem(Ref<AbstractArticle> inArticleData, bool inIsPurchaseble)
 		if (isCostume)
 			exclusiveCostumeLabel->pText(Localization::Text("costume_" + keyID));
 	}
-	_isEquipped = Mannequin::HasInstance() && Mannequin::IsEquippedItem(*_article);
+	const auto* costume = dynamic_cast<const CostumeBundle*>(_article.Get());
+	_isEquipped = Mannequin::HasInstance() && (costume ? costume->pIsWorn() : Mannequin::IsEquippedItem(*_article));
 	UpdateUI();
 	const auto newItems = PreviousPlayerData::GetNewItems();
 	SetNewItemSprite(false);

@@ -122,10 +122,23 @@ void LockerRoomLogic::RemoveFromNewItemsArray(ItemSlot& inSlot)
 		panel->RemoveNotificationDot(article->slot(), article->subCategory);
 }
 
+static bool WearsHelmet(const Mannequin& inFigure)
+{
+	const auto hair = inFigure.hair();
+	return hair && hair->itemType == GameItem::ItemType::Helmet;
+}
+
+/// Those that the player has put on himself, also while a helmet has taken them off.
+static Ref<AbstractArticle> OwnGlasses()
+{
+	return CatalogueManager::GetArticleByID(Eyewear, PlayerIOManager::UserData().GetCustomizationName(UserData::EYEWEAR_KEY).AsText());
+}
+
 void LockerRoomLogic::UpdateMannequinItem(ItemSlot& inSlot)
 {
 	if (!mannequin)
 		return;
+	const bool hadHelmet = WearsHelmet(*mannequin);
 	if (inSlot.isOutfit())
 	{
 		SetDirtyFlag(inSlot.Locked());
@@ -150,6 +163,8 @@ void LockerRoomLogic::UpdateMannequinItem(ItemSlot& inSlot)
 	}
 	else if (currentArticle)
 		PutOn(*currentArticle, inSlot.keyID);
+	if (hadHelmet && !WearsHelmet(*mannequin))
+		mannequin->ApplyCategory(Eyewear, OwnGlasses());
 
 	if (const auto face = mannequin->face())					// hats and glasses fit the head
 	{
@@ -202,8 +217,10 @@ bool LockerRoomLogic::HasChanged()
 		return false;
 	bool changed = false;
 	LocalPlayerData& player = UserData::mPlayer();
-	for (const Ref<AbstractArticle>& article : mannequin->GetAppliedData())
-		if (article && article->slot() != Ball && UserData::IsItemOwned(article->ID))
+	const auto hair = mannequin->hair();
+	const bool triesHair = hair && !UserData::IsItemOwned(hair->ID);		// a helmet that isn't his costs nobody his glasses
+	for (const Ref<AbstractArticle>& worn : mannequin->GetAppliedData())
+		if (const Ref<AbstractArticle> article = worn && worn->slot() == Eyewear && triesHair ? OwnGlasses() : worn; article && article->slot() != Ball && UserData::IsItemOwned(article->ID))
 			changed |= CatalogueManager::Instance().FilterEquippedItems(player.equippedItems, *article);
 	if (changed)
 		SwazzleWardrobe::KeepLook(player.equippedItems);

@@ -128,10 +128,15 @@ void LockerRoomPanel::OnMainMenuLoaded()
 void LockerRoomPanel::OnLockerRoomLoaded(MainScreenType inType)
 {
 	SwitchOn(cannotEquipGroup, false);
-	SwitchOn(lockMessageGroup, false);
-	lockStatus.clear();
+	ForgetTriedOn();
 	if (inType == MainScreenType::LOCKERROOM)
 		mCallDeselectCallback = true;
+}
+
+void LockerRoomPanel::ForgetTriedOn()
+{
+	SwitchOn(lockMessageGroup, false);
+	lockStatus.clear();
 }
 
 void LockerRoomPanel::OnShown()

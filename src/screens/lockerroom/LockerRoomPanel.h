@@ -73,6 +73,7 @@ public:
 	void			OnBuyBoostersClick()							{ }
 
 	void			RefreshArticlesCount(bool inRemoveFromHistory);	// those of the open tab count as seen then
+	void			ForgetTriedOn();								// the figure wears its own
 	void			SetGenderTabStatus();
 	void			ClearItemsUI()									{ }
 	void			SetOutfitMode(const std::vector<OutfitData>&, bool)		{ }

@@ -134,7 +134,10 @@ void LockerRoomLogic::OnLoadingComplete()
 	if (lockerRoomCamera)
 		lockerRoomCamera->Init();									// films the new figure
 	if (panel)
+	{
+		panel->ForgetTriedOn();
 		panel->RefreshGenderTabStatus();							// the other one may have been tapped meanwhile
+	}
 	StartRoutine(MoveChangedPlayerIn());
 }
 
