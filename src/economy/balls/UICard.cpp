@@ -264,7 +264,9 @@ void UICard::SetPurchaseButton()
 		if (mIsFree)
 		{
 			const bool isVideo = Has(*good, VGoodTags::catVideo);
-			WriteText(_ActualPrice, good->IsIAPItem() ? PriceInStore(good->GetProductId()) : Localization::Text("free"));
+			WriteText(_ActualPrice, Localization::Text("free"));
+			if (good->IsIAPItem() && _ActualPrice)
+				ShowPriceInStore(*_ActualPrice, good->GetProductId());
 			if (_PurchaseButton)
 				_PurchaseButton->SetSprite("icon_film", isVideo);
 			ShowPart(_PurchaseButton ? _PurchaseButton->_Sprite : Ref<Sprite>(), isVideo);
@@ -412,7 +414,7 @@ void UICard::OnLocalize()
 	{
 		if (_BallName)
 			_BallName->SetText(Localization::Text(item->displayName), _BallName->GetVisibility());
-		WriteText(_UnlockTierNumber, Localization::Text("arena") + " " + std::to_string(item->stadiumTierUnlock));
+		WriteText(_UnlockTierNumber, Format(Localization::Text("from_arena"), item->stadiumTierUnlock));
 	}
 	if (mIsNoAds)
 		WriteText(_LabelNoOfCards, Localization::Text("noads_pack"));

@@ -105,7 +105,7 @@ UICard& UIInventory::InstantiateCard(Grid& inGrid, CardName inKind, const std::s
 	else
 	{
 		const GameItem* item = GSConfiguration::GetItem(inId);
-		card->SetItemsInCard(inId, 1, 1, {}, inId, false, "", item ? Localization::Text("arena") + " " + std::to_string(item->stadiumTierUnlock) : "");
+		card->SetItemsInCard(inId, 1, 1, {}, inId, false, "", item ? Format(Localization::Text("from_arena"), item->stadiumTierUnlock) : "");
 	}
 	return *card;
 }
@@ -181,8 +181,12 @@ void UIInventory::RepositionBagGrid(bool inIsLoadOut)
 
 void UIInventory::OnStartReposition()
 {
-	if (_BagTransform && _Scrollview)
-		ScrollTo(*_Scrollview, pObject(), *_BagTransform, mInventoryLastPos, 15.0f);
+	if (!_BagTransform || !_Scrollview)
+		return;
+	for (const Ref<Layout>& part : _ParentTable->AllBelow<Layout>(true))
+		part->LayOutLater();
+	_ParentTable->LayOutNow();										// else the scroll view measures cards that lie on a heap
+	ScrollTo(*_Scrollview, pObject(), *_BagTransform, mInventoryLastPos, 15.0f);
 }
 
 // A ball changes places ----------------------------------------------------------------------------------------------

@@ -2,7 +2,9 @@
 
 #include "framework/log/KDebug.h"
 #include "platform/device/Store.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Localization.h"
+#include "ui/panels/ScreenParts.h"
 
 #include <algorithm>
 
@@ -17,9 +19,12 @@ const IAPStoreData* IAPStoreModel::GetStoreData(const std::string& inProductId) 
 	return nullptr;
 }
 
-std::string PriceInStore(const std::string& inProductId)
+void ShowPriceInStore(Label& ioPrice, const std::string& inProductId)
 {
 	const auto& products = Store::Get().pProducts();
 	const auto product = std::ranges::find(products, inProductId, &StoreProduct::mId);
-	return product == products.end() ? Localization::Text("no_store") : product->mPriceText;
+	const bool isThere = product != products.end();
+	ioPrice.pText(isThere ? product->mPriceText : Localization::Text("no_store"));
+	if (const Ref<Button> button = ioPrice.Above<Button>())
+		Paint(button->pObject(), isThere ? ButtonLook::GoesOn : ButtonLook::Unavailable);
 }

@@ -5,6 +5,8 @@
 
 #include <optional>
 
+class Label;
+
 /// A product as the platform's store describes it to this player.
 struct IAPStoreData
 {
@@ -31,5 +33,5 @@ public:
 	DESCRIBE(IAPStoreModel, BASE(KVModel))
 };
 
-/// For the button of a product that costs real money: the price as the platform's store words it, or that there is no store.
-std::string PriceInStore(const std::string& inProductId);
+/// Of a product that costs real money: as the platform's store words it. Without a store it says so, on a grey button.
+void ShowPriceInStore(Label& ioPrice, const std::string& inProductId);

@@ -18,6 +18,8 @@
 
 REGISTER(UIRewardItemPanel)
 
+static constexpr float cBagOpens = 0.9f;							// seconds, of its animation
+
 /// Seconds since the start at which the last one was made.
 static double& instantiatedAt()
 {
@@ -36,6 +38,7 @@ void UIRewardItemPanel::Init(const std::vector<Rewards::Item>& inItems, const st
 			inPanel._Animator->Trigger("OpenBag");
 		}
 		instantiatedAt() = Time::pReal();
+		inPanel.StartRoutine(inPanel.Deal(inBag.empty() ? 0.0f : cBagOpens));
 	});
 }
 
@@ -43,35 +46,55 @@ void UIRewardItemPanel::Fill(const std::vector<Rewards::Item>& inItems)
 {
 	for (const Rewards::Item& reward : inItems)
 		if (const GameItem* item = GSConfiguration::GetItem(reward.id))
-			ShowItem(reward, *item);
+			mWon.push_back({reward, item, AddCard(reward, *item)});
 	if (const Ref<Layout> layout = cardContainer->Get<Layout>())
 		layout->LayOutLater();
 }
 
-void UIRewardItemPanel::ShowItem(const Rewards::Item& inReward, const GameItem& inItem)
+Routine UIRewardItemPanel::Deal(float inDelay)
 {
-	BallProgress progress = BallProgress::Of(inReward.id);
+	constexpr float cGrows = 0.18f, cRests = 0.35f;					// seconds
+	co_await RealSeconds{inDelay};
+	while (mShown < mWon.size())
+	{
+		Transform& card = mWon[mShown].mCard->pTransform();
+		for (float part = 0.0f; part < 1.0f; part += Time::pRealStep() / cGrows)
+		{
+			card.pLocalScale(Vec3::One() * (part + 0.5f * part * std::sin(cPi * part)));		// a little beyond its size, and back
+			co_await NextFrame{};
+		}
+		ShowNext();
+		co_await RealSeconds{cRests};
+	}
+}
+
+void UIRewardItemPanel::ShowNext()
+{
+	const auto& [reward, item, card] = mWon[mShown++];
+	card->pTransform().pLocalScale(Vec3::One());
+	BallProgress progress = BallProgress::Of(reward.id);
 	if (!progress.mIsOwned)
 	{
-		progress.mOwned = inReward.qty;
-		progress.mRequired = GSEquipment::GetReqQuantityToUpgrade(inItem.upgradePath, 1, GSConfiguration::mCatalog());
+		progress.mOwned = reward.qty;
+		progress.mRequired = GSEquipment::GetReqQuantityToUpgrade(item->upgradePath, 1, GSConfiguration::mCatalog());
 	}
-	const bool isBall = inItem.type == GameItem::ItemType::Ball;
+	const bool isBall = item->type == GameItem::ItemType::Ball;
 	WriteText(levelStats, progress.Text());
 	if (levelProgressBar)
 		levelProgressBar->pValue(progress.Part());
 	ShowPart(levelStats, isBall);
 	ShowPart(levelProgressBar, isBall);
 	ShowPart(upgradeButton, isBall);
-	currentItemRarity = EnumName(inItem.rarity);
-	WriteText(itemNameLabel, Localization::Text(inItem.displayName));
+	currentItemRarity = EnumName(item->rarity);
+	WriteText(itemNameLabel, Localization::Text(item->displayName));
 	WriteText(itemRarityLabel, Localization::Text(currentItemRarity));
-	if (const auto colours = std::ranges::find(_Card->_CardColorData, inItem.rarity, &UICard::CardColorData::_Rarity); colours != _Card->_CardColorData.end() && itemRarityLabel)
+	if (const auto colours = std::ranges::find(_Card->_CardColorData, item->rarity, &UICard::CardColorData::_Rarity); colours != _Card->_CardColorData.end() && itemRarityLabel)
 		itemRarityLabel->pColor(colours->_BadgeColor);
-	AddCard(inReward, inItem, progress);
+	if (_Animator)
+		_Animator->Trigger("RewardAnim" + currentItemRarity);
 }
 
-void UIRewardItemPanel::AddCard(const Rewards::Item& inReward, const GameItem& inItem, const BallProgress& inProgress)
+Ref<UICard> UIRewardItemPanel::AddCard(const Rewards::Item& inReward, const GameItem& inItem)
 {
 	const Ref<UICard> card = Utilities::Instantiate<UICard>(Ref(_Card->pObject()), "ItemReward", cardContainer);
 	for (const Ref<HitBox>& box : card->AllBelow<HitBox>(true))
@@ -86,18 +109,18 @@ void UIRewardItemPanel::AddCard(const Rewards::Item& inReward, const GameItem& i
 	const bool wasThere = before && before->inventoryitems().contains(inReward.id);
 	const std::vector<std::string> marked = PreviousPlayerData::GetNewItems();
 	card->SetNewItemSprite(!wasThere || std::ranges::find(marked, inReward.id) != marked.end());
-	card->UpdateItemLevel(wasThere ? inProgress.mLevel : 1);
-}
-
-void UIRewardItemPanel::OnShown()
-{
-	GuiPanel::OnShown();
-	if (_Animator)
-		_Animator->Trigger("RewardAnim" + currentItemRarity);
+	card->UpdateItemLevel(wasThere ? BallProgress::Of(inReward.id).mLevel : 1);
+	card->pTransform().pLocalScale({});
+	return card;
 }
 
 void UIRewardItemPanel::HideMe()
 {
-	if (Time::pReal() - instantiatedAt() > 1.0)
-		Hide(true);
+	if (Time::pReal() - instantiatedAt() <= 1.0)
+		return;
+	if (mShown == mWon.size())
+		return Hide(true);
+	StopRoutines();
+	while (mShown < mWon.size())
+		ShowNext();
 }

@@ -34,7 +34,9 @@ void UiPurchaseItem::Started()
 	{
 		_Name->pText(Localization::Text(mPurchaseInfo._Name));
 		_Value->pText(Utilities::GetNumInUSFormat(mPurchaseInfo._RewardCount));
-		_Price->pText(isFree ? Localization::Text("free") : mPurchaseInfo._SpendingCurrencyType == Currency::RealMoney ? PriceInStore(mPurchaseInfo._ProductId) : ToText(mPurchaseInfo._Price, "0.##"));
+		_Price->pText(isFree ? Localization::Text("free") : ToText(mPurchaseInfo._Price, "0.##"));
+		if (mPurchaseInfo._SpendingCurrencyType == Currency::RealMoney)
+			ShowPriceInStore(*_Price, mPurchaseInfo._ProductId);
 		_BuyCurrency->pName(CurrencyItemReference::IconOf(_ItemReference, mPurchaseInfo._SpendingCurrencyType));
 		if (!mPurchaseInfo._IconPath.empty())
 			ResourceManager::Load(mPurchaseInfo._IconPath, CallbackTo<&UiPurchaseItem::OnIconLoaded>(*this));

@@ -9,16 +9,8 @@
 
 REGISTER(PopupPanel)
 
-static constexpr Color cGoesOn = Color::FromHex(0x3FA535), cStays = Color::FromHex(0x2F80ED), cEnds = Color::FromHex(0xE5484D);
-
 namespace
 {
-	void Paint(const Ref<SceneObject>& ioButton, Color inColor)
-	{
-		if (const Ref<Sprite> face = ioButton ? ioButton->Get<Sprite>() : Ref<Sprite>())
-			face->pColor(inColor);
-	}
-
 	/// A text of the table; its authors write ";" for the comma, which separates the table's columns.
 	std::string Message(const std::string& inKey)
 	{
@@ -144,8 +136,8 @@ void PopupPanel::ShowPanel(const PopupData& inData, bool inLocalize)
 	ShowPart(btnCollect, false);
 	ShowPart(btnCancel, inData.showCancel);
 	ShowPart(_CloseBtn, inData._ShowClose);
-	Paint(btnOkay, inData.isLeaving ? cEnds : cGoesOn);
-	Paint(btnCancel, inData.isLeaving ? cGoesOn : cStays);
+	Paint(btnOkay, inData.isLeaving ? ButtonLook::Ends : ButtonLook::GoesOn);
+	Paint(btnCancel, inData.isLeaving ? ButtonLook::GoesOn : ButtonLook::GoesAside);
 	if (const Ref<SceneObject> place = inData.showCancel ? posOkayDouble : posOkaySingle; place && btnOkay)
 		btnOkay->pTransform().pLocalPosition(place->pTransform().pLocalPosition());
 

@@ -4,6 +4,7 @@
 #include "platform/render/Texture.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Spring.h"
+#include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
 #include "ui/panels/TDWidget.h"
@@ -12,6 +13,13 @@ void WriteText(const Ref<TDWidget>& inWidget, const std::string& inText)
 {
 	if (inWidget)
 		inWidget->SetText(inText);
+}
+
+void Paint(const Ref<SceneObject>& ioButton, ButtonLook inLook)
+{
+	static constexpr std::array cColors{Color::FromHex(0x3FA535), Color::FromHex(0x2F80ED), Color::FromHex(0xE5484D), Color::FromHex(0x9AA3B2)};
+	if (const Ref<Sprite> face = ioButton ? ioButton->Get<Sprite>() : Ref<Sprite>())
+		face->pColor(cColors[static_cast<size_t>(inLook)]);
 }
 
 void ShowPicture(const std::string& inPath, Ref<TextureWidget> inWidget)

@@ -29,6 +29,10 @@ inline void WriteText(const Ref<Label>& inLabel, const std::string& inText)
 }
 void WriteText(const Ref<TDWidget>& inWidget, const std::string& inText);
 
+/// What a button's colour says: to the next step, to something else, that something ends, and that nothing can be had.
+enum class ButtonLook { GoesOn, GoesAside, Ends, Unavailable };
+void Paint(const Ref<SceneObject>& ioButton, ButtonLook inLook);
+
 /// Loads a picture from the bundles and shows it. What was there stays when it can't be had.
 void ShowPicture(const std::string& inPath, Ref<TextureWidget> inWidget);
 
