@@ -1,5 +1,7 @@
 #include "common/Painting.h"
 #include "common/Source.h"
+#include "platform/animation/Animations.h"
+#include "platform/animation/ClipPlayer.h"
 #include "platform/core/Arguments.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
@@ -23,7 +25,8 @@
 // Takes a picture of each article of the catalogue, of each costume and of the stadiums that stand behind menus, and lays it
 // among the sources: icons <shipped folder> <content folder> [part of an id, costume or stadium]...
 
-static constexpr int cWindow = 768, cPixels = 192;
+static constexpr int cPixels = 192, cPixelsWhole = 576;			// of a picture
+static constexpr int cFine = 4, cFineWhole = 2;						// times as large it is drawn
 static constexpr int cBackWidth = 1440, cBackHeight = 1152, cBackFine = 3;		// coarse pictures look out of focus
 
 namespace
@@ -32,7 +35,7 @@ namespace
 	{
 		std::string mId, mAsset, mIcon;
 		std::vector<std::string> mParts;							// of a costume, which has no asset of its own
-		bool mIsWhole = false;										// from head to foot, twice as large
+		bool mIsWhole = false;										// from head to foot, and large
 	};
 
 	const Source& Member(const Source& inMap, const char* inName)
@@ -79,6 +82,22 @@ namespace
 		return articles;
 	}
 
+	/// Someone who has just scored. What is put below him moves with him.
+	SceneObject& Winner()
+	{
+		SceneObject& figure = SceneObject::Copy(Assets::Find("figures/Kicker").As<Template>()->pRoot());
+		for (const Ref<SkinnedRenderer>& own : figure.AllBelow<SkinnedRenderer>(true))
+			own->pEnabled(false);
+		const Ref<ClipPlayer> moves = figure.Get<ClipPlayer>();
+		moves->Stop();
+		ClipState* leap = (*moves)["Win"];
+		leap->pEnabled(true);
+		leap->pNormalisedTime(0.4f);
+		moves->Sample();
+		leap->pEnabled(false);
+		return figure;
+	}
+
 	/// The template itself; skin and hair are shown on a head.
 	SceneObject& Build(const Article& inArticle)
 	{
@@ -88,7 +107,7 @@ namespace
 		const bool isHair = isEyewear || inArticle.mIcon.starts_with("hairicons");
 		if (source && !isHair)
 			return SceneObject::Copy(source->pRoot());
-		SceneObject& head = SceneObject::Create("Head");
+		SceneObject& head = inArticle.mIsWhole ? Winner() : SceneObject::Create("Head");
 		const auto add = [&](const char* inMesh, const Asset& inMaterial) {
 			auto& renderer = SceneObject::Create(inMesh, head).Add<SkinnedRenderer>();
 			renderer.pMesh(Assets::Find(std::string("figures/") + inMesh));
@@ -132,7 +151,7 @@ namespace
 		eye.pTransform().pPosition(bounds.Centre() - look * Vec3{0.0f, 0.0f, 3.0f});
 		Camera& camera = eye.Add<Camera>();
 		const Vec3 half = bounds.HalfSize();
-		camera.pFlatHeight(2.15f * std::max({half.y * 1.04f, half.x * 1.12f, half.z * 0.7f}));
+		camera.pFlatHeight(2.05f * std::max({half.y * 1.04f, half.x * 1.12f, half.z * 0.7f}));
 		camera.pClear(ClearMode::Color);
 		SceneObject& sun = SceneObject::Create("Sun");
 		sun.pTransform().pRotation(look * Quat::FromEuler(38.0f, 30.0f, 0.0f));
@@ -154,6 +173,7 @@ namespace
 			Scenes::Install();
 			SceneFiles::Install();
 			Graphics::Install();
+			Animations::Install();
 			Graphics::StartInWindow(mWindow->pNative());
 			Files::SetFolder(Place::Shipped, inShipped.string());
 			for (const FilePath& file : Files::List(FilePath(Place::Shipped, "Data")))
@@ -208,7 +228,7 @@ namespace
 		inCamera.pClearColor(inBackground);
 		Engine::Advance(3);
 		const AssetOf<Texture> screen = Graphics::ReadScreen();
-		Painting picture(cWindow, cWindow);
+		Painting picture(screen->pWidth(), screen->pHeight());
 		picture.Paint([&](Vec2 p, Color) { return screen->At(static_cast<int>(p.x), static_cast<int>(p.y)); });
 		return picture;
 	}
@@ -232,7 +252,8 @@ namespace
 		{
 			if (!ioArguments.Wants(article.mId))
 				continue;
-			const Studio studio(inShipped, cWindow, cWindow);
+			const int fine = article.mIsWhole ? cFineWhole : cFine, window = fine * (article.mIsWhole ? cPixelsWhole : cPixels);
+			const Studio studio(inShipped, window, window);
 			Quality::pLevel(1);
 			SceneObject& object = Build(article);
 			Engine::Advance();
@@ -244,7 +265,7 @@ namespace
 				const float alpha = Clamp01(1.0f - (white.g - inOnBlack.g));
 				return alpha < 0.004f ? Color{0.0f, 0.0f, 0.0f, 0.0f} : Color{inOnBlack.r / alpha, inOnBlack.g / alpha, inOnBlack.b / alpha, alpha};
 			});
-			icon = icon.Shrunk(cWindow / (article.mIsWhole ? 2 * cPixels : cPixels));
+			icon = icon.Shrunk(fine);
 			icon.SpreadColors(4);
 
 			Write(icon, inContent / "bundles" / (article.mIcon + ".png"));

@@ -1,5 +1,6 @@
 #include "screens/Visits.h"
 
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "career/map/CareerMap.h"
 #include "career/map/MapSlot.h"
 #include "devtools/Visitor.h"
@@ -92,15 +93,24 @@ namespace
 			See("Gui/Leaderboard");
 			Wait(50);
 			inTake("the league moves");
-			SwazzleManager::LevelCompleted(3);
-			Tap("LevelCompleted/Body/Next");
-			AwaitKick();
+		}
+		/// After every few levels there is one.
+		static void Present(const Take& inTake)
+		{
+			Begin(4);
 			CareerModeUtility::_CareerModeMatch()->CompleteLevel();
 			AwaitScreen("Gui/Reward");
-			inTake("a present");
+			inTake("what it is");
 			Tap("Reward/Body/Yes");
 			AwaitScreen("Gui/Reward_Equip");
-			inTake("shall he wear it?");
+			inTake("for a video");
+		}
+		static void NewKit(const Take& inTake)
+		{
+			AwaitKick();
+			for (const char* ball : {"sky", "meadow", "sunset", "candy", "night", "gold"})		// else it could be one of them
+				SwazzleWardrobe::Own(ball);
+			Present(inTake);
 		}
 		static void Levels(const Take& inTake)
 		{
@@ -389,6 +399,8 @@ std::vector<Visit> Visit::All()
 {
 	return {
 		{"first levels", &Ways::FirstLevels},
+		{"new ball", &Ways::Present},
+		{"new kit", &Ways::NewKit},
 		{"levels", &Ways::Levels},
 		{"misses", &Ways::Misses},
 		{"menu", &Ways::MainMenu},

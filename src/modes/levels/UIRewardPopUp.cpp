@@ -5,6 +5,8 @@
 #include "framework/core/ObjectUtilities.h"
 #include "framework/device/ConnectivityMonitor.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
+#include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/levels/SwazzleManager.h"
@@ -20,8 +22,11 @@ void UIRewardEquip::Init(const std::string& inGameItemName, AssetOf<Texture> inT
 {
 	mGameItemName = inGameItemName;
 	mType = inType;
-	mLblBallReward->pObject().pActive(inType == GameItem::ItemType::Ball);
-	mLblCostumeReward->pObject().pActive(inType != GameItem::ItemType::Ball);
+	const bool isBall = inType == GameItem::ItemType::Ball;
+	mLblBallReward->pObject().pActive(isBall);
+	mLblCostumeReward->pObject().pActive(!isBall);
+	_Yes->pKey(isBall ? "use_ball" : "wear");
+	_YesIcon->pName(isBall ? "ball" : "icon_shirt");
 	mTexRewardIcon->pTexture(std::move(inTexture));
 }
 
@@ -92,6 +97,9 @@ void UIRewardPopUp::LoadIcon(const std::string& inPath)
 		if (inEvent != ResourceEvent::COMPLETE)
 			return;
 		mTexRewardIcon->pTexture(inIcon);
+		const int size = mIsBall ? 400 : 560;						// a figure is narrower than its picture
+		mTexRewardIcon->pWidth(size);
+		mTexRewardIcon->pHeight(size);
 		mTexRewardIcon->pObject().pActive(true);
 	}});
 }

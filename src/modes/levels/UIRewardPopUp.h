@@ -7,6 +7,8 @@
 #include "ui/panels/GuiPanel.h"
 
 class Label;
+class LocalizedLabel;
+class Sprite;
 class Texture;
 class TextureWidget;
 
@@ -18,7 +20,7 @@ public:
 	void	OnEquipBtnClicked();
 	void	OnCancelBtnClicked();
 
-	DESCRIBE(UIRewardEquip, BASE(GuiPanel), mLblBallReward, mLblCostumeReward, mTexRewardIcon, TAG(InjectSignal, mSigShowPlumvaneMoreGames),
+	DESCRIBE(UIRewardEquip, BASE(GuiPanel), mLblBallReward, mLblCostumeReward, mTexRewardIcon, _Yes, _YesIcon, TAG(InjectSignal, mSigShowPlumvaneMoreGames),
 		TAG(InjectSignal, mSigShowLeaderboard), METHOD(OnEquipBtnClicked), METHOD(OnCancelBtnClicked))
 
 protected:
@@ -28,6 +30,8 @@ protected:
 private:
 	Ref<Label> mLblBallReward, mLblCostumeReward;
 	Ref<TextureWidget> mTexRewardIcon;
+	Ref<LocalizedLabel> _Yes;										// a kit is worn, a ball used
+	Ref<Sprite> _YesIcon;
 	Ref<SigShowPlumvaneMoreGames> mSigShowPlumvaneMoreGames;
 	Ref<SigShowLeaderboard> mSigShowLeaderboard;
 	std::string mGameItemName;
