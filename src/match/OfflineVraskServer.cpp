@@ -1,5 +1,6 @@
 #include "match/OfflineVraskServer.h"
 
+#include "framework/device/GameDataConfig.h"
 #include "match/MatchScoreRecord.h"
 #include "match/StageManager.h"
 #include "platform/core/Dates.h"
@@ -54,10 +55,22 @@ RandomVrask OfflineVraskServer::CreateRandomVraskMatch(int inSeed)
 	return run;
 }
 
+static double Rest()												{ return GameDataConfig::GetFloat("TournamentReplayTime", 240.0f) * 60.0; }
+
+double OfflineVraskServer::SecondsToFreeRun()
+{
+	return ServerTime::SecondsLeft(Dates::Parse(UserData::GetString(cNextPlayTime, "")), Rest());
+}
+
+void OfflineVraskServer::CountFreeRun()
+{
+	UserData::AddData(cNextPlayTime, Dates::StoredText(ServerTime::pCurrentTime().PlusSeconds(Rest())));
+	UserData::Save();
+}
+
 void OfflineVraskServer::GetVraskdData(const Callback<const VraskData&>& inCallback)
 {
-	const auto next = Dates::TryParse(UserData::GetString(cNextPlayTime, ""));
-	if (!UserData::HasKey(cSeed) || !next || *next <= ServerTime::pCurrentTime())
+	if (!UserData::HasKey(cSeed) || SecondsToFreeRun() == 0.0)
 	{
 		UserData::AddData(cSeed, Random::Whole(0, std::numeric_limits<int>::max()));
 		UserData::AddData(cBestScore, 0);

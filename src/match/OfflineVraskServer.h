@@ -19,9 +19,11 @@ struct VraskData
 class OfflineVraskServer
 {
 public:
-	static constexpr const char* cNextPlayTime = "NextPlayTime";	// in the profile
+	static constexpr const char* cNextPlayTime = "NextPlayTime";	// in the profile, once one was played
 
 	static OfflineVraskServer& Instance();
+	static double SecondsToFreeRun();								// 0: it costs nothing now
+	static void	CountFreeRun();										// the next one takes its time
 	void		GetVraskdData(const Callback<const VraskData&>& inCallback);	// at once; the matches of all stages must be there
 	void		MatchFinish(const Callback<bool, const std::vector<PostVraskUserData>&>& inCallback, const MatchScoreRecord& inRecord) const;
 	int			SaveBestScore(int inNewScore) const;				// gives the best one

@@ -4,6 +4,7 @@
 #include "framework/core/ApplicationStateMachine.h"
 #include "framework/device/ConnectivityMonitor.h"
 #include "framework/device/GameDataConfig.h"
+#include "platform/core/Dates.h"
 #include "platform/device/Device.h"
 #include "player/configuration/ServerTime.h"
 #include "ui/messages/UiLoadingScreen.h"
@@ -183,6 +184,16 @@ TEST_F(AppTest, TheClockRunsOnTheServersTimeOnceThereIsOne)
 	Scenes::TellPaused(false);
 	ServerTimeManager::pInstance()->HandleGetServerTime(1'583'420'000);
 	EXPECT_EQ(ServerTime::pEpochTime(), 1'583'420'000);
+}
+
+TEST_F(AppTest, AWaitThatIsLongerThanItCanEverBeIsOver)
+{
+	ServerTime::Init(Dates::Make(2020, 5, 20, 23).UnixSeconds());
+	constexpr double cHour = 3600.0;
+	for (const auto& [hours, left] : {std::pair{-1.0, 0.0}, {0.0, 0.0}, {1.0, cHour}, {4.0, 4 * cHour}, {4.1, 0.0}, {720.0, 0.0}})
+		EXPECT_EQ(ServerTime::SecondsLeft(ServerTime::pCurrentTime().PlusSeconds(hours * cHour), 4 * cHour), left) << "ends in " << hours << " hours";
+	for (const auto& [hours, isToday] : {std::pair{-23.5, false}, {-23.0, true}, {0.5, true}, {1.0, false}, {720.0, false}})
+		EXPECT_EQ(ServerTime::IsToday(ServerTime::pCurrentTime().PlusSeconds(hours * cHour)), isToday) << "in " << hours << " hours";
 }
 
 TEST_F(AppTest, ALoadingScreenEndsOnceItIsFull)

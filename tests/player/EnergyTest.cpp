@@ -68,6 +68,19 @@ TEST_F(EnergyTest, EnergyOutlivesTheRunAndGrowsMeanwhile)
 	EXPECT_EQ(EnergySystem::Instance().pCurrentEnergy(), 3);
 }
 
+TEST_F(EnergyTest, ADateThatWasAheadHoldsNobodyUpWhoPlaysAFewMinutesADay)
+{
+	Clock::AdvanceVirtual(30 * 86400.0);
+	EnergySystem::Instance().SetNewEnergy(1);
+	Clock::UseVirtual(Dates::Make(2026, 5, 1));
+	for (int day = 0; day < 2; ++day)
+	{
+		UserData::mPlayer() = {};
+		EXPECT_EQ(EnergySystem::Instance().pCurrentEnergy(), day == 0 ? 1 : 5);
+		Clock::AdvanceVirtual(86400.0);
+	}
+}
+
 TEST_F(EnergyTest, ACreditWithoutATimeChangesNothing)
 {
 	EnergySystem::Instance().SetNewEnergy(2);

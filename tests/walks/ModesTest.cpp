@@ -6,6 +6,7 @@
 #include "modes/bonus/FreeKickMiniGamePanel.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
+#include "player/configuration/ServerTime.h"
 #include "player/energy/EnergySystem.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
@@ -98,6 +99,38 @@ TEST_F(ModesWalk, TheRushLeadsBackToItsStartScreenAndTheMap)
 	EXPECT_EQ(TarrowFSM::pCurrentStateName(), "Career Map");
 	Press(Key::Escape);
 	LeaveMenu(before);
+}
+
+TEST_F(ModesWalk, ADateThatWasAheadLocksNothing)
+{
+	const auto onMap = [](const char* inTimer) { return static_cast<bool>(Scenes::Find(std::string("Gui/StatePanels/Panel - CareerMapHUD/") + inTimer)); };
+	const auto openMap = [] { OpenMenu(); Tap("MainMenu/Career"); Await("Career Map"); Engine::Advance(120); };
+	FirstScreen();
+	ServerTime::pSettings().mUnixTime += 30 * 86400;				// the device's date is wrong
+	OpenMenu();
+	Tap("MainMenu/FreeKick");
+	Tap("Panel - FreeKick/Centre/First/Play");
+	Shoot(cGoal);
+	Engine::Advance(120);
+	GiveUp();
+	Await("MainMenu");
+	Engine::Advance(60);
+	Tap("MainMenu/Rush");
+	Tap("Panel - Rush/Frame/Play/Button");
+	Shoot(cGoal);
+	GiveUp();
+	Tap("Panel - Rush/Frame/Close");
+	Await("Career Map");
+	Engine::Advance(120);
+	EXPECT_TRUE(onMap("Rush/Time") && onMap("FreeKick/Time"));
+
+	Start();														// and right again
+	openMap();
+	EXPECT_FALSE(onMap("Rush/Time"));
+	EXPECT_FALSE(onMap("FreeKick/Time"));
+	Tap("Panel - CareerMapHUD/Rush");
+	Tap("Panel - Rush/Frame/Play/Button");
+	Await("Vrask");
 }
 
 TEST_F(ModesWalk, TheFreeKickPaysWhatItPromises)

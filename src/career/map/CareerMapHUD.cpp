@@ -6,6 +6,7 @@
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/TimeUtilities.h"
+#include "match/OfflineVraskServer.h"
 #include "match/StageManager.h"
 #include "modes/bonus/FreeKickManager.h"
 #include "platform/core/Text.h"
@@ -141,12 +142,6 @@ void CareerMapHUD::OnShown()
 		_PromoGrid->LayOutLater();
 }
 
-/// When the rush can be played for nothing again. None before the first one.
-static std::optional<Date> NextRush()
-{
-	return UserData::HasKey("NextPlayTime") ? Dates::TryParse(UserData::GetString("NextPlayTime", "")) : std::nullopt;
-}
-
 void CareerMapHUD::Frame()
 {
 	GuiPanel::Frame();
@@ -154,8 +149,7 @@ void CareerMapHUD::Frame()
 	if (mTournamentTimer >= 1.0f && _TournamentTimerText)
 	{
 		mTournamentTimer = 0.0f;
-		const Date now = ServerTime::pCurrentTime();
-		const int64_t seconds = TimeSpan::Between(now, std::max(NextRush().value_or(now), now)).WholeSeconds();
+		const auto seconds = static_cast<int64_t>(OfflineVraskServer::SecondsToFreeRun());
 		ShowPart(_TournamentTimerText, seconds > 0);
 		_TournamentTimerText->pText(TimeUtilities::GetTimerStringShort(seconds));
 	}
@@ -169,8 +163,7 @@ void CareerMapHUD::CheckForTournamentHighlight()
 {
 	if (!_TournamentHighlight)
 		return;
-	const std::optional<Date> next = NextRush();
-	mPlayingTournamentHighlight = next && *next < ServerTime::pCurrentTime();
+	mPlayingTournamentHighlight = UserData::HasKey(OfflineVraskServer::cNextPlayTime) && OfflineVraskServer::SecondsToFreeRun() == 0.0;
 	_TournamentHighlight->pActive(mPlayingTournamentHighlight);
 }
 

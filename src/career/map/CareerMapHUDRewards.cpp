@@ -37,7 +37,7 @@ CareerMapHUD::FreeReward CareerMapHUD::RewardOf(VideoRewardTypes inType)
 static bool WasTakenToday(const char* inDateKey)
 {
 	const auto taken = UserData::HasKey(inDateKey) ? Dates::TryParse(UserData::GetString(inDateKey, "")) : std::nullopt;
-	return taken && Dates::StartOfDay(*taken) >= Dates::StartOfDay(ServerTime::pCurrentTime());
+	return taken && ServerTime::IsToday(*taken);
 }
 
 void CareerMapHUD::OnFreeButtonClick()

@@ -251,8 +251,9 @@ void UIStore::SetTime()
 	const auto& common = GSConfiguration::mCatalog().common;
 	mEndTime = common && common->contains("rotatingDealsRefresh") ? static_cast<float>(ParseNumber(common->at("rotatingDealsRefresh").attribute).value_or(0.0)) : 0.0f;
 	LocalPlayerData& player = UserData::mPlayer();
-	const double elapsed = static_cast<double>(ServerTime::pEpochTime()) - static_cast<double>(player.currentRotatingDealStartTime) / 1000.0;
-	mTimeRemaining = static_cast<float>(static_cast<int64_t>(mEndTime * 60.0 - elapsed));
+	const double length = mEndTime * 60.0;
+	const Date end = Date::FromUnixSeconds(player.currentRotatingDealStartTime / 1000).PlusSeconds(length);
+	mTimeRemaining = static_cast<float>(std::floor(ServerTime::SecondsLeft(end, length)));
 	if (mTimeRemaining > 0.0f)
 	{
 		pauseRotatingDealsTimer = false;

@@ -45,9 +45,17 @@ namespace
 		Event<FreeKickState> mOnStateChange;
 	};
 
-	double SecondsUntil(Date inTime)								{ return TimeSpan::Between(ServerTime::pCurrentTime(), inTime).TotalSeconds(); }
-	Date In(double inSeconds)										{ return {ServerTime::pCurrentTime().mTicks + TimeSpan::FromSeconds(inSeconds).mTicks}; }
-	Date StoredTime(const std::string& inKey)						{ return Dates::Parse(UserData::GetString(inKey, "")); }
+	/// A wait whose end stands in the profile.
+	struct Rest
+	{
+		std::string mKey;
+		double mSeconds;											// the whole of it
+
+		double pLeft() const										{ return ServerTime::SecondsLeft(Dates::Parse(UserData::GetString(mKey, "")), mSeconds); }
+		void Begin() const											{ UserData::AddData(mKey, Dates::StoredText(ServerTime::pCurrentTime().PlusSeconds(mSeconds))); }
+	};
+	Rest MiniGameRest()												{ return {FreeKickManager::_MiniGameTimeKey, GameDataConfig::GetInt("MiniGameTimer", 1440) * 60.0}; }
+	Rest FreeKickRest(const std::string& inKey)						{ return {inKey, GameDataConfig::GetFloat("FreeKickTimer", 900.0f)}; }
 }
 
 Ref<FreeKickManager>	FreeKickManager::pInstance()				{ return State<FreeKicks>().mInstance; }
@@ -261,7 +269,7 @@ void FreeKickManager::HandleOnMatchEnded()
 	}
 	else
 	{
-		FreeKickUsed();
+		FreeKickRest(_FreeKickTimerKey).Begin();
 		_FreeKickPanel->Show(true);
 		pFreeKickState(mGoal ? WON : MISSED);
 	}
@@ -323,31 +331,20 @@ void FreeKickManager::HandleOnStateLeft()
 
 // The wait for the next one ------------------------------------------------------------------------------------------
 
-void FreeKickManager::FreeKickUsed()
-{
-	UserData::AddData(_FreeKickTimerKey, Dates::StoredText(In(GameDataConfig::GetFloat("FreeKickTimer", 900.0f))));
-}
-
 void FreeKickManager::MiniGameUsed()
 {
-	if (!UserData::HasKey(_MiniGameTimeKey) || SecondsUntil(StoredTime(_MiniGameTimeKey)) < 0.0)
-		SaveMiniGameUsed();
-}
-
-void FreeKickManager::SaveMiniGameUsed()
-{
-	UserData::AddData(_MiniGameTimeKey, Dates::StoredText(In(GameDataConfig::GetInt("MiniGameTimer", 1440) * 60.0)));
+	if (MiniGameRest().pLeft() > 0.0)
+		return;
+	MiniGameRest().Begin();
 	UserData::Save();
 }
 
 void FreeKickManager::RecoverTimer()
 {
-	mCurrentFreeKickTime = UserData::HasKey(_FreeKickTimerKey) ? StoredTime(_FreeKickTimerKey) : Date();
-	mIsOnCooldown = SecondsUntil(mCurrentFreeKickTime) > 0.0;
+	mIsOnCooldown = FreeKickRest(_FreeKickTimerKey).pLeft() > 0.0;
 	ActivateFreeKick(mIsOnCooldown);
 
-	mCurrentMiniGameKickTime = UserData::HasKey(_MiniGameTimeKey) ? StoredTime(_MiniGameTimeKey) : Date();
-	mIsMiniGameOnCooldown = SecondsUntil(mCurrentMiniGameKickTime) > 0.0;
+	mIsMiniGameOnCooldown = MiniGameRest().pLeft() > 0.0;
 	if (!mIsMiniGameOnCooldown)
 		UserData::RemoveKey(_MiniGameTimeKey);
 	ActivateMiniGame(mIsMiniGameOnCooldown);
@@ -363,14 +360,14 @@ Routine FreeKickManager::ShowTimer()
 	{
 		if (mIsOnCooldown)
 		{
-			const double left = SecondsUntil(mCurrentFreeKickTime);
+			const double left = FreeKickRest(_FreeKickTimerKey).pLeft();
 			mIsOnCooldown = left > 0.0;
 			onFreeKickTimerUpdate(left);
 			ActivateFreeKick(mIsOnCooldown);
 		}
 		if (mIsMiniGameOnCooldown)
 		{
-			const double left = SecondsUntil(mCurrentMiniGameKickTime);
+			const double left = MiniGameRest().pLeft();
 			mIsMiniGameOnCooldown = left > 0.0;
 			onMiniGameTimerUpdate(left);
 			ActivateMiniGame(mIsMiniGameOnCooldown);

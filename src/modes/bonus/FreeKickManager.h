@@ -98,9 +98,7 @@ private:
 	void	HandelOnStateChange();
 	void	HandleOnStateLeft();
 	void	ShowPlayer(bool inShow) const;
-	void	FreeKickUsed();
 	void	MiniGameUsed();
-	void	SaveMiniGameUsed();
 	Routine	HandleOnTweenInComplete(float inDelay);
 	Routine	ShowTimer();
 
@@ -145,7 +143,6 @@ private:
 	FreeKickState mFreeKickState = FreeKickState::NONE;
 	bool mInitialized = false, mGoal = false, mPlayForFree = false;
 	bool mIsOnCooldown = false, mIsMiniGameOnCooldown = false, mCanReplayWithVideoAd = false;
-	Date mCurrentFreeKickTime, mCurrentMiniGameKickTime;			// when it can be played again
 	RoutineHandle mTimer;
 	OrderedMap<ItemListType, std::string> mRewardData;
 	std::vector<Ref<Collectibles>> mCollectibles;

@@ -14,7 +14,6 @@
 #include "platform/core/Time.h"
 #include "platform/data/Preferences.h"
 #include "player/configuration/GSConfiguration.h"
-#include "player/configuration/ServerTime.h"
 #include "player/profile/UserData.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "ui/messages/UiLoadingCursor.h"
@@ -43,8 +42,7 @@ void VraskPreMatchLogic::Init()
 {
 	StateBase::Init();
 	mIsReplaying = false;
-	ReadNextPlayTime();
-	mCanPlay = nextPlayTime < ServerTime::pCurrentTime();
+	mCanPlay = OfflineVraskServer::SecondsToFreeRun() == 0.0;
 	NextLevel::Get().mShowMenus(false);								// of the level that was waiting
 	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
 		menu->Hide(false);
@@ -65,20 +63,11 @@ void VraskPreMatchLogic::DeInit()
 	ResourceManager::UnloadUnusedAssets();
 }
 
-void VraskPreMatchLogic::ReadNextPlayTime()
-{
-	if (UserData::HasKey(mNextPlayTimeKey))
-		nextPlayTime = Dates::Parse(UserData::GetString(mNextPlayTimeKey, ""));
-}
-
 void VraskPreMatchLogic::StartReplayPeriod()
 {
 	pFreeRound = false;
-	if (!std::exchange(mCanPlay, false))
-		return;
-	const double minutes = GameDataConfig::GetFloat("TournamentReplayTime", 240.0f);
-	UserData::AddData(mNextPlayTimeKey, Dates::StoredText(Date{ServerTime::pCurrentTime().mTicks + TimeSpan::FromSeconds(minutes * 60.0).mTicks}));
-	UserData::Save();
+	if (std::exchange(mCanPlay, false))
+		OfflineVraskServer::CountFreeRun();
 }
 
 void VraskPreMatchLogic::Refresh()
@@ -112,7 +101,7 @@ void VraskPreMatchLogic::ShowPanel()
 		return;
 	_Panel->SetData(mCanPlay, "", ReplayPrice());
 	_Panel->SetReady(!vraskData().randomScenarios.empty());
-	_Panel->SetTimeSpan(TimeSpan::Between(ServerTime::pCurrentTime(), std::max(nextPlayTime, ServerTime::pCurrentTime())));
+	_Panel->SetTimeSpan(TimeSpan::FromSeconds(OfflineVraskServer::SecondsToFreeRun()));
 }
 
 void VraskPreMatchLogic::ShowScore(int inScore, int inBest)
@@ -217,7 +206,7 @@ void VraskPreMatchLogic::CheckReplay()
 		return;
 	}
 	timeSinceLastUpdate = 0.0f;
-	if (!mCanPlay && ServerTime::pCurrentTime() >= nextPlayTime)
+	if (!mCanPlay && OfflineVraskServer::SecondsToFreeRun() == 0.0)
 	{
 		mCanPlay = true;
 		Refresh();													// with other free kicks

@@ -12,8 +12,6 @@ class VraskPreMatchPanel;
 class VraskPreMatchLogic : public StateBase
 {
 public:
-	static constexpr const char* mNextPlayTimeKey = OfflineVraskServer::cNextPlayTime;
-
 	void	Init() override;
 	void	DeInit() override;
 
@@ -46,7 +44,6 @@ protected:
 	void	Frame() override;
 
 private:
-	void	ReadNextPlayTime();
 	void	CheckLeaderboardReset();
 	void	CheckReplay();
 	void	ShowPanel();
@@ -61,7 +58,6 @@ private:
 
 	int mPlayerRank = 0;
 	std::optional<LBEntry> mPlayerEntry;
-	Date nextPlayTime;
 	bool mCanPlay = false, mIsReplaying = false;
 	bool refreshingData = false;									// an answer is on its way
 	bool mResetingLBTimer = false;

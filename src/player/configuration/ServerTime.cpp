@@ -56,6 +56,14 @@ float ServerTime::realtimeSinceStartup()
 Date		ServerTime::pCurrentTimeLocal()		{ return Dates::ToUtc(After(Clock::pLocal(), realtimeSinceStartup())); }
 std::string	ServerTime::pCurrentTimeString()	{ return Dates::Text(pCurrentTime()); }
 int64_t		ServerTime::pEpochTime()			{ return pSettings().mUnixTime + static_cast<int64_t>(realtimeSinceStartup()) + pSettings().delay; }
+bool		ServerTime::IsToday(Date inTime)	{ return Dates::StartOfDay(inTime) == Dates::StartOfDay(pCurrentTime()); }
+
+double ServerTime::SecondsLeft(Date inEnd, double inLongest)
+{
+	constexpr double cCorrection = 300.0;							// by which clocks are put right now and then
+	const double left = inEnd.SecondsSince(pCurrentTime());
+	return left > inLongest + cCorrection ? 0.0 : std::max(left, 0.0);
+}
 
 Ref<ServerTimeManager> ServerTimeManager::pInstance()
 {

@@ -16,6 +16,11 @@ public:
 	static int64_t		pEpochTime();								// Unix seconds
 	static float		realtimeSinceStartup();						// seconds; whole ones since `Init`
 
+	/// Seconds that a wait still lasts; 0 once it is over. One that is longer than it can ever be is over, too: when it
+	/// began, the device's date was ahead.
+	static double		SecondsLeft(Date inEnd, double inLongest);
+	static bool			IsToday(Date inTime);						// what comes once a day has come
+
 	struct Settings
 	{
 		int64_t mUnixTime = 0;										// when it was set, or when the run began

@@ -56,7 +56,7 @@ void EnergyManager::AddUnlimitedEnergy(int inSeconds)
 bool EnergyManager::HasAdsLimitReached() const
 {
 	const std::optional<Date> last = Dates::TryParse(UserData::GetString(cLastVideo, ""));
-	return last && Dates::WholeDays(Dates::StartOfDay(*last), Dates::StartOfDay(ServerTime::pCurrentTime())) <= 0;
+	return last && ServerTime::IsToday(*last);
 }
 
 void EnergyManager::AddEnergyViaAd(int inQuantity)

@@ -38,6 +38,7 @@ LocalPlayerData& EnergySystem::Player() const
 		const EnergyRefill now = refill.At(ServerTime::pEpochTime(), pMaxEnergy(), pEnergyCoolDownTime());
 		player.energy = now.mBalance;
 		player.lastEnergyCreditedTime = now.mLastCredited;
+		Preferences::SetText(cStored, ToJson(now));					// also when the date was ahead: else it begins anew with each run
 	}
 	player.energyMax = pMaxEnergy();
 	return player;

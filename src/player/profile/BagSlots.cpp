@@ -18,7 +18,7 @@ TimeSpan BagSlots::BagSlot::pRemainingTime() const
 
 bool BagSlots::BagSlot::pIsReadyToOpen() const
 {
-	return !pIsLocked() && pRemainingTime().mTicks <= 0;
+	return !pIsLocked() && ServerTime::SecondsLeft(mActivatedAt.PlusSeconds(_CoolDownSeconds), _CoolDownSeconds) == 0.0;
 }
 
 void BagSlots::BagSlot::ActivateCountDown()

@@ -34,7 +34,11 @@ namespace
 	std::string PaidKey(VideoRewardTypes inType)					{ return "VideosPaid" + EnumName(inType); }
 	int64_t Today()													{ return ServerTime::pEpochTime() / 86400 * 1000; }
 
-	int64_t PaidToday(VideoRewardTypes inType)						{ return std::max<int64_t>(Preferences::Whole(PaidKey(inType)) - Today(), 0); }
+	int64_t PaidToday(VideoRewardTypes inType)
+	{
+		const int64_t paid = Preferences::Whole(PaidKey(inType)) - Today();
+		return paid >= 0 && paid < 1000 ? paid : 0;					// else on another day, be it one ahead
+	}
 
 	void CountPaid(VideoRewardTypes inType)
 	{
