@@ -109,6 +109,11 @@ double Clock::pSinceStart()
 	return std::chrono::duration<double>(std::chrono::steady_clock::now() - clock.mStart).count();
 }
 
+void Clock::LeaveOut(double inSeconds)
+{
+	State<ClockState>().mStart += std::chrono::nanoseconds(std::llround(inSeconds * 1e9));
+}
+
 void Clock::UseVirtual(Date inStart)
 {
 	State<ClockState>().mVirtualStart = inStart;

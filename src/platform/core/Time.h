@@ -38,7 +38,8 @@ struct Clock
 	static Date		pUtc();
 	static Date		pLocal();										// the same moment as a clock on the wall shows it
 	static int		pZoneMinutes();									// local minus UTC
-	static double	pSinceStart();									// real seconds, now
+	static double	pSinceStart();									// real seconds, now, but for those left out
+	static void		LeaveOut(double inSeconds);						// the program has stood still for so long
 
 	static void		UseVirtual(Date inStart);						// stands still but for `AdvanceVirtual`
 	static void		AdvanceVirtual(double inSeconds);

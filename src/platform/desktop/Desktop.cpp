@@ -75,6 +75,26 @@ namespace
 			std::this_thread::sleep_until(now.mNextFrame);
 	}
 
+	/// Behind other windows nothing moves, no clock runs out and nothing is heard.
+	void RestBehindOthers()
+	{
+		DesktopState& now = Now();
+		Scenes::TellPaused(true);
+		Preferences::Save();
+		SDL_PauseAudioDevice(now.mSound, 1);
+		while (now.mWindow->pIsBehind() && !Engine::pQuitting())
+		{
+			const double since = Clock::pSinceStart();
+			Window::AwaitEvent();
+			Clock::LeaveOut(Clock::pSinceStart() - since);
+			now.mWindow->Read();
+			if (now.mWindow->TakeUncovered())
+				Engine::Advance();									// a new picture of the same moment
+		}
+		SDL_PauseAudioDevice(now.mSound, 0);
+		Scenes::TellPaused(false);
+	}
+
 	void OrderScreenshot(int inFrame, bool inIsLast)
 	{
 		const Desktop::Options& options = Now().mOptions;
@@ -181,12 +201,16 @@ bool Desktop::Start(const Options& inOptions)
 
 void Desktop::Run()
 {
-	const int frames = Now().mOptions.mFrames;
+	const Desktop::Options& options = Now().mOptions;
+	const int frames = options.mFrames;
+	const bool rests = Now().mWindow && frames <= 0 && options.mFixedFrame <= 0.0f && options.mScreenshot.empty();
 	for (int frame = 1; !Engine::pQuitting() && (frames <= 0 || frame <= frames); ++frame)
 	{
 		OrderScreenshot(frame, frame == frames);
 		Engine::Advance();
 		Pace();
+		if (rests && Now().mWindow->pIsBehind())
+			RestBehindOthers();
 	}
 	Scenes::TellQuit();
 	Preferences::Save();

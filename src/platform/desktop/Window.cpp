@@ -108,6 +108,20 @@ static void HoldFingers(const SDL_KeyboardEvent& inKey)
 		inKey.type == SDL_KEYDOWN ? Input::FeedPress(Input::cMouse - i, {}) : Input::FeedRelease(Input::cMouse - i, {});
 }
 
+void Window::AwaitEvent()
+{
+	SDL_WaitEvent(nullptr);
+}
+
+void Window::pIsBehind(bool inIs)
+{
+	if (std::exchange(mIsBehind, inIs) == inIs)
+		return;
+	if (inIs)
+		Input::ReleaseAll();
+	Scenes::TellFocused(!inIs);
+}
+
 void Window::Read()
 {
 	SDL_Event event;
@@ -124,14 +138,15 @@ void Window::Read()
 			if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED)
 				TellSize();
 			else if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED)
-				Scenes::TellFocused(true);
-			else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST)
-			{
-				Input::ReleaseAll();
-				Scenes::TellFocused(false);
-			}
+				pIsBehind(false);
+			else if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST || event.window.event == SDL_WINDOWEVENT_HIDDEN)
+				pIsBehind(true);
+			else if (event.window.event == SDL_WINDOWEVENT_EXPOSED)
+				mUncovered = true;
 			break;
 		case SDL_MOUSEBUTTONDOWN:
+			pIsBehind(false);										// not every screen gives the focus back
+			[[fallthrough]];
 		case SDL_MOUSEBUTTONUP:
 			if (event.button.button == SDL_BUTTON_LEFT)
 			{
@@ -147,6 +162,7 @@ void Window::Read()
 			Input::FeedScroll(event.wheel.preciseY);
 			break;
 		case SDL_FINGERDOWN:
+			pIsBehind(false);
 			Input::FeedPress(event.tfinger.fingerId, Screen::At({event.tfinger.x, 1.0f - event.tfinger.y}));
 			break;
 		case SDL_FINGERMOTION:

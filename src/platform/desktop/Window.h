@@ -4,6 +4,7 @@
 
 #include <memory>
 #include <string>
+#include <utility>
 
 struct SDL_Window;
 
@@ -19,12 +20,21 @@ public:
 
 	/// Hands over all that has happened since the last call.
 	void	Read();
+	/// Until something happens. It waits for `Read`.
+	static void AwaitEvent();
+
+	/// The player is in another window, or has put this one away. Until a screen tells of that, it is in front.
+	bool	pIsBehind() const										{ return mIsBehind; }
+	/// Whether a part of the picture was lost since the last call.
+	bool	TakeUncovered()											{ return std::exchange(mUncovered, false); }
 
 private:
 	Window() = default;
+	void	pIsBehind(bool inIs);
 	Vec2	InPixels(float inX, float inY) const;					// from the window's points, which count from the top
 	void	TellSize() const;
 
 	SDL_Window* mWindow = nullptr;
 	void* mNative = nullptr;
+	bool mIsBehind = false, mUncovered = false;
 };

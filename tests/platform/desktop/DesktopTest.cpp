@@ -1,0 +1,66 @@
+#include "platform/desktop/VirtualScreen.h"
+
+#include "platform/core/Engine.h"
+#include "platform/core/Time.h"
+#include "platform/data/Files.h"
+#include "platform/desktop/Desktop.h"
+#include "platform/scene/Scenes.h"
+
+#include <SDL.h>
+
+#include <gtest/gtest.h>
+
+#include <filesystem>
+#include <thread>
+
+namespace
+{
+	/// What the screen tells the window.
+	void Tell(SDL_EventType inType, SDL_WindowEventID inEvent = SDL_WINDOWEVENT_NONE)
+	{
+		SDL_Event event{};
+		event.type = inType;
+		event.window.event = inEvent;
+		SDL_PushEvent(&event);
+	}
+}
+
+/// In a real window and on real time.
+TEST(DesktopTest, BehindOtherWindowsTheGameStandsStill)
+{
+	const VirtualScreen screen;
+	setenv("SDL_AUDIODRIVER", "dummy", 0);
+	Desktop::Options options;
+	options.mData = testing::TempDir() + "desktop" + std::to_string(getpid());
+	options.mQuality = 0;
+	ASSERT_TRUE(Desktop::Start(options));
+
+	int frames = 0, framesAway = 0;
+	double secondsAway = 0.0;
+	std::thread elsewhere;											// what the player does meanwhile
+	Engine::Do(Phase::Frame, [&] {
+		if (++frames == 10)
+			Tell(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_LOST);
+		else if (frames == 600)
+			Engine::Quit();
+	});
+	Scenes::OnPaused().Add(Callback<bool>::Free([&](bool inPaused) {
+		framesAway = frames - framesAway;
+		secondsAway = Clock::pSinceStart() - secondsAway;
+		if (!inPaused)
+			return Tell(SDL_QUIT);
+		elsewhere = std::thread([] {
+			std::this_thread::sleep_for(std::chrono::seconds(1));
+			Tell(SDL_WINDOWEVENT, SDL_WINDOWEVENT_EXPOSED);
+			std::this_thread::sleep_for(std::chrono::seconds(1));
+			Tell(SDL_WINDOWEVENT, SDL_WINDOWEVENT_FOCUS_GAINED);
+		});
+	}));
+	Desktop::Run();
+	ASSERT_TRUE(elsewhere.joinable()) << "it plays on";
+	elsewhere.join();
+	EXPECT_LE(framesAway, 3) << "where the picture was lost";
+	EXPECT_LT(secondsAway, 1.0);
+	Desktop::Stop();
+	std::filesystem::remove_all(options.mData);
+}
