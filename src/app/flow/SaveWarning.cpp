@@ -17,6 +17,7 @@ void SaveWarning::Frame()
 	message.title = "error_title";
 	message.message = "not_saved";
 	message.okayText = "ok";
+	message.onOkayClicked = Callback<>::Free(&Preferences::Save);		// he may have made room before
 	message.showOk = true;
 	popup->ShowPanel(message, true);
 }

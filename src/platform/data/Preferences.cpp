@@ -36,15 +36,17 @@ namespace
 	public:
 		explicit Database(const std::string& inFile)
 		{
-			sqlite3* handle = nullptr;
-			const int result = sqlite3_open(inFile.c_str(), &handle);
-			mHandle.reset(handle);									// there is one even when it failed
-			Check(result);
-			sqlite3_busy_timeout(handle, cBusyTime);
-			sqlite3_db_config(handle, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);		// else closing a damaged file takes its log away
-			if (sqlite3_db_readonly(handle, "main") == 1)
+			Connect(inFile);
+			if (sqlite3_db_readonly(pHandle(), "main") == 1)
 				throw std::runtime_error("the file can't be written");
-			KeepLog();
+			int result = KeepLog();
+			if (result == SQLITE_IOERR)								// a full disk has no room for what several games share
+			{
+				Connect(inFile);
+				Run("PRAGMA locking_mode = EXCLUSIVE");
+				result = KeepLog();
+			}
+			Check(result);
 			Run("PRAGMA synchronous = NORMAL");
 			Run("CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value) WITHOUT ROWID");
 		}
@@ -57,7 +59,7 @@ namespace
 				throw std::runtime_error(sqlite3_errmsg(pHandle()));
 		}
 		/// SQLite doesn't wait by itself while another game does the same with a new file.
-		void KeepLog() const
+		int KeepLog() const
 		{
 			constexpr int cPause = 10;								// milliseconds
 			int result = SQLITE_BUSY;
@@ -67,12 +69,22 @@ namespace
 					sqlite3_sleep(cPause);
 				result = sqlite3_exec(pHandle(), "PRAGMA journal_mode = WAL", nullptr, nullptr, nullptr);
 			}
-			Check(result);
+			return result;
 		}
 		void Run(const char* inCommand) const						{ Check(sqlite3_exec(pHandle(), inCommand, nullptr, nullptr, nullptr)); }
 		sqlite3* pHandle() const									{ return mHandle.get(); }
 
 	private:
+		void Connect(const std::string& inFile)
+		{
+			sqlite3* handle = nullptr;
+			const int result = sqlite3_open(inFile.c_str(), &handle);
+			mHandle.reset(handle);									// there is one even when it failed
+			Check(result);
+			sqlite3_busy_timeout(handle, cBusyTime);
+			sqlite3_db_config(handle, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);		// else closing a damaged file takes its log away
+		}
+
 		Handle mHandle{nullptr, &sqlite3_close_v2};
 	};
 
@@ -135,7 +147,7 @@ namespace
 		std::set<std::string, std::less<>> mChanged;				// since the last save
 		std::unique_ptr<Database> mDatabase;
 		Handle mClaim{nullptr, &sqlite3_close_v2};
-		bool mOpened = false, mCanSave = true;
+		bool mOpened = false, mRead = false, mCanSave = true;
 	};
 
 	void Open(PreferenceState& outState, const std::string& inFile = FilePath(Place::Persistent, cFile).pFull())
@@ -144,6 +156,18 @@ namespace
 		Statement all(*outState.mDatabase, "SELECT key, value FROM preferences");
 		while (all.Next())
 			outState.mValues.insert_or_assign(all.Column(0).GetText(), all.Column(1));
+		outState.mRead = true;
+	}
+
+	/// All values go into the file. One that could never be read is left alone, unless it is empty.
+	void OpenAnew(PreferenceState& ioState)
+	{
+		auto database = std::make_unique<Database>(FilePath(Place::Persistent, cFile).pFull());
+		if (!ioState.mRead && Statement(*database, "SELECT key FROM preferences").Next())
+			throw std::runtime_error("the file holds what this run doesn't know");
+		ioState.mDatabase = std::move(database);
+		for (const auto& [key, value] : ioState.mValues)
+			ioState.mChanged.insert(key);
 	}
 
 	/// The file, or its folder, belongs to somebody else or is write-protected: the player sees what he has all the same.
@@ -212,7 +236,7 @@ namespace
 		}
 	}
 
-	/// Reads the file at the first use. One that can't be read now, but isn't damaged, is left alone for this run.
+	/// Reads the file at the first use. For one that can't be opened now, but isn't damaged, `SaveNow` tries again.
 	PreferenceState& Get()
 	{
 		PreferenceState& state = State<PreferenceState>();
@@ -313,19 +337,19 @@ void Preferences::DeleteAll()
 static void SaveNow()
 {
 	PreferenceState& state = Get();
-	if (!state.mDatabase || state.mChanged.empty())
+	if (!state.mOpened || state.mChanged.empty())
 		return;
 	state.mCanSave = Guarded("Preferences::Save", [&] {
 		try
 		{
+			if (!state.mDatabase)									// the player may have made room meanwhile
+				OpenAnew(state);
 			Store(state);
 		}
 		catch (const Damaged& error)								// while the game runs, nothing is lost
 		{
 			SetAside(state, error);
-			state.mDatabase = std::make_unique<Database>(FilePath(Place::Persistent, cFile).pFull());
-			for (const auto& [key, value] : state.mValues)
-				state.mChanged.insert(key);
+			OpenAnew(state);
 			Store(state);
 		}
 		state.mChanged.clear();

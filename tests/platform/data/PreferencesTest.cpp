@@ -9,6 +9,7 @@
 #include <fcntl.h>
 #include <fstream>
 #include <sqlite3.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -176,6 +177,40 @@ TEST(PreferencesTest, WhatCouldntBeStoredIsStoredTheNextTime)
 	Preferences::Save();
 	Restart(temp);
 	EXPECT_EQ(Preferences::Whole("coins"), 2);
+}
+
+TEST(PreferencesTest, WhatIsPlayedOnAFullDiskIsStoredOnceThereIsRoom)
+{
+	signal(SIGXFSZ, SIG_IGN);
+	const auto fillDisk = [](bool inFull) {
+		rlimit most{};
+		getrlimit(RLIMIT_FSIZE, &most);
+		most.rlim_cur = inFull ? 0 : most.rlim_max;
+		setrlimit(RLIMIT_FSIZE, &most);
+	};
+	const TempFolder temp;
+	for (const bool isNew : {true, false})
+	{
+		SCOPED_TRACE(isNew ? "a new player" : "one who has played before");
+		if (!isNew)
+		{
+			Restart(temp);
+			std::filesystem::remove(temp.mPath + "/saved/preferences.db-shm");
+		}
+		fillDisk(true);
+		const int64_t coins = Preferences::Whole("coins");
+		EXPECT_EQ(coins, isNew ? 0 : 600);
+		Preferences::SetWhole("coins", coins + 600);
+		Preferences::SetText(isNew ? "name" : "ball", "Sunset");
+		Preferences::Save();
+		EXPECT_FALSE(Preferences::pCanSave());
+		fillDisk(false);
+		Preferences::Save();
+		EXPECT_TRUE(Preferences::pCanSave());
+	}
+	Restart(temp);
+	EXPECT_EQ(Preferences::Whole("coins"), 1200);
+	EXPECT_TRUE(Preferences::Has("name") && Preferences::Has("ball"));
 }
 
 TEST(PreferencesTest, ASecondGameHearsThatOneIsOpen)
