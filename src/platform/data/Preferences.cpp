@@ -48,6 +48,7 @@ namespace
 			}
 			Check(result);
 			Run("PRAGMA synchronous = NORMAL");
+			Run("PRAGMA journal_size_limit = 0");					// old pages in the log may pass for new ones after a kill
 			Run("CREATE TABLE IF NOT EXISTS preferences (key TEXT PRIMARY KEY, value) WITHOUT ROWID");
 		}
 
