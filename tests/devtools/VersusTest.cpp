@@ -33,6 +33,13 @@ struct VersusTest : Walk
 	{
 		return Wait([&] { return IsOver() || (mMatch->pTurns()->Turn() == inTurn && mMatch->pTurns()->IsLocalPlayerTurn() && Scenes::First<ScenarioLogic>()->AcceptingSwipes()); });
 	}
+	/// From the menu, which the match was entered from.
+	static void ReturnToLevel()
+	{
+		EXPECT_EQ(TarrowFSM::pCurrentStateName(), States::MainMenu);
+		UiMainMenu::Instance()->OnBackToPitch();
+		ASSERT_TRUE(Wait([] { return StageManager::CurrentMatchType() == MatchType::NewCareerMode && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }));
+	}
 	bool IsOver() const												{ const auto result = Scenes::First<TurnBasedResult>(); return result && result->isShown; }
 
 	Ref<TurnBasedMatch> mMatch;
@@ -63,7 +70,7 @@ TEST_F(VersusTest, BothTakeEachFreeKickUntilThereIsAResult)
 	mMatch->OnRematch();
 	ASSERT_TRUE(Wait([&] { return mMatch->pTurns() && mMatch->pTurns()->Turn() == 1; }));
 	mMatch->OnLeave();
-	ASSERT_TRUE(Wait([] { return StageManager::CurrentMatchType() == MatchType::NewCareerMode && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }));
+	ReturnToLevel();
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
@@ -71,7 +78,7 @@ TEST_F(VersusTest, WhoGivesUpSeesHisLevelAgain)
 {
 	Begin();
 	WayOut::Take();
-	ASSERT_TRUE(Wait([] { return StageManager::CurrentMatchType() == MatchType::NewCareerMode && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }));
+	ReturnToLevel();
 	EXPECT_TRUE(Scenes::First<SwazzleGamePlayHud>(true)->isShown);
 }
 

@@ -114,7 +114,7 @@ namespace
 		static void GoHome(Views& outViews)
 		{
 			static constexpr struct { const char *mButton, *mPlace; } cWays[]{
-				{"Give up"}, {"Panel - PostMatchFail/Frame/Map"}, {"Panel - Rush/Frame/Close"}, {"To the levels"}, {"Continue"}, {"Done/Card/Collect"}, {"Won/Collect"},
+				{"Give up"}, {"Panel - PostMatchFail/Frame/Map"}, {"Panel - Rush/Frame/Close"}, {"Body/Leave"}, {"Continue"}, {"Done/Card/Collect"}, {"Won/Collect"},
 				{"Panel - FreeKick/Centre/Close"}, {"Panel - FreeKickMiniGame/Close"}, {"Next"}, {"Body/Home"}, {"Panel - CareerHud/Bar/Back", "the map"},
 				{"Front/Back"}, {"MainMenu/Play", "the menu"}, {"Hud/Pause"}};
 			for (int step = 0; step < 20; ++step)

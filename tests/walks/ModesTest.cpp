@@ -271,6 +271,36 @@ TEST_F(ModesWalk, PointsAreCollectedUntilThereAreEnough)
 	LeaveMenu(before);
 }
 
+TEST_F(ModesWalk, TheMenuShowsWhatWaitsToday)
+{
+	const auto shown = [] {
+		std::string signs;
+		for (const char* sign : {"Store/New", "Rush/Star", "FreeKick/Star", "Cards/Free"})
+			if (Scenes::Find(std::string("MainMenu/") + sign))
+				signs += std::string(sign) + " ";
+		return signs;
+	};
+	FirstScreen();
+	OpenMenu();
+	EXPECT_EQ(shown(), "Store/New FreeKick/Star Cards/Free ");
+	Tap("MainMenu/Store");
+	Tap("Panel - Store/Back");
+	Tap("MainMenu/Rush");
+	Tap("Panel - Rush/Frame/Play/Button");
+	Shoot(cGoal);
+	GiveUp();
+	Tap("Panel - Rush/Frame/Close");
+	Await("Career Map");
+	Engine::Advance(120);
+	Press(Key::Escape);
+	Await("MainMenu");
+	EXPECT_EQ(shown(), "FreeKick/Star Cards/Free ");
+	ServerTime::pSettings().mUnixTime += 86400;
+	Tap("MainMenu/Play");
+	OpenMenu();
+	EXPECT_EQ(shown(), "Store/New Rush/Star FreeKick/Star Cards/Free ");
+}
+
 TEST_F(ModesWalk, AChaptersLevelLeadsBackToItsChapter)
 {
 	const auto before = FirstScreen();
@@ -322,8 +352,7 @@ TEST_F(ModesWalk, TheNextArenaOpensTheNextChapter)
 	Need(Wait([] { const auto match = Scenes::First<TurnBasedMatch>(); return match->pOpponent() && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no match");
 	Scenes::First<TurnBasedMatch>()->pOpponent()->pStatus(Player::Status::Exited);
 	Tap("Panel - ArenaUnlock/Frame/Ok");
-	Tap("To the levels");
-	Await("NewCareerMode");
+	Tap("Back");
 	Tap("OK");														// of "New city!"
 	Engine::Advance(200);
 	Tap("Rio");

@@ -59,7 +59,8 @@ TEST_F(VersusWalk, WhoGoesBackWhileTheMatchLoadsCanPlayOn)
 	Engine::Advance(120);
 	EXPECT_FALSE(UiTransitionScreen::Instance()->isShown);
 	GiveUp();
-	Await("NewCareerMode");
+	Await("MainMenu");
+	Tap("MainMenu/Play");
 	Shoot(cGoal);
 	EXPECT_EQ(Log::pErrors(), 0);
 }
@@ -76,7 +77,6 @@ TEST_F(VersusWalk, OneBallFliesAtATime)
 		const auto balls = AvatarManager::pCurrentPlayer()->ballRigidbody->AllBelow<MeshRenderer>();
 		EXPECT_EQ(std::ranges::count_if(balls, [](const Ref<MeshRenderer>& b) { return b->pObject().pActiveInTree(); }), 1);
 		GiveUp();
-		Tap("Menu");
 		Tap("Versus");
 		Await("TurnBased");
 	}
@@ -88,8 +88,9 @@ TEST_F(VersusWalk, TheResultStaysUntilThePlayerLeaves)
 	Play(cGoal);
 	Engine::Advance(60 * 20);
 	Need(Scenes::Find("Gui/Panel - Versus Result").Get(), "the result has gone");
-	Tap("To the levels");
-	Await("NewCareerMode");
+	Tap("Back");
+	Await("MainMenu");
+	Tap("MainMenu/Play");
 	Shoot(cGoal);
 	EXPECT_EQ(Log::pErrors(), 0);
 }
@@ -124,16 +125,14 @@ TEST_F(VersusWalk, StakeAndPrizeAreBookedOnceHoweverTheMatchEnds)
 	EXPECT_EQ(player.softCurrency, 50);
 	Scenes::First<TurnBasedMatch>()->pOpponent()->pStatus(Player::Status::Exited);
 	See("Gui/Panel - Versus Result");
-	Tap("To the levels");
-	Await("NewCareerMode");
+	Tap("Back");
+	Await("MainMenu");
 	EXPECT_EQ(player.softCurrency, 140) << "the rival has gone";
 	EXPECT_EQ(player.medals, 72);
 
-	Tap("Menu");
-	Await("MainMenu");
 	begin();
 	GiveUp();
-	Await("NewCareerMode");
+	Await("MainMenu");
 	EXPECT_EQ(player.softCurrency, 90) << "the player has given up";
 	EXPECT_EQ(player.medals, 67);
 	ArenaStakes::Settle(1, MultiplayerMatchResult::Tie);
@@ -147,17 +146,16 @@ TEST_F(VersusWalk, TheCareerMapAsksForTheArenaToo)
 	LocalPlayerData& player = UserData::mPlayer();
 	player.arenaTier = 2;
 	player.SetCurrency(100, 0);
+	Tap("Career");
+	Await("Career Map");
 	for (const char* arena : {"Arena1/Play", "Arena0/Play"})
 	{
-		Tap("Career");
-		Await("Career Map");
 		Tap("Panel - CareerMapHUD/Versus");
 		Tap(arena);
 		AwaitKick();
 		EXPECT_EQ(player.softCurrency, 50) << arena;
 		GiveUp();
-		Await("NewCareerMode");
-		Tap("Menu");
+		Await("Career Map");
 	}
 	EXPECT_EQ(Log::pErrors(), 0);
 }
@@ -191,9 +189,7 @@ TEST_F(VersusWalk, WhoLosesTwiceIsOfferedABetterBall)
 	Need(Wait([] { return !Scenes::Find("Gui/Panel - Versus Result") && IsMyKick(); }), "no rematch");
 	EXPECT_EQ(player.softCurrency, 0);
 	Play(cOver);
-	Tap("To the levels");
-	Await("NewCareerMode");
-	Tap("Menu");
+	Tap("Back");
 	Need(Wait([] { return Scenes::First<UIBallUpgradePopUp>(); }), "no better ball");
 	EXPECT_EQ(UserData::GetInt("TotalMatchesWon", 0), 0);
 }

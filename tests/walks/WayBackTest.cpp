@@ -19,7 +19,23 @@ TEST_F(Walk, AllRoadsLeadBack)
 	Await("TurnBased");
 	Shoot(cGoal);
 	GiveUp();
-	Await("NewCareerMode");
+	Await("MainMenu");
+	Tap("Career");
+	Await("Career Map");
+	Tap("Panel - CareerMapHUD/Versus");
+	Await("TurnBased");
+	Shoot(cGoal);
+	GiveUp();
+	Await("Career Map");
+	Tap("Panel - CareerMapHUD/Locker");
+	Await("Locker Room");
+	Engine::Advance(60);
+	Press(Key::Escape);
+	Await("Career Map");
+	Engine::Advance(120);
+	Press(Key::Escape);
+	Await("MainMenu");
+	Tap("MainMenu/Play");
 	Shoot(cGoal);
 	EXPECT_EQ(Log::pErrors(), 0);
 }

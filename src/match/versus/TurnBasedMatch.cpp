@@ -5,7 +5,6 @@
 #include "gameplay/input/SwipeTracker.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
-#include "match/NextLevel.h"
 #include "match/StageManager.h"
 #include "match/WayOut.h"
 #include "match/cards/AudibleEffects.h"
@@ -276,7 +275,8 @@ void TurnBasedMatch::HandleOnOpponentStatus(Player& inOpponent)
 void TurnBasedMatch::OnLeave()
 {
 	BettingRematchPopUp::HidePopUp();
-	NextLevel::Get().mReturn();
+	if (TarrowFSM::pInstance())
+		TarrowFSM::pInstance()->GoToPreviousState();
 }
 
 void TurnBasedMatch::DeInit()
@@ -295,7 +295,7 @@ void TurnBasedMatch::DeInit()
 	CancelCalls();
 	TurnBasedResult::Close();
 	if (mHud)
-		mHud->pObject().Destroy();
+		mHud->pObject().DestroyNow();								// what it has hidden is back before the menu looks
 	mMatchLogic->OpponentKicks(false);
 	mMatchLogic->DeInitialize();
 	mTurns.reset();

@@ -34,7 +34,7 @@ public:
 	void	Init();													// finds an opponent and begins
 	void	DeInit();
 	void	OnRematch();											// against the same one
-	void	OnLeave();												// to the levels
+	void	OnLeave();												// to the menu or the map
 
 	void	pArena(int inArena)										{ mArena = inArena; }	// of the next matches, counted from 0
 	static Event<>& OnMatchEnded();									// there is a result

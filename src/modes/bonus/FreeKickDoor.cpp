@@ -21,6 +21,7 @@ void FreeKickDoor::Started()
 void FreeKickDoor::HandleOnActivated(bool inHasToWait)
 {
 	ShowPart(_Time, inHasToWait);
+	ShowPart(_Free, !inHasToWait);
 	if (const Ref<TDWidget> button = _IsMiniGame ? Ref<TDWidget>() : Get<TDWidget>())
 		button->SetDisabled(inHasToWait, false);
 }

@@ -8,7 +8,7 @@ class Label;
 /// one; only the card game can be paid for meanwhile. Without free kicks to play it isn't there.
 class FreeKickDoor : public BaseBehaviour
 {
-	DESCRIBE(FreeKickDoor, BASE(BaseBehaviour), _IsMiniGame, _Time)
+	DESCRIBE(FreeKickDoor, BASE(BaseBehaviour), _IsMiniGame, _Time, _Free)
 
 protected:
 	void	Started() override;
@@ -20,4 +20,5 @@ private:
 
 	bool _IsMiniGame = false;
 	Ref<Label> _Time;
+	Ref<SceneObject> _Free;											// on show when he doesn't
 };

@@ -9,6 +9,7 @@
 
 namespace
 {
+	constexpr int64_t cDay = 86400;									// seconds
 	constexpr size_t cDeals = 3;
 	constexpr double cDearer = 1.25;								// each further card of a day
 	constexpr int cPrices[]{4, 8, 15, 30};							// gems, by rarity
@@ -30,11 +31,17 @@ namespace
 	}
 }
 
+int GSRotatingDeal::NewDeals()
+{
+	const int64_t today = ServerTime::pEpochTime() / cDay;
+	return UserData::mPlayer().currentRotatingDealStartTime / 1000 / cDay == today ? 0 : static_cast<int>(std::ssize(DealsOf(today)));
+}
+
 void GSRotatingDeal::GetDeals(const Callback<int64_t, const std::vector<RotatingDeal>&>& inCallback)
 {
 	Answers::Later([=] {
 		const int64_t now = ServerTime::pEpochTime();
-		const std::vector<RotatingDeal> deals = DealsOf(now / 86400);
+		const std::vector<RotatingDeal> deals = DealsOf(now / cDay);
 		LocalPlayerData& player = UserData::mPlayer();
 		player.rotatingDeals = {};
 		for (size_t i = 0; i < deals.size(); ++i)

@@ -11,6 +11,7 @@ class GSRotatingDeal
 public:
 	using RotatingDeal = ::RotatingDeal;
 
+	static int	NewDeals();											// that the player hasn't been told of yet
 	/// With the time at which they began, in milliseconds since 1970.
 	static void GetDeals(const Callback<int64_t, const std::vector<RotatingDeal>&>& inCallback);
 	/// Takes the price and gives the card. Answers whether it was paid, with the slot and the price of the next card.

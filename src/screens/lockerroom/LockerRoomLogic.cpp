@@ -137,7 +137,9 @@ void LockerRoomLogic::HandleOnSelectOk()
 /// To the menu, or back to where the player came from.
 void LockerRoomLogic::Leave()
 {
-	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+	const TarrowFiniteState* previous = fsm ? fsm->pPreviousState() : nullptr;
+	const Ref<UiMainMenu> menu = previous && previous->name() == States::CareerMap ? Ref<UiMainMenu>() : UiMainMenu::Instance();
+	if (menu)
 		menu->ShowScreenType(MainScreenType::MAINMENU);
 	if (isRunning && fsm)
 		fsm->GoToPreviousState();

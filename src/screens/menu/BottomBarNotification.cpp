@@ -1,5 +1,6 @@
 #include "screens/menu/BottomBarNotification.h"
 
+#include "player/backend/GSRotatingDeal.h"
 #include "screens/menu/UiMainMenu.h"
 #include "ui/panels/TDWidget.h"
 
@@ -11,25 +12,37 @@ static bool IsEntering(MainScreenType inType)
 	return menu && menu->pEndScreenType() == inType;
 }
 
-static void ShowCount(TDWidget& ioBadge, int inCount)
+static void ShowCount(const Ref<TDWidget>& ioBadge, int inCount)
 {
-	ioBadge.SetText(std::to_string(inCount));
-	ioBadge.SetVisibility(inCount > 0);
+	if (!ioBadge)
+		return;
+	ioBadge->SetText(std::to_string(inCount));
+	ioBadge->pObject().pActive(inCount > 0);
 }
 
 void BottomBarNotification::Started()
 {
 	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
+	{
 		menu->OnScreenChanged.Add(*this, &BottomBarNotification::OnScreenChanged);
+		menu->OnShow.Add(*this, &BottomBarNotification::CountDeals);
+	}
+	CountDeals();
+}
+
+void BottomBarNotification::CountDeals()
+{
+	if (storeCount == 0)
+		UpdateStoreCount(GSRotatingDeal::NewDeals());
 }
 
 void BottomBarNotification::OnScreenChanged(MainScreenType inType)
 {
 	if (inType == MainScreenType::STORE)
-		ShowCount(*storeNotification, storeCount = 0);
+		ShowCount(storeNotification, storeCount = 0);
 	else if (inType == MainScreenType::EVENTSCREEN)
 	{
-		ShowCount(*eventNotification, eventCount = 0);
+		ShowCount(eventNotification, eventCount = 0);
 		canUpdateEventCount = true;
 	}
 }
@@ -40,7 +53,7 @@ void BottomBarNotification::UpdateEventCount(int inCount)
 		return;
 	eventCount = std::max(eventCount + inCount, 0);
 	if (eventCount > 0)
-		ShowCount(*eventNotification, eventCount);
+		ShowCount(eventNotification, eventCount);
 }
 
 void BottomBarNotification::UpdateStoreCount(int inCount)
@@ -50,5 +63,5 @@ void BottomBarNotification::UpdateStoreCount(int inCount)
 	const int sum = storeCount + inCount;
 	storeCount = std::max(sum, 0);
 	if (sum != 0)
-		ShowCount(*storeNotification, storeCount);
+		ShowCount(storeNotification, storeCount);
 }

@@ -20,6 +20,7 @@ protected:
 
 private:
 	void	OnScreenChanged(MainScreenType inType);
+	void	CountDeals();											// of a new day
 
 	Ref<TDWidget> eventNotification, storeNotification;
 	int storeCount = 0, eventCount = 0;

@@ -107,6 +107,7 @@ void UiMainMenu::OnShown()
 	ProductVersionController::Init({}, true);
 	ShowStage(true);
 	ShowProgress();
+	ShowNews();
 	UpdateSplOffersCount();
 	UpdateCount();
 	CheckBagStatus();
@@ -210,6 +211,7 @@ void UiMainMenu::OnSpringFinished()
 	if (_MainMenu && mEndScreenType == MainScreenType::MAINMENU)
 		_MainMenu->RefreshScreen();
 	CheckBagStatus();												// something may have been bought
+	ShowNews();														// or upgraded
 	if (mStartScreenType < MainScreenType::MAINMENU)
 		ShowAvatar(false);
 	if (const Ref<LoadingScreen> screen = ResourceManager::pUiLoadingScreen())

@@ -10,6 +10,7 @@
 #include "match/ChapterStageMap.h"
 #include "match/MatchLogic.h"
 #include "match/NextLevel.h"
+#include "match/OfflineVraskServer.h"
 #include "match/StageManager.h"
 #include "modes/levels/LevelRoad.h"
 #include "platform/core/Engine.h"
@@ -20,6 +21,8 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/ProgressBar.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/BallProgress.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerCard.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
@@ -33,6 +36,7 @@
 #include "ui/messages/UserNotifyManager.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/GuiManager.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 // Modes --------------------------------------------------------------------------------------------------------------
@@ -145,6 +149,13 @@ void UiMainMenu::ShowProgress()
 		_CareerProgress->pText(std::to_string(won) + "/" + std::to_string(total));
 	if (_SagaBar)
 		_SagaBar->pValue(total > 0 ? static_cast<float>(won) / static_cast<float>(total) : 0.0f);
+}
+
+/// What waits for the player again. The small games' own buttons do the same.
+void UiMainMenu::ShowNews()
+{
+	ShowPart(_RushStar, UserData::HasKey(OfflineVraskServer::cNextPlayTime) && OfflineVraskServer::SecondsToFreeRun() == 0.0);
+	ShowPart(_BallsStar, std::ranges::any_of(UserData::mPlayer().inventory, [](const auto& inEntry) { return BallProgress::Of(inEntry.first).CanUpgrade(); }));
 }
 
 // Coins for videos and offers ----------------------------------------------------------------------------------------

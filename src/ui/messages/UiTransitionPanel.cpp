@@ -37,7 +37,7 @@ void UiTransitionPanel::ShowTransperentTransitionScreen()
 		if (object)
 			object->pActive(false);
 	if (_TransitionText)
-		_TransitionText->SetText("");
+		_TransitionText->SetLabelVisibility(false);
 	if (!isShown)
 		Show(true);
 }
