@@ -108,6 +108,8 @@ TEST_F(RoadWalk, EachCityIsBegunAnewSkippedAndWonAlike)
 		const auto [name, first, second, third] = cCities[city];
 		BeginCity(city);
 		EXPECT_EQ(FreeKick(), first);
+		Engine::Advance(30);
+		EXPECT_EQ(Reads("Swipe to shoot!"), city == 0) << "only beginners need it";
 		for (const char* way : {"Restart level", "Body/Home", "Restart level"})
 		{
 			Lose();
@@ -376,6 +378,13 @@ TEST_F(LevelWalk, TheFireballIsExplainedInTheFirstFreeKickAfterAStart)
 	Start();
 	WaitForSwipes();
 	EXPECT_TRUE(Wait([] { return Reads("Burn through the wall!"); }, 1));
+}
+
+TEST_F(LevelWalk, WhatIsNewInALevelIsSaidBeforeTheFireball)
+{
+	Begin(18);
+	EXPECT_TRUE(Wait([] { return Reads("Bounce it off the board!"); }, 1));
+	EXPECT_FALSE(Reads("Burn through the wall!"));
 }
 
 TEST_F(LevelWalk, ARoundThatIsOverCantBeGoneOnWith)

@@ -49,11 +49,6 @@ namespace
 		return match && match->pMatchLogic() ? match->pMatchLogic()->scenarioLogic.Get() : nullptr;
 	}
 
-	bool HasDeflector(const ScenarioData& inData)
-	{
-		return std::ranges::find(inData.obstacles, ObstacleType::Deflector, &ObstacleData::type) != inData.obstacles.end();
-	}
-
 	/// Where a place of the pitch is seen, in the world of the widgets.
 	Vec3 OnScreen(Vec3 inPlace)
 	{
@@ -142,27 +137,31 @@ void FTUE::CheckMessages()
 		{CollectibleType::CollectableColor, FTUE_MSG::FTUE_COLORTARGET, "color_ftue"}, {CollectibleType::CollectableRing, FTUE_MSG::FTUE_RINGS, "ring_ftue"}};
 	for (const Message& message : cMessages)
 		if (CurrentRound::Data()._CollectibleType == message.mType)
-			ShowMessage(message.mMessage, message.mKey, true);
+			ShowMessage(message.mMessage, message.mKey);
 	const ScenarioData* data = Scenario()->pScenarioData();
-	if (data && !data->_CollectibleData.empty() && !data->_CollectibleData.front()._MovementPos.empty())
-		PointAt(_mMesgPointUp, data->_CollectibleData.front()._MovementPos.front());
-	if (data && HasDeflector(*data))
-		ShowMessage(FTUE_MSG::FTUE_DEFLECTORS, "deflector_ftue", false);
+	if (!data)
+		return;
+	if (!data->_CollectibleData.empty() && !data->_CollectibleData.front()._MovementPos.empty())
+		PointAt(data->_CollectibleData.front()._MovementPos.front());
+	const auto board = std::ranges::find(data->obstacles, ObstacleType::Deflector, &ObstacleData::type);
+	if (board == data->obstacles.end())
+		return;
+	ShowMessage(FTUE_MSG::FTUE_DEFLECTORS, "deflector_ftue");
+	if (currentFtue == FTUE_MSG::FTUE_DEFLECTORS)
+		PointAt(board->position);
 }
 
-/// The arrow stays at the edge of its box.
-void FTUE::PointAt(Ref<SceneObject> inArrow, Vec3 inPlace)
+/// The arrow stays at the edge of its box, which lies below all that can be hit.
+void FTUE::PointAt(Vec3 inPlace)
 {
-	const Vec3 place = inArrow->pTransform().pPosition();
-	inArrow->pTransform().pPosition({OnScreen(inPlace).x, place.y, place.z});
+	Transform& arrow = _mMesgPointUp->pTransform();
+	arrow.pPosition({OnScreen(inPlace).x, arrow.pPosition().y, arrow.pPosition().z});
 }
 
-void FTUE::ShowMessage(FTUE_MSG inMessage, const char* inKey, bool inPointsUp)
+void FTUE::ShowMessage(FTUE_MSG inMessage, const char* inKey)
 {
 	if (*Seen(inMessage) && !showAgain)
 		return;
-	_mMesgPointUp->pActive(inPointsUp);
-	_mMesgPointDown->pActive(!inPointsUp);
 	_mMesgText->pText(Localization::Text(inKey));
 	_mMesgBox->pActive(true);
 	pObject().pActive(true);
@@ -201,7 +200,8 @@ void FTUE::HandleOnFTUE(std::string inStep, Ref<SceneObject> inAt)
 		return pObject().pActive(false);
 	if (!isRetry && currentFtue != FTUE_MSG::NONE)
 		return;														// what must be hit comes first
-	mReminder.Stop();
+	if (isRetry)
+		mReminder.Stop();
 	if (const Ref<UiPanel> panel = Get<UiPanel>())
 		panel->pDepth(isRetry ? cOverResults : mDepth);
 	_animator->ClearTrigger("Swipe");

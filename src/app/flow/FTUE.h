@@ -20,7 +20,7 @@ public:
 	static constexpr const char* FTUE_POWERUP_INIT = "FTUE_POWERUP_INIT";
 	static constexpr const char* FTUE_POWERUP_CLOSE = "FTUE_POWERUP_CLOSE";
 
-	DESCRIBE(FTUE, BASE(BaseBehaviour), HandObject, _animator, _mSwipText, _mRetryText, _mFireballText, _mMesgBox, _mMesgPointUp, _mMesgPointDown, _mMesgText,
+	DESCRIBE(FTUE, BASE(BaseBehaviour), HandObject, _animator, _mSwipText, _mRetryText, _mFireballText, _mMesgBox, _mMesgPointUp, _mMesgText,
 		TAG(InjectSignal, _SigOnFTUE), TAG(InjectSignal, _SigOnFTUEMsg))
 
 protected:
@@ -36,15 +36,15 @@ private:
 
 	void	ShowSwipe();
 	void	CheckMessages();
-	void	ShowMessage(FTUE_MSG inMessage, const char* inKey, bool inPointsUp);
+	void	ShowMessage(FTUE_MSG inMessage, const char* inKey);
 	Routine	Guide();
-	static void PointAt(Ref<SceneObject> inArrow, Vec3 inPlace);
+	void	PointAt(Vec3 inPlace);
 	Routine	StartHand(std::string inTrigger);
 
 	Ref<SceneObject> HandObject;
 	Ref<AnimationController> _animator;								// of the hand: "Swipe" and "Tap"
 	Ref<SceneObject> _mSwipText, _mRetryText, _mFireballText;
-	Ref<SceneObject> _mMesgBox, _mMesgPointUp, _mMesgPointDown;
+	Ref<SceneObject> _mMesgBox, _mMesgPointUp;
 	Ref<Label> _mMesgText;
 	Ref<SigOnFTUE> _SigOnFTUE;
 	Ref<SigOnFTUEMsg> _SigOnFTUEMsg;
