@@ -239,7 +239,7 @@ namespace
 				attempt(name, [&]() -> Outcomes {
 					const int pauses = PauseManager::PauseCallCount();
 					TapAt(target.mPixels);
-					Engine::Advance(20);
+					Engine::Advance(30);							// prices wait until they have been seen
 					return inBefore.empty() && PauseManager::PauseCallCount() > pauses ? TryAll(name + ", ", seen) : Outcomes();
 				});
 				if (inBefore.empty())
@@ -322,7 +322,7 @@ namespace
 	constexpr Vec2 cGoal = Walk::cGoal, cOver = Walk::cOver;
 
 	const Play cPlays[]{
-		{"a level",				[] { }, {cOver}},
+		{"a level lost",		[] { }, {cOver, cGoal, cOver}},
 		{"a level won",			[] { M::Shots(2, cGoal); }, {cGoal}},
 		{"a match for stars",	[] { M::Enter(6); M::Shoot(cGoal); }, {cGoal, cOver}},
 		{"a match won",			[] { M::Enter(2); M::Shots(2, cGoal); }, {cGoal, cGoal}},
