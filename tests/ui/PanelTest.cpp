@@ -80,6 +80,12 @@ TEST(PanelTest, ShowsAndHidesOnceAllItsAnimationsAreOver)
 	world.Advance(0.7f);
 	EXPECT_FALSE(panel.pObject().pActive());
 	EXPECT_EQ(hidden, 1);
+
+	panel.Show(true);
+	world.Advance(0.2f);
+	panel.pObject().pActive(false);									// another one takes its place while it comes
+	panel.Show(true);
+	EXPECT_TRUE(panel.pObject().pActive());
 }
 
 TEST(PanelTest, TheCountOfModalPanelsFitsWhateverTheOrderOfCalls)

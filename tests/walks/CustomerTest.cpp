@@ -1,8 +1,10 @@
 #include "walks/Walk.h"
 
 #include "avatar/articles/SwazzleWardrobe.h"
+#include "framework/sound/AudioController.h"
 #include "modes/bonus/FreeKickManager.h"
 #include "modes/levels/LevelRoad.h"
+#include "modes/levels/StrikoraPowerUpFireBall.h"
 #include "platform/device/Adverts.h"
 #include "platform/device/Store.h"
 #include "player/configuration/ServerTime.h"
@@ -300,6 +302,21 @@ TEST_F(Customer, WhoLacksGemsInTheMiddleOfAGameBuysThemAndGoesOn)
 	Need(WaitForSwipes(), "the game is over");
 	EXPECT_EQ(game.GetTotalPrize().cash, won);
 	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(Customer, AFireballWaitsInSilenceUntilItsPlayerIsBack)
+{
+	Die();															// now there are adverts
+	const auto burns = [] { return AudioController::IsPlayingSound(StrikoraPowerUpEffect::FIREBALL_BURNING); };
+	Need(WaitForSwipes(), "no level");
+	Tap("PowerUps/FireBall");
+	Need(Wait(burns), "no fire");
+	Tap("Menu");
+	Await("MainMenu");
+	Engine::Advance(200);
+	EXPECT_FALSE(burns());
+	Tap("MainMenu/Play");
+	EXPECT_TRUE(Wait(burns));
 }
 
 TEST_F(Customer, WhoLacksCoinsBuysThemAndShoots)

@@ -1,3 +1,4 @@
+#include "monkey/Monkey.h"
 #include "walks/Fingerprint.h"
 #include "walks/Walk.h"
 
@@ -5,7 +6,6 @@
 #include "career/map/MapSlot.h"
 #include "match/MatchData.h"
 #include "match/versus/TurnBasedMatch.h"
-#include "platform/core/Random.h"
 #include "platform/device/Adverts.h"
 #include "platform/device/Device.h"
 #include "platform/device/Store.h"
@@ -13,6 +13,7 @@
 #include "presentation/sound/AudioGameplayController.h"
 
 #include <cstdlib>
+#include <functional>
 #include <set>
 
 namespace
@@ -26,7 +27,7 @@ namespace
 	/// Who comes back to a place finds it as who starts the game there.
 	struct Detours : Walk
 	{
-		using Way = void (*)();
+		using Way = std::function<void()>;
 		using Views = std::multimap<std::string, Fingerprint>;		// of places
 
 		// Steps
@@ -174,17 +175,13 @@ namespace
 			std::filesystem::rename(mKept, mData);
 			StartPhone();
 		}
-		/// What is different after these ways.
-		std::set<std::string> Leaves(const std::vector<Way>& inWays)
+		/// What is different after this way.
+		std::set<std::string> Leaves(const Way& inWay)
 		{
 			Views now, fresh;
 			AwaitKick();
-			for (const Way way : inWays)
-			{
-				now.clear();
-				way();
-				GoHome(now);
-			}
+			inWay();
+			GoHome(now);
 			LookAround(now);
 			StartAnew();
 			LookAround(fresh);
@@ -193,6 +190,16 @@ namespace
 				for (const std::string& difference : view.Differences(fresh.find(place)->second))
 					found.insert(place + ": " + difference);
 			return found;
+		}
+
+		/// These stay, or change what is seen for good.
+		static bool ByNature(const std::string& inButton)
+		{
+			constexpr const char* cButtons[]{
+				"FireBall",											// who has watched its video keeps it until he kicks
+				"Sound",											// sounds that begin while all are muted aren't there later
+				"ChoosePicture", "Language"};
+			return std::ranges::any_of(cButtons, [&](const char* b) { return inButton.find(b) != std::string::npos; });
 		}
 
 		Detours()													{ StartPhone(); }
@@ -267,7 +274,7 @@ namespace
 		{"all points",					[] { D::PlayPoints(); }},
 		{"the career map",				[] { D::Taps({"Menu", "Career"}); D::Await("Career Map"); }},
 		{"rooms of the career map",		[] { D::Taps({"Menu", "Career"}); D::Backs({"Bar/Ranking", "Bar/Rules", "Bar/FreeEnergy", "Panel - CareerMapHUD/Coins", "Panel - CareerMapHUD/Gems", "Panel - CareerMapHUD/Lives", "Panel - CareerMapHUD/Free"}); }},
-		{"the map's locker room",		[] { D::Taps({"Menu", "Career", "Panel - CareerMapHUD/Locker"}); D::Await("Locker Room"); }},
+		{"the map's locker room",		[] { D::BeginMatch(); D::Kicks(1, cGoal); D::GiveUp(); D::Taps({"Panel - PostMatchFail/Frame/Map", "Panel - CareerMapHUD/Locker"}); D::Await("Locker Room"); }},
 		{"the map's rush",				[] { D::Taps({"Menu", "Career", "Panel - CareerMapHUD/Rush", "Panel - Rush/Frame/Play/Button"}); D::Kicks(1, cGoal); }},
 		{"the map's free kick",			[] { D::Taps({"Menu", "Career", "Panel - CareerMapHUD/FreeKick", "Panel - FreeKick/Centre/First/Play"}); D::Kicks(1, cOver); }},
 		{"the map's rival",				[] { D::Taps({"Menu", "Career", "Panel - CareerMapHUD/Versus"}); D::Await("TurnBased"); D::Kicks(1, cGoal); }},
@@ -292,7 +299,7 @@ namespace
 
 TEST_P(EachDetour, LeavesNothingBehind)
 {
-	for (const std::string& difference : Leaves({GetParam().mWay}))
+	for (const std::string& difference : Leaves(GetParam().mWay))
 		ADD_FAILURE() << "after " << GetParam().mName << ", " << difference;
 	EXPECT_EQ(Log::pErrors(), 0);
 }
@@ -303,35 +310,35 @@ INSTANTIATE_TEST_SUITE_P(, EachDetour, testing::ValuesIn(cDetours), [](const aut
 	return name;
 });
 
-/// As many as the environment says, `GAME_DETOURS=1000`: what two of them leave together and neither alone.
-TEST_F(Detours, InPairsAtRandom)
+/// As many as the environment says, `GAME_DETOURS=1000`: wherever somebody gets who has no plan.
+TEST_F(Detours, AtRandom)
 {
 	const char* count = std::getenv("GAME_DETOURS");
-	std::map<const Detour*, std::set<std::string>> alone;
-	const auto leaves = [&](const std::vector<Way>& inWays) -> std::set<std::string> {
+	std::set<std::string> known;
+	for (int seed = 1; seed <= (count ? std::atoi(count) : 0); ++seed)
 		try
 		{
 			mWorld.reset();
 			std::filesystem::remove_all(mData);
 			StartPhone();
-			return Leaves(inWays);
+			std::string done;
+			const auto found = Leaves([&] {
+				Monkey monkey(static_cast<uint64_t>(seed));
+				for (int i = 0; i < 25; ++i)
+				{
+					const Look look = Look::Now();
+					const Action action = monkey.Next(look);
+					if ((action.mKind != "tap" && action.mKind != "back" && action.mKind != "swipe") || ByNature(action.mTarget))
+						continue;
+					done += action.ToText() + "\n";
+					Do(action, look);
+				}
+			});
+			for (const std::string& difference : found)
+				if (known.insert(difference.substr(0, difference.find(" is "))).second)
+					ADD_FAILURE() << difference << ", after\n" << std::exchange(done, "the same");
 		}
-		catch (const std::runtime_error&)							// a rush, for one, can't be played again so soon
+		catch (const std::runtime_error&)							// somewhere no button of `GoHome` leads out
 		{
-			return {};
 		}
-	};
-	for (int i = 0; i < (count ? std::atoi(count) : 0); ++i)
-	{
-		const Detour *pair[]{&Random::AnyOf(cDetours), &Random::AnyOf(cDetours)};
-		std::set<std::string> known;
-		for (const Detour* detour : pair)
-		{
-			if (!alone.contains(detour))
-				alone[detour] = leaves({detour->mWay});
-			known.insert(alone[detour].begin(), alone[detour].end());
-		}
-		for (const std::string& difference : leaves({pair[0]->mWay, pair[1]->mWay}))
-			EXPECT_TRUE(known.contains(difference)) << "after " << pair[0]->mName << " and " << pair[1]->mName << ", " << difference;
-	}
 }

@@ -79,7 +79,7 @@ private:
 		"SessionCount", "install_date", "PlayerRecord",				// of the start, and of the last time that anything was stored
 		"GamePlayHud/Skip",											// failures of a level add up until the game ends
 		"lastEnergyCreditedTime", "/Time Label._Text",				// each start has the same date here
-		"CareerMapHUD/Gems",										// for a new level they come in the menu, behind the map
+		"CareerMapHUD/Gems", "Purses/Gems",							// for a new level they come in the menu
 		"Goalie/Goalkeeper/",										// his face and clothes are drawn by lot
 		"Sound/MenuMusic",											// begins with an intro
 		"Ambience_",												// as loud as its part of the career map is near

@@ -39,6 +39,7 @@ void SwazzleWardrobe::Wear(const StrikoraCostumeData& inCostume)
 		if (const Ref<AbstractArticle> article = piece->empty() ? Ref<AbstractArticle>() : CatalogueManager::GetArticleByID(*piece))
 		{
 			CatalogueManager::Instance().FilterEquippedItems(worn, *article);
+			PlayerIOManager::UserData().SavePlayerCustomizationByType(article->slot(), article->ID, false);
 			Mannequin::Instance().ApplyCategory(article->slot(), article);
 		}
 	KeepLook(worn);

@@ -30,10 +30,14 @@ void StrikoraPowerUpEffect::Activate(SceneObject& inGhostBall)
 	CallLater(cBurningDelay, CallbackTo<&StrikoraPowerUpEffect::InvokeBuringSFX>(*this));
 	pObject().SetParent(inGhostBall, Placement::Zero);
 	_BusterParticles->pActive(true);
+	MatchLogic::OnDeinit().Add(*this, [this] { pObject().pActive(false); });
 }
 
 void StrikoraPowerUpEffect::InvokeBuringSFX()
 {
+	mIsBurning = true;
+	if (!pRuns())
+		return;
 	AudioController::PlaySFX(FIREBALL_BURNING, "SFX", {.mLoop = true, .mVolume = _YouWinVolume});
 }
 
@@ -44,7 +48,13 @@ void StrikoraPowerUpEffect::OnKick(SceneObject& inBall)
 	_TrailParticles->pActive(true);
 }
 
-void StrikoraPowerUpEffect::Destroyed()
+void StrikoraPowerUpEffect::Enabled()
+{
+	if (mIsBurning)
+		InvokeBuringSFX();
+}
+
+void StrikoraPowerUpEffect::Disabled()
 {
 	AudioController::Stop(FIREBALL_BURNING);
 }

@@ -6,7 +6,7 @@
 class Body;
 class ScenarioLogic;
 
-/// The flame: around the ball before the kick, behind it afterwards.
+/// The flame: around the ball before the kick, behind it afterwards. It goes out when the match is left; who still has his shot gets a new one.
 class StrikoraPowerUpEffect : public BaseBehaviour
 {
 public:
@@ -19,13 +19,15 @@ public:
 	DESCRIBE(StrikoraPowerUpEffect, BASE(BaseBehaviour), _BusterParticles, _TrailParticles, _YouWinVolume)
 
 protected:
-	void Destroyed() override;
+	void Enabled() override;
+	void Disabled() override;
 
 private:
 	void InvokeBuringSFX();
 
 	Ref<SceneObject> _BusterParticles, _TrailParticles;
 	float _YouWinVolume = 1.0f;
+	bool mIsBurning = false;
 };
 
 /// Lets the ball through all that stands in its way, for one shot.

@@ -113,7 +113,6 @@ private:
 	float _PlayerOutAnimSpeed = 1.5f;								// with which the figure walks off
 
 	Ref<SceneObject> mPlace;										// on the stage, where the figure stands
-	std::optional<Pose> mHomePose;									// where it stood before
 	bool mIsLeaving = false;										// what is worn is in the profile
 	RoutineHandle mGenderChange;
 };

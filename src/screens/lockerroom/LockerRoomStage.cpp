@@ -15,6 +15,7 @@
 #include "presentation/lights/LightMapUtilities.h"
 #include "screens/lockerroom/LockerRoomCamera.h"
 #include "screens/lockerroom/LockerRoomPanel.h"
+#include "screens/menu/UiMainMenu.h"
 #include "ui/messages/UiLoadingCursor.h"
 
 // The stage ----------------------------------------------------------------------------------------------------------
@@ -58,19 +59,15 @@ void LockerRoomLogic::StepOnStage()
 	const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();
 	if (!player || !mPlace)
 		return;
-	if (!mHomePose)
-		mHomePose = player->pTransform().pPose();
 	player->pTransform().pPosition(mPlace->pTransform().pPosition());
 	TurnFigure(160.0f);
 }
 
 void LockerRoomLogic::StepOffStage()
 {
-	const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();
-	if (player && mHomePose)
-		player->pTransform().pPose(*mHomePose);
-	mHomePose.reset();
-	mPlace = nullptr;
+	const Ref<UiMainMenu> menu = UiMainMenu::Instance();
+	if (std::exchange(mPlace, nullptr) && menu)						// there the way out leads, also for who came from the career map
+		menu->TakeFigure();
 }
 
 /// 160 faces the camera.
@@ -107,8 +104,6 @@ Routine LockerRoomLogic::ChangeGender(bool inIsMale)
 	constexpr Vec3 cOutOfSight{100.0f, 100.0f, 100.0f};
 	co_await WalkOut();
 	HasChanged();													// what was chosen comes along
-	if (const Ref<PrototypePlayer> before = AvatarManager::pCurrentPlayer(); before && mHomePose)
-		before->pTransform().pPose(*mHomePose);
 	Mannequin::Instance().UnloadCurrentOutFit();
 	AvatarManager::Instance().PickPlayerWithGender(inIsMale, false);
 	const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();

@@ -92,6 +92,7 @@ public:
 
 	/// The strip's first layout; the figure takes its place.
 	void			LayOutStrip();
+	void			TakeFigure();									// to where it stands in the menu, also before that is shown
 
 	DESCRIBE(UiMainMenu, BASE(GuiPanel), _MainMenu, _StoreTransform, _MainMenuTransform, _InventoryTransform, _LockerRoomPanelTransform, _EventPanelTransform, _Grid,
 		_BlurredBackgroundTexture, _BackgroundTexture, _LockerRoomTexture, _BackgroundGroundTexture, _LockerRoomGroundTexture, _BottomGroundShadow, _BackgroundMesh,

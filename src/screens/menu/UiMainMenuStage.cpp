@@ -49,8 +49,14 @@ void UiMainMenu::ShowAvatar(bool inShow)
 
 void UiMainMenu::PlacePlayer()
 {
+	if (isShown)													// on the pitch it stands where the shot needs it
+		TakeFigure();
+}
+
+void UiMainMenu::TakeFigure()
+{
 	const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();
-	if (!player || !isShown)										// on the pitch it stands where the shot needs it
+	if (!player)
 		return;
 	if (PlayerModelAligner::HasInstance())
 	{

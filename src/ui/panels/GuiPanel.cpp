@@ -100,7 +100,7 @@ void GuiPanel::Show(bool inAnimate)
 {
 	Init();
 	PlaySound(_InSFX);
-	if (currentState == PanelState::AnimateIn)
+	if (currentState == PanelState::AnimateIn && pObject().pActive())		// not one that was switched off meanwhile
 		return;
 
 	pObject().pActive(true);
