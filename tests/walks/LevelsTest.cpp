@@ -31,6 +31,8 @@ struct LevelWalk : Walk
 	}
 	static void GoOn()
 	{
+		if (Wait([] { return Reads("Next") || Reads("Not now"); }) && Reads("Not now"))
+			Tap("Not now");											// a gift for a video
 		Need(Wait([] { return Reads("Next"); }), "no way on");
 		Tap("Next");
 	}
@@ -123,6 +125,43 @@ TEST_F(RoadWalk, EachCityIsBegunAnewSkippedAndWonAlike)
 		GoOn();
 		EXPECT_EQ(FreeKick(), third) << "a tap after the last goal, in " << name;
 	}
+}
+
+TEST_F(RoadWalk, ALevelWonAgainBringsNoGiftAndLeadsBackToItsMap)
+{
+	Begin(5);														// four are won, which brought a gift
+	for (const char* step : {"Menu", "MainMenu/Chapters", "Paris", "node1", "Panel- Career pre match/Frame/Play"})
+		Tap(step);
+	for (int kick = 0; kick < 3; ++kick)
+		Shoot(cGoal);
+	Need(Wait([] { return Reads("Levels"); }), "no way back");
+	EXPECT_FALSE(Scenes::Find("Gui/Reward"));
+	EXPECT_EQ(SwazzleManager::LevelCompleted(), 4);
+	Tap("Levels");
+	Await("CareerModeMap");
+}
+
+TEST_F(RoadWalk, ANewLevelSpringsOpenOnItsMapOnce)
+{
+	constexpr const char* cCard = "Gui/Panel- Career pre match";
+	for (int kick = 0; kick < 3; ++kick)
+		Shoot(cGoal);
+	GoOn();
+	WaitForSwipes();
+	for (const char* step : {"Menu", "MainMenu/Chapters", "Paris"})
+		Tap(step);
+	Engine::Advance(30);
+	EXPECT_TRUE(Scenes::Find("LevelSelection/View/Nodes/node2/Locked")) << "it shakes off its padlock";
+	EXPECT_FALSE(Scenes::Find(cCard));
+	See(cCard);
+	EXPECT_FALSE(Scenes::Find("LevelSelection/View/Nodes/node2/Locked"));
+	Engine::Advance(60);
+	Press(Key::Escape);
+	Engine::Advance(60);
+	Press(Key::Escape);
+	Tap("Paris");
+	Engine::Advance(150);
+	EXPECT_FALSE(Scenes::Find(cCard));
 }
 
 TEST_F(RoadWalk, ItLeadsOnAsFarAsTheArenaAllowsAndThenToOldLevels)

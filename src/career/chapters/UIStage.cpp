@@ -73,8 +73,10 @@ void UIStage::SetLockedData(bool inIsComingSoon)
 	ShowPart(mMedalIcon, needsMedals && !inIsComingSoon);
 	Tint(mLockedColor);
 	const std::string finishFirst = Format(Localization::Text("completePreviousFirst"), mPreviousStageName, mLblStageName->pText());
+	const bool needsBoth = needsMedals && std::ssize(player.careerModeProgress.careerLevelProgress.chapters) < mChapterIndex;
 	if (const Ref<Label> message = lockedMessagePopup ? lockedMessagePopup->Below<Label>(true) : Ref<Label>())
-		message->pText(inIsComingSoon ? Localization::Text("city_coming_soon") : needsMedals ? Localization::Text("city_needs_medals") : finishFirst);
+		message->pText(inIsComingSoon ? Localization::Text("city_coming_soon") : needsBoth ? finishFirst + "\n" + Localization::Text("city_needs_medals")
+			: needsMedals ? Localization::Text("city_needs_medals") : finishFirst);
 	if (!needsMedals)
 		return mlblMoreToUnlock->pText(finishFirst);
 	const auto& tiers = GSConfiguration::mCatalog().pvpMedals;

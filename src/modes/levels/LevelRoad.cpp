@@ -54,6 +54,7 @@ LevelRoad::Level& LevelRoad::Played()								{ return State<Level>(); }
 
 LevelRoad::Level LevelRoad::Next()
 {
+	FillChapters();
 	const int number = SwazzleManager::CurrentLevelNo(), chapter = OpenChapters();
 	if (const int level = chapter > 1 && number > LevelsIn(1) ? FrontOf(chapter) : 0)
 		return {chapter, level, level};
