@@ -197,13 +197,25 @@ void CareerMapHUD::HandleCurrencyUpdate()
 		_CashBtn->SetText(std::to_string(UserData::GetHardcurrency()));
 }
 
+/// Alone the number stands in the middle.
+void CareerMapHUD::ShowRefillTime(bool inShow)
+{
+	constexpr float cAboveTime = 8.0f;								// units
+	_LivesRefillTimerTxt->pEnabled(inShow);
+	if (!_LivesText)
+		return;
+	Vec3 place = _LivesText->pTransform().pLocalPosition();
+	place.y = inShow ? cAboveTime : 0.0f;
+	_LivesText->pTransform().pLocalPosition(place);
+}
+
 void CareerMapHUD::OnEnergyUpdate(int inCurrent, int inMax)
 {
 	const auto energy = EnergyManager::GetInstance();
 	if (_LivesText)
 		_LivesText->pText(Format("{0}/{1}", inCurrent, inMax));
 	if (_LivesRefillTimerTxt)
-		_LivesRefillTimerTxt->pEnabled((energy && energy->pIsUnlimitedEnergyOn()) || inCurrent < inMax);
+		ShowRefillTime((energy && energy->pIsUnlimitedEnergyOn()) || inCurrent < inMax);
 }
 
 void CareerMapHUD::HandleUnlimitedEnergyUpdate(bool inOn)
@@ -226,7 +238,7 @@ void CareerMapHUD::HandleEnergyRefillCountdown(double inSeconds)
 void CareerMapHUD::HandleUnlimitedEnergyCountdown(double inSeconds)
 {
 	if (inSeconds < 0.0 && _LivesRefillTimerTxt)
-		_LivesRefillTimerTxt->pEnabled(false);
+		ShowRefillTime(false);
 	if (_UnlimitedTimer)
 		_UnlimitedTimer->pText(Countdown(inSeconds, true));
 }

@@ -67,6 +67,7 @@ protected:
 	void	OnShown() override;
 
 private:
+	void	ShowRefillTime(bool inShow);
 	void	HandleCurrencyUpdate();
 	void	CheckForNotifications();								// new articles for the locker room
 	void	CheckForTournamentHighlight();

@@ -9,6 +9,15 @@ void UiPanel::Enabled()
 	mActivation = ++UiTree::Get().mActivations;
 }
 
+Vec3 UiPanel::pClipPlace() const									{ return mClipHeldAt.value_or(pTransform().pLocalPosition()); }
+
+void UiPanel::pClipPlace(Vec3 inPlace)
+{
+	pTransform().pLocalPosition(pTransform().pLocalPosition() + inPlace - pClipPlace());
+	if (mClipHeldAt)
+		mClipHeldAt = inPlace;
+}
+
 std::optional<Rect> UiPanel::pClipRegion() const
 {
 	if (!_Clips)

@@ -25,6 +25,10 @@ public:
 	/// The region as it stands now, in UI world units: a `ScrollView` moves the object under it. None when it doesn't clip.
 	std::optional<Rect> pClipRegion() const;
 
+	/// The local position for which the region is meant: the object's, unless a `ScrollView` has moved it. Setting it takes the list along.
+	Vec3			pClipPlace() const;
+	void			pClipPlace(Vec3 inPlace);
+
 protected:
 	void			Enabled() override;
 

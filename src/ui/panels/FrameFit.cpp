@@ -35,7 +35,21 @@ namespace
 		return {top, top - height};
 	}
 
-	/// Of all that an object shows, as seen from it. Scales don't count: they belong to what pops up.
+	/// None of all that isn't a list.
+	Ref<UiPanel> ListOn(const SceneObject& inObject)
+	{
+		const Ref<UiPanel> panel = inObject.Get<UiPanel>();
+		return panel && panel->pClips() ? panel : Ref<UiPanel>();
+	}
+
+	/// A list stays where it is, however far it is scrolled.
+	Vec3 PlaceOf(const SceneObject& inObject)
+	{
+		const Ref<UiPanel> list = ListOn(inObject);
+		return list ? list->pClipPlace() : inObject.pTransform().pLocalPosition();
+	}
+
+	/// Of all that an object shows, as seen from its place. Scales don't count: they belong to what pops up.
 	Span SpanOf(const SceneObject& inObject, int inWidest)
 	{
 		Span span;
@@ -44,9 +58,12 @@ namespace
 		if (const Ref<Widget> widget = inObject.Get<Widget>(); widget && widget->pWidth() <= inWidest)		// rays and glows reach beyond the box
 			span = SpanOf(*widget);
 		for (const SceneObject* child : inObject.pChildren())
-			span.Add(SpanOf(*child, inWidest).Moved(child->pTransform().pLocalPosition().y));
-		if (const Ref<UiPanel> panel = inObject.Get<UiPanel>(); panel && panel->pClips())
-			span.Cut({panel->pClipCentre().y + panel->pClipSize().y * 0.5f, panel->pClipCentre().y - panel->pClipSize().y * 0.5f});
+			span.Add(SpanOf(*child, inWidest).Moved(PlaceOf(*child).y));
+		if (const Ref<UiPanel> list = ListOn(inObject))
+		{
+			span = span.Moved(inObject.pTransform().pLocalPosition().y - list->pClipPlace().y);
+			span.Cut({list->pClipCentre().y + list->pClipSize().y * 0.5f, list->pClipCentre().y - list->pClipSize().y * 0.5f});
+		}
 		return span;
 	}
 }
@@ -60,19 +77,21 @@ void FrameFit::Created()
 float FrameFit::MovedBy(const SceneObject& inPart) const
 {
 	const auto place = mPlaces.find(&inPart);
-	return place != mPlaces.end() && place->second.mY == inPart.pTransform().pLocalPosition().y ? place->second.mMoved : 0.0f;		// else somebody has placed it anew
+	return place != mPlaces.end() && place->second.mY == PlaceOf(inPart).y ? place->second.mMoved : 0.0f;		// else somebody has placed it anew
 }
 
 void FrameFit::Move(SceneObject& ioPart, float inFromLayout)
 {
-	Vec3 place = ioPart.pTransform().pLocalPosition();
+	Vec3 place = PlaceOf(ioPart);
 	const float way = inFromLayout - MovedBy(ioPart);
-	if (std::abs(way) > 0.01f)
-	{
-		place.y += way;
+	if (std::abs(way) <= 0.01f)
+		return;
+	place.y += way;
+	if (const Ref<UiPanel> list = ListOn(ioPart))
+		list->pClipPlace(place);
+	else
 		ioPart.pTransform().pLocalPosition(place);
-		mPlaces[&ioPart] = {place.y, inFromLayout};
-	}
+	mPlaces[&ioPart] = {place.y, inFromLayout};
 }
 
 void FrameFit::AfterFrame()
@@ -85,7 +104,7 @@ void FrameFit::AfterFrame()
 	{
 		if (child->pName() == "Close")
 			continue;
-		const Span span = SpanOf(*child, mBox->pWidth()).Moved(child->pTransform().pLocalPosition().y - MovedBy(*child));
+		const Span span = SpanOf(*child, mBox->pWidth()).Moved(PlaceOf(*child).y - MovedBy(*child));
 		if (!span.pIsEmpty())
 			(span.pMiddle() > headEnd || child == head.Get() ? above : parts).push_back({child, span});
 	}
