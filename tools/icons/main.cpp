@@ -135,7 +135,7 @@ namespace
 	}
 
 	/// Fills the picture with the object, seen a little from the side and from above.
-	Camera& Film(SceneObject& inObject, bool inFromTheKnees)
+	Camera& Film(SceneObject& inObject, bool inFromTheKnees, bool inIsWhole)
 	{
 		Bounds bounds;
 		for (const Ref<Renderer>& renderer : inObject.AllBelow<Renderer>(true))
@@ -144,7 +144,7 @@ namespace
 		if (inFromTheKnees)
 			bounds.mMin.y = Blend(bounds.mMin.y, bounds.mMax.y, 0.64f);
 		const bool isBall = static_cast<bool>(inObject.Below<MeshRenderer>(true));
-		const Quat look = Quat::FromEuler(isBall ? 12.0f : 8.0f, isBall ? 0.0f : 205.0f, 0.0f);	// figures look along +z
+		const Quat look = Quat::FromEuler(isBall ? 12.0f : 8.0f, isBall ? 0.0f : inIsWhole ? 172.0f : 205.0f, 0.0f);	// figures look along +z
 		SceneObject& eye = SceneObject::Create("Camera");
 		eye.pTag("MainCamera");
 		eye.pTransform().pRotation(look);
@@ -257,7 +257,7 @@ namespace
 			Quality::pLevel(1);
 			SceneObject& object = Build(article);
 			Engine::Advance();
-			Camera& camera = Film(object, !article.mParts.empty() && !article.mIsWhole);
+			Camera& camera = Film(object, !article.mParts.empty() && !article.mIsWhole, article.mIsWhole);
 			Painting icon = Photo(camera, {0.0f, 0.0f, 0.0f, 1.0f});
 			const Painting onWhite = Photo(camera, {1.0f, 1.0f, 1.0f, 1.0f});
 			icon.Paint([&](Vec2 p, Color inOnBlack) {			// what the background changes is not part of the article

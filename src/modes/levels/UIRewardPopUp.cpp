@@ -18,6 +18,14 @@ REGISTER(UIRewardPopUp)
 
 static constexpr const char* cCostumes = "strikoradata/CostumeData";
 
+static void ShowIcon(TextureWidget& inIcon, AssetOf<Texture> inPicture, bool inIsBall)
+{
+	inIcon.pTexture(std::move(inPicture));
+	const int size = inIsBall ? 400 : 520;							// a figure is narrower than its picture
+	inIcon.pWidth(size);
+	inIcon.pHeight(size);
+}
+
 void UIRewardEquip::Init(const std::string& inGameItemName, AssetOf<Texture> inTexture, GameItem::ItemType inType)
 {
 	mGameItemName = inGameItemName;
@@ -27,7 +35,7 @@ void UIRewardEquip::Init(const std::string& inGameItemName, AssetOf<Texture> inT
 	mLblCostumeReward->pObject().pActive(!isBall);
 	_Yes->pKey(isBall ? "use_ball" : "wear");
 	_YesIcon->pName(isBall ? "ball" : "icon_shirt");
-	mTexRewardIcon->pTexture(std::move(inTexture));
+	ShowIcon(*mTexRewardIcon, std::move(inTexture), isBall);
 }
 
 void UIRewardEquip::OnEquipBtnClicked()
@@ -96,10 +104,7 @@ void UIRewardPopUp::LoadIcon(const std::string& inPath)
 	ResourceManager::Load(inPath, {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inIcon) {
 		if (inEvent != ResourceEvent::COMPLETE)
 			return;
-		mTexRewardIcon->pTexture(inIcon);
-		const int size = mIsBall ? 400 : 560;						// a figure is narrower than its picture
-		mTexRewardIcon->pWidth(size);
-		mTexRewardIcon->pHeight(size);
+		ShowIcon(*mTexRewardIcon, inIcon, mIsBall);
 		mTexRewardIcon->pObject().pActive(true);
 	}});
 }
