@@ -113,11 +113,11 @@ TEST_F(Customer, WhoTapsTwicePaysForWhatHeSaw)
 	GiveUp();
 	Tap("Menu");
 	Tap("MainMenu/Cards");
-	Tap("Panel - FreeKickMiniGame/Ready/Play");						// the day's free game
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");			// the day's free game
 	Shoot({-5.5f, 3.0f});											// beside all cards
-	Tap("Panel - FreeKickMiniGame/Close");
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Close");
 	const Books before = Count();
-	for (const char* button : {"MainMenu/Cards", "Panel - FreeKickMiniGame/Close"})
+	for (const char* button : {"MainMenu/Cards", "Panel - FreeKickMiniGame/Box/Frame/Close"})
 		Rap(button, 2, 12);
 	EXPECT_EQ(Count(), before);
 }
@@ -284,13 +284,13 @@ TEST_F(Customer, WhoLacksGemsInTheMiddleOfAGameBuysThemAndGoesOn)
 	UserData::mPlayer().SetCurrency(100, 0);
 	Tap("Menu");
 	Tap("MainMenu/Cards");
-	Tap("Panel - FreeKickMiniGame/Ready/Play");
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
 	const FreeKickManager& game = *FreeKickManager::pInstance();
 	while (game.pRewardIndex() == 0)								// there are jokers
 		Shoot({-2.6f, 0.75f});
 	const int won = game.GetTotalPrize().cash;
 	Shoot({-5.5f, 3.0f});											// beside all cards
-	Tap("Panel - FreeKickMiniGame/Lose/Go");
+	Tap("Body/Lose/Go");
 	Tap("Panel - StorePopup/Frame/Store");
 	Tap("Panel - Purchase/List/Items/Grid1/Pack/Buy");				// cash, for gems
 	Tap("Panel - Purchase/Confirm/Frame/Buy");
@@ -298,7 +298,7 @@ TEST_F(Customer, WhoLacksGemsInTheMiddleOfAGameBuysThemAndGoesOn)
 	Tap("Panel - Purchase/List/Items/Grid2/Pack/Buy");
 	Tap("OK");
 	Press(Key::Escape);
-	Tap("Panel - FreeKickMiniGame/Lose/Go");
+	Tap("Body/Lose/Go");
 	Need(WaitForSwipes(), "the game is over");
 	EXPECT_EQ(game.GetTotalPrize().cash, won);
 	EXPECT_EQ(Log::pErrors(), 0);

@@ -109,7 +109,7 @@ TEST_F(ModesWalk, ADateThatWasAheadLocksNothing)
 	ServerTime::pSettings().mUnixTime += 30 * 86400;				// the device's date is wrong
 	OpenMenu();
 	Tap("MainMenu/FreeKick");
-	Tap("Panel - FreeKick/Centre/First/Play");
+	Tap("Panel - FreeKick/Centre/Frame/First/Play");
 	Shoot(cGoal);
 	Engine::Advance(120);
 	GiveUp();
@@ -138,23 +138,23 @@ TEST_F(ModesWalk, TheFreeKickPaysWhatItPromises)
 	const auto before = FirstScreen();
 	OpenMenu();
 	Tap("MainMenu/Cards");											// its screen stays, and isn't asked
-	Tap("Panel - FreeKickMiniGame/Close");
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Close");
 	Await("MainMenu");
 	Engine::Advance(60);
 	const int coins = UserData::GetSoftcurrency();
 	const float view = Camera::pMain()->pFieldOfView();
 	Tap("MainMenu/FreeKick");
 	Await("FreeKick");
-	Tap("Panel - FreeKick/Centre/First/Play");
-	const auto shows = [](const char* inPart) { return static_cast<bool>(Scenes::Find(std::string("Gui/StatePanels/Panel - FreeKick/Centre/") + inPart)); };
+	Tap("Panel - FreeKick/Centre/Frame/First/Play");
+	const auto shows = [](const char* inPart) { return static_cast<bool>(Scenes::Find(std::string("Gui/StatePanels/Panel - FreeKick/Centre/Frame/") + inPart)); };
 	for (int i = 0; i < 10 && !shows("Won"); ++i)					// some are hard
 	{
 		Shoot(i % 2 ? Vec2{2.9f, 1.9f} : Vec2{-2.9f, 1.9f});
 		Need(Wait([&] { return shows("Won") || shows("Missed"); }), "no result");
 		if (shows("Missed"))
-			Tap("Panel - FreeKick/Centre/Missed/Again");
+			Tap("Panel - FreeKick/Centre/Frame/Missed/Again");
 	}
-	Tap("Panel - FreeKick/Centre/Won/Collect");
+	Tap("Panel - FreeKick/Centre/Frame/Won/Collect");
 	Await("MainMenu");
 	EXPECT_EQ(UserData::GetSoftcurrency(), coins + 25);
 	EXPECT_TRUE(UserData::HasKey("FreeKeyTimer")) << "the next one takes its time";
@@ -170,7 +170,7 @@ TEST_F(ModesWalk, AFreeKickCanBeGivenUp)
 	for (int i = 0; i < 2; ++i)
 	{
 		Tap("MainMenu/FreeKick");
-		Tap("Panel - FreeKick/Centre/First/Play");
+		Tap("Panel - FreeKick/Centre/Frame/First/Play");
 		Need(Wait([] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no swipes");
 		GiveUp();
 		Await("MainMenu");
@@ -185,15 +185,15 @@ TEST_F(ModesWalk, TheCardGameGivesItsPrizeToWhoStops)
 	OpenMenu();
 	Tap("MainMenu/Cards");
 	Await("FreeKick");
-	Tap("Panel - FreeKickMiniGame/Ready/Play");
-	const auto shows = [](const char* inPart) { return static_cast<bool>(Scenes::Find(std::string("Gui/StatePanels/Panel - FreeKickMiniGame/") + inPart)); };
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
+	const auto shows = [](const char* inPart) { return static_cast<bool>(Scenes::Find(std::string("Gui/StatePanels/Panel - FreeKickMiniGame/Box/Frame/") + inPart)); };
 	Shoot({-2.6f, 0.75f});
-	Need(Wait([&] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes() || shows("Done"); }), "the chain doesn't go on");
-	if (!shows("Done"))												// it has hit
+	Need(Wait([&] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes() || shows("Body/Done"); }), "the chain doesn't go on");
+	if (!shows("Body/Done"))												// it has hit
 		GiveUp();
 	Engine::Advance(60);
-	if (shows("Done/Card/Collect"))									// no joker
-		Tap("Panel - FreeKickMiniGame/Done/Card/Collect");
+	if (shows("Body/Done/Collect"))								// no joker
+		Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Done/Collect");
 	FreeKickManager& game = *FreeKickManager::pInstance();
 	using enum CurrencyType;
 	game.pRewardsCollects = {{{}, 100, SoftCurrency}, {{}, 5, HardCurrency}, {{}, 1, Bag, "common"}};
@@ -208,7 +208,7 @@ TEST_F(ModesWalk, TheCardGameGivesItsPrizeToWhoStops)
 	EXPECT_NEAR(wait, 86400, 60);
 	Tap("Panel - Events Reward Screen/Touch");
 	if (shows("Close"))
-		Tap("Panel - FreeKickMiniGame/Close");
+		Tap("Panel - FreeKickMiniGame/Box/Frame/Close");
 	LeaveMenu(before);
 }
 
@@ -217,9 +217,9 @@ TEST_F(ModesWalk, TheCardGameEndsWhereItSaysAndPaysOnce)
 	FirstScreen();
 	OpenMenu();
 	Tap("MainMenu/FreeKick");										// its screen stays, and pays nothing
-	Tap("Panel - FreeKick/Centre/Close");
+	Tap("Panel - FreeKick/Centre/Frame/Close");
 	Await("MainMenu");
-	const auto shows = [](const char* inPart) { return static_cast<bool>(Scenes::Find(std::string("Gui/StatePanels/Panel - FreeKickMiniGame/") + inPart)); };
+	const auto shows = [](const char* inPart) { return static_cast<bool>(Scenes::Find(std::string("Gui/StatePanels/Panel - FreeKickMiniGame/Box/Frame/") + inPart)); };
 	const int cash = UserData::GetSoftcurrency();
 	FreeKickManager& game = *FreeKickManager::pInstance();
 	const auto winCard = [&] {
@@ -228,23 +228,23 @@ TEST_F(ModesWalk, TheCardGameEndsWhereItSaysAndPaysOnce)
 		game.pRewardsCollects = {{{}, 50, CurrencyType::SoftCurrency}};
 	};
 	Tap("MainMenu/Cards");
-	Tap("Panel - FreeKickMiniGame/Ready/Play");
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
 	winCard();
 	GiveUp();														// before the next kick
 	Engine::Advance(600);
-	EXPECT_TRUE(shows("Done/Card/Collect"));
+	EXPECT_TRUE(shows("Body/Done/Collect"));
 	EXPECT_FALSE(Scenes::First<ScenarioLogic>()->AcceptingSwipes());
-	Tap("Panel - FreeKickMiniGame/Done/Card/Collect");
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Done/Collect");
 	EXPECT_EQ(UserData::GetSoftcurrency(), cash + 50);
 
 	Engine::Advance(120);
 	UserData::mPlayer().SetCurrency(cash, 100);
-	Tap("Panel - FreeKickMiniGame/Ready/Play");
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
 	winCard();
 	Shoot({-5.5f, 3.0f});											// some decks have a card above the bar
 	Tap("Collect 25");
 	EXPECT_EQ(UserData::GetSoftcurrency(), cash + 25);
-	GiveUp();
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Close");
 	Await("MainMenu");
 	EXPECT_EQ(UserData::GetSoftcurrency(), cash + 25);
 	EXPECT_EQ(Log::pErrors(), 0);

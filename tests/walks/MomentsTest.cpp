@@ -336,8 +336,8 @@ namespace
 		{"a rush",				[] { M::Taps({"Menu", "MainMenu/Rush", "Panel - Rush/Frame/Play/Button"}); }, {cOver}},
 		{"a rush's end",		[] { M::Taps({"Menu", "MainMenu/Rush", "Panel - Rush/Frame/Play/Button"}); M::Shoot(cOver);
 			M::Need(Walk::Wait([] { return StageManager::matchStateData().TimeRemaining() < 0.1f; }, 200), "the clock stands still"); }, {}},
-		{"a free kick",			[] { M::Taps({"Menu", "MainMenu/FreeKick", "Panel - FreeKick/Centre/First/Play"}); }, {cOver}},
-		{"the cards",			[] { M::Taps({"Menu", "MainMenu/Cards", "Panel - FreeKickMiniGame/Ready/Play"}); }, {{-2.6f, 0.75f}}},
+		{"a free kick",			[] { M::Taps({"Menu", "MainMenu/FreeKick", "Panel - FreeKick/Centre/Frame/First/Play"}); }, {cOver}},
+		{"the cards",			[] { M::Taps({"Menu", "MainMenu/Cards", "Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play"}); }, {{-2.6f, 0.75f}}},
 		{"the points",			[] { M::Taps({"Menu", "MainMenu/Points"}); }, {{3.0f, 1.9f}}},
 		{"enough points",		[] { M::Taps({"Menu", "MainMenu/Points"}); M::CollectPoints(); }, {}},
 	};

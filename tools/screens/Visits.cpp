@@ -150,10 +150,14 @@ namespace
 			inTake("a miss");
 			AwaitScreen("Gui/Panel Level Fail");
 			inTake("after a miss");
+			Open("Panel Level Fail/Body/Small/Again");
 			SwazzleManager::Instance().userData.AddLives(-SwazzleManager::Instance().userData.Lives);
-			Wait(10);
+			AwaitKick();
+			Shoot(cGoal);
+			Shoot(cOver);
+			AwaitScreen("Gui/Panel Level Fail");
 			inTake("the same without lives");
-			Open("Panel Level Fail/Body/Again");
+			Open("Panel Level Fail/Body/Restart");
 			AwaitKick();
 			Shoot(cGoal);
 			AwaitKick();
@@ -348,9 +352,9 @@ namespace
 			Tap("MainMenu/FreeKick");
 			AwaitScreen("Panel - FreeKick");
 			inTake("free kick");
-			Tap("Panel - FreeKick/Centre/First/Play");
+			Tap("Panel - FreeKick/Centre/Frame/First/Play");
 			Shoot(cOver);
-			AwaitScreen("Panel - FreeKick/Centre/Missed");
+			AwaitScreen("Panel - FreeKick/Centre/Frame/Missed");
 			inTake("missed");
 			Back();
 			Await("MainMenu");
@@ -368,7 +372,7 @@ namespace
 			Tap("MainMenu/Cards");
 			AwaitScreen("Panel - FreeKickMiniGame");
 			inTake("cards");
-			Tap("Panel - FreeKickMiniGame/Ready/Play");
+			Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
 			AwaitKick();
 			inTake("four cards");
 			Shoot({-2.6f, 0.75f});
@@ -379,6 +383,23 @@ namespace
 			GiveUp();
 			Wait(120);
 			inTake("the prize");
+			Tap("Done/Collect");
+			AwaitScreen("Ready/Play");
+			Tap("Ready/Play");
+			AwaitKick();
+			Shoot(cOver);
+			AwaitScreen("Done/Retry");
+			inTake("beside all cards");
+			Tap("Done/Retry");
+			AwaitKick();
+			Shoot({-2.6f, 0.75f});
+			AwaitKick();
+			Shoot(cOver);
+			AwaitScreen("Lose/Take");
+			inTake("beside the next ones");
+			Tap("Lose/Take");
+			Wait(60);
+			inTake("what is left");
 		}
 		static void Chapters(const Take& inTake)
 		{

@@ -4,6 +4,7 @@
 #include "framework/util/Utilities.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "player/profile/UserData.h"
 #include "ui/motion/Anim3D.h"
@@ -72,6 +73,7 @@ void FreeKickMiniGamePanel::HandleOnStateChange(FreeKickState inState)
 	}
 	if (inState == PRE_MISS)
 		return WinObjectStatus(false);
+	Switch(_BoxObject, isStart || inState == MISSED || inState == COMPLETED);
 	Switch(_ReadyToPlayObject, inState == READY_TO_PLAY);
 	Switch(_ReadyObject, inState == READY);
 	Switch(_DetailObject, isStart);
@@ -85,6 +87,9 @@ void FreeKickMiniGamePanel::HandleOnStateChange(FreeKickState inState)
 	const bool isEnd = inState == COMPLETED || (inState == MISSED && Manager().pRewardIndex() == 0);
 	CompletedObjectStatus(isEnd);
 	LoseObjectStatus(inState == MISSED && !isEnd);
+	if (_BoxObject)
+		for (const Ref<Layout>& rows : _BoxObject->AllBelow<Layout>())
+			rows->LayOutLater();
 	WinObjectStatus(inState == WON);								// last: it goes on to the next kick by itself
 }
 
@@ -210,16 +215,19 @@ void FreeKickMiniGamePanel::CompletedObjectStatus(bool inStatus)
 	const MiniGamePrize prize = manager.GetTotalPrize();
 	const bool stagesRemain = manager.pRewardIndex() < manager.GetStageLength(), isWon = manager.pPlayerQuitting() || !stagesRemain;
 	Switch(_CompletedRewardsParent, isWon);
-	for (const Ref<TDWidget>& part : {_CompletedWonGold, _CompletedWonCash, _CompletedWonCommonBag, _CompletedWonPremiumBag, _FinalCollectBtn})
-		Switch(part, isWon);
-	Write(_CompletedWonCash, Utilities::GetNumInUSFormat(prize.cash));
-	Write(_CompletedWonGold, std::to_string(prize.gold));
-	Write(_CompletedWonCommonBag, std::to_string(prize.commonBag));
-	Write(_CompletedWonPremiumBag, std::to_string(prize.premiumBag));
+	Switch(_FinalCollectBtn, isWon);
+	for (const auto& [part, won] : {std::pair{_CompletedWonCash, prize.cash}, {_CompletedWonGold, prize.gold}, {_CompletedWonCommonBag, prize.commonBag},
+		{_CompletedWonPremiumBag, prize.premiumBag}})
+	{
+		Switch(part, isWon && won > 0);
+		Write(part, Utilities::GetNumInUSFormat(won));
+	}
 
 	for (const Ref<TDWidget>& part : {_CloseBtn, _RetryBtn, _CompletedMissed})
 		Switch(part, !isWon);
 	Write(_CompletedMissed, std::to_string(manager.GetConsolationPrize()));
+	if (_CompletedMissed && _CompletedMissed->_Label)
+		_CompletedMissed->_Label->pObject().pParent()->pActive(manager.GetConsolationPrize() > 0);
 	if (_CompletedMissed && !manager.pRewardsCollects.empty())
 		_CompletedMissed->SetSprite(SpriteOf(manager.pRewardsCollects.front()));
 }

@@ -32,7 +32,7 @@ public:
 	void	ProgressObjectsStatus(bool inStatus, bool inSetMilestone);
 	void	CompletedObjectStatus(bool inStatus);
 
-	DESCRIBE(FreeKickMiniGamePanel, BASE(GuiPanel), _ReadyObject, _FirstMissed, _ReadyToPlayObject, _DetailObject, _WinObject, _LoseObject, _Hud, _ProgressObject,
+	DESCRIBE(FreeKickMiniGamePanel, BASE(GuiPanel), _BoxObject, _ReadyObject, _FirstMissed, _ReadyToPlayObject, _DetailObject, _WinObject, _LoseObject, _Hud, _ProgressObject,
 		_CompletedObject, _CompletedRewardsParent, _CompletedWonGold, _CompletedWonCash, _CompletedWonCommonBag, _CompletedWonPremiumBag, _CompletedMissed, _RetryBtn,
 		_FinalCollectBtn, _CollectRewardsBtn, _PlayBtn, _CloseBtn, _PayPlayBtn, _ContinueBtn, _TapToPlay, _WatchAdBtn, _PayAndContinueBtn, _PayAndContinueFreeLabel,
 		_PayAndContinueContinueLabel, _CollectConsolationBtn, _WinAmount, _RoundNumber, _MissedCloseBtn, _MissedCommonBagReward, _MissedPremiumBagReward, _MissedCashReward,
@@ -50,6 +50,7 @@ private:
 	const std::string& SpriteOf(const MiniGameStageData& inReward) const;
 	void	Bind(const Ref<TDWidget>& inWidget, Event<>& inEvent);
 
+	Ref<SceneObject> _BoxObject;									// around what is before and after the kicks
 	Ref<SceneObject> _ReadyObject, _FirstMissed, _ReadyToPlayObject, _DetailObject, _WinObject, _LoseObject, _Hud;
 	Ref<Anim3D> _ProgressObject;
 	Ref<SceneObject> _CompletedObject, _CompletedRewardsParent;

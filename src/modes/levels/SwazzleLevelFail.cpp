@@ -52,9 +52,16 @@ void SwazzleLevelFail::SetUp()
 	mVideoIcon->pActive(true);
 	SetSkipText();
 	ShowFact();
-	const bool goesOn = CareerModeUtility::_CareerModeMatch()->pGoesOn();
-	for (const Ref<SceneObject>& button : _GoesOn)
-		ShowPart(button, goesOn);
+	ShowButtons(SwazzleManager::Instance().userData.Lives);
+}
+
+/// The big one is what he can do at once.
+void SwazzleLevelFail::ShowButtons(int inLives) const
+{
+	const bool goesOn = CareerModeUtility::_CareerModeMatch()->pGoesOn(), repeats = goesOn && inLives > 0;
+	for (const auto& [buttons, isOn] : {std::pair{&_GoesOn, goesOn}, {&_Repeats, repeats}, {&_StartsAnew, !repeats}})
+		for (const Ref<SceneObject>& button : *buttons)
+			ShowPart(button, isOn);
 	if (IsItLastShot() && !LevelRoad::IsNew())						// nothing would open
 		mLblSkip->pObject().pParent()->pActive(false);
 }
@@ -75,6 +82,8 @@ void SwazzleLevelFail::TellTutorial(const char* inStep) const
 void SwazzleLevelFail::OnReviveUpdated(int inLives)
 {
 	mlbNoRevives->pText(Format("x{0}", inLives));
+	if (inLives > 0 && pObject().pActiveInTree())					// bought here; the last one leads away
+		ShowButtons(inLives);
 }
 
 bool SwazzleLevelFail::IsItLastShot()

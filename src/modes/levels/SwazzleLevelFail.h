@@ -27,7 +27,7 @@ public:
 	void OnClaimRevive(AdState inState);
 	static bool IsItLastShot();										// then a skip is one of the whole level
 
-	DESCRIBE(SwazzleLevelFail, BASE(GuiPanel), mlbLevelNo, mlbTotalScore, mlbNoRevives, mLblMotivationalFact, mLblSkip, mVideoIcon, mTransformRevive, _GoesOn,
+	DESCRIBE(SwazzleLevelFail, BASE(GuiPanel), mlbLevelNo, mlbTotalScore, mlbNoRevives, mLblMotivationalFact, mLblSkip, mVideoIcon, mTransformRevive, _GoesOn, _Repeats, _StartsAnew,
 		TAG(InjectSignal, _SigOnFTUE), TAG(InjectSignal, mSigSendCustomEventPlumvane),
 		METHOD(OnReviveClick), METHOD(OnLifeClick), METHOD(OnRestartClick), METHOD(OnHomeClick))
 
@@ -37,6 +37,7 @@ protected:
 
 private:
 	void SetUp();
+	void ShowButtons(int inLives) const;
 	void TellTutorial(const char* inStep) const;
 	void OnReviveUpdated(int inLives);
 	void SetSkipText();
@@ -50,6 +51,7 @@ private:
 	Ref<SceneObject> mVideoIcon;
 	Ref<SceneObject> mTransformRevive;								// the tutorial points at it
 	std::vector<Ref<SceneObject>> _GoesOn;							// buttons that lead back to the match
+	std::vector<Ref<SceneObject>> _Repeats, _StartsAnew;			// with a life for the kick, and without
 	Ref<SigOnFTUE> _SigOnFTUE;
 	Ref<SigSendCustomEventPlumvane> mSigSendCustomEventPlumvane;
 };
