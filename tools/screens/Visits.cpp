@@ -9,6 +9,7 @@
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "platform/core/Screen.h"
+#include "platform/device/SocialNetwork.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Text3D.h"
 #include "platform/scene/Scenes.h"
@@ -176,12 +177,17 @@ namespace
 			Open("Panel - Profile/Frame/Edit");
 			inTake("name");
 			Back();
-			Open("Panel - Profile/Frame/Info");
+			Open("Panel - Profile/Frame/Buttons/Info");
 			inTake("how to win");
 			Back();
 			Back();
 			Open("Profile/Vip");
 			inTake("VIP");
+			Back();
+			SocialNetwork::Use<ScriptedSocialNetwork>();
+			Open("MainMenu/Profile");
+			inTake("player card, with a network");
+			SocialNetwork::Use<SocialNetwork>();
 		}
 		static void Shops(const Take& inTake)
 		{

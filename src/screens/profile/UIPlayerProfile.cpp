@@ -7,7 +7,9 @@
 #include "match/versus/UITierDetail.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
+#include "platform/device/SocialNetwork.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Names.h"
 #include "platform/ui/ProgressBar.h"
@@ -210,7 +212,7 @@ void UIPlayerProfile::SetupLocalPlayerButtonStatus(bool inIsLocal)
 	const bool isGuest = inIsLocal && !FacebookManager::pIsLoggedIn();
 	if (mAchivementParent)
 		ShowPart(mAchivementParent->pParent(), inIsLocal);
-	ShowPart(mFacebookConnectBtn, isGuest);
+	ShowConnect(isGuest);
 	ShowPart(mEditButton, isGuest && UserData::mPlayer().canChangeDisplayName.value_or(false));
 }
 
@@ -231,7 +233,17 @@ void UIPlayerProfile::OnAchievementProgressRecieved(bool inSuccess)
 
 // The player's account -----------------------------------------------------------------------------------------------
 
-void UIPlayerProfile::UpdateFacebookButtonState()					{ ShowPart(mFacebookConnectBtn, !FacebookManager::pIsLoggedIn()); }
+void UIPlayerProfile::UpdateFacebookButtonState()					{ ShowConnect(!FacebookManager::pIsLoggedIn()); }
+
+/// Nobody is asked to log in where that leads nowhere.
+void UIPlayerProfile::ShowConnect(bool inIsOn)
+{
+	if (!mFacebookConnectBtn)
+		return;
+	ShowPart(mFacebookConnectBtn, inIsOn && SocialNetwork::Get().pAvailable());
+	if (const Ref<Layout> row = mFacebookConnectBtn->pObject().pParent()->Get<Layout>())
+		row->LayOutLater();
+}
 
 void UIPlayerProfile::OnFBLoginClick()
 {
@@ -242,7 +254,7 @@ void UIPlayerProfile::OnFBLoginClick()
 	FacebookManager::Instance().OnLogin.AddOnce(*this, &UIPlayerProfile::LoginResult);		// a second try is heard as well
 	FacebookManager::Instance().Login({*this, [this](bool inSuccess) {
 		if (inSuccess)
-			ShowPart(mFacebookConnectBtn, false);
+			ShowConnect(false);
 	}});
 }
 

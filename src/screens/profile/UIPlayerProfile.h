@@ -98,6 +98,7 @@ private:
 	void			HandleBallDetailsClosed();
 	void			CheckValidGameState();							// a match that has begun meanwhile needs the screen
 	void			UpdateFacebookButtonState();
+	void			ShowConnect(bool inIsOn);
 	void			SetupLocalPlayerButtonStatus(bool inIsLocal);
 	void			LoginResult(bool inResult);
 	void			OnFBUserDataFetched(std::optional<FacebookManager::User> inUser);
