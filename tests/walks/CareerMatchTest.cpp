@@ -148,6 +148,22 @@ TEST_F(CareerMatch, OneRoundFollowsTheOther)
 	EXPECT_GE(BallsOf(5), 1);
 }
 
+TEST_F(CareerMatch, TheLastOneEndsTheCareerWithAWord)
+{
+	OpenMap();
+	std::vector<MatchInfo>& won = UserData::pInstance()->pCareerProgress();
+	won.resize(14);
+	for (int i = 0; i < 14; ++i)
+		won[static_cast<size_t>(i)].matchID = won[static_cast<size_t>(i)].index = i;
+	Play(15);
+	Begin();
+	while (WaitForSwipes())
+		Shoot(cGoal);
+	Continue();
+	Need(Wait([] { return Shows("You have won all matches of the career! Are all stars yours, too?"); }), "no word");
+	Tap("OK");
+}
+
 TEST_F(CareerMatch, AMissIsTakenBackOnceForNothingThenForItsPrice)
 {
 	const auto price = [] {

@@ -416,7 +416,7 @@ TEST_F(LevelWalk, TheFireballIsExplainedInTheFirstFreeKickAfterAStart)
 	SwazzleManager::Save();
 	Start();
 	WaitForSwipes();
-	EXPECT_TRUE(Wait([] { return Reads("Burn through the wall!"); }, 1));
+	EXPECT_TRUE(Wait([] { return Reads("Burn through the wall for a short video!"); }, 1));
 }
 
 TEST_F(LevelWalk, WhatIsNewInALevelIsSaidBeforeTheFireball)

@@ -21,6 +21,7 @@
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
 #include "presentation/sound/AudioGameplayController.h"
+#include "ui/messages/Notices.h"
 #include "ui/panels/MenuStrip.h"
 #include "ui/panels/OpenScreen.h"
 
@@ -76,7 +77,13 @@ void CareerMapLogic::Init()
 	Data::Save();
 	HandleMatchInfo(PlayerIOManager::UserData().pCareerProgress());
 	if (const TarrowFiniteState* previous = fsm->pPreviousState(); previous && previous->name() == States::PostMatch)
-		CareerMap::pMovePlayer() = SinglePlayerLogic::pIsFirstWin() && StageManager::currentMatch() == CareerProgress::PlayedLevels() - 1;
+	{
+		const bool isNew = SinglePlayerLogic::pIsFirstWin() && StageManager::currentMatch() == CareerProgress::PlayedLevels() - 1;
+		const bool isLast = StageManager::currentMatch() == StageManager::pTotalMatches() - 1;
+		CareerMap::pMovePlayer() = isNew && !isLast;
+		if (isNew && isLast)
+			ShowNotice("career_won", "congratulations");
+	}
 	_CareerMapHud->Show(true);
 	if (const Ref<CareerMapHUD> bar = Scenes::First<CareerMapHUD>(true))
 		bar->Show(true);
