@@ -112,7 +112,7 @@ TEST_F(ModesWalk, ADateThatWasAheadLocksNothing)
 	Tap("Panel - FreeKick/Centre/Frame/First/Play");
 	Shoot(cGoal);
 	Engine::Advance(120);
-	GiveUp();
+	Press(Key::Escape);
 	Await("MainMenu");
 	Engine::Advance(60);
 	Tap("MainMenu/Rush");
