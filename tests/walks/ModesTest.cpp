@@ -111,8 +111,9 @@ TEST_F(ModesWalk, ADateThatWasAheadLocksNothing)
 	Tap("MainMenu/FreeKick");
 	Tap("Panel - FreeKick/Centre/Frame/First/Play");
 	Shoot(cGoal);
-	Engine::Advance(120);
-	Press(Key::Escape);
+	const auto shows = [](const char* inPart) { return static_cast<bool>(Scenes::Find(std::string("Gui/StatePanels/Panel - FreeKick/Centre/Frame/") + inPart)); };
+	Need(Wait([&] { return shows("Won") || shows("Missed"); }), "no result");
+	Tap(shows("Won") ? "Won/Collect" : "Panel - FreeKick/Centre/Frame/Close");
 	Await("MainMenu");
 	Engine::Advance(60);
 	Tap("MainMenu/Rush");
