@@ -98,7 +98,7 @@ void MatchLogic::Created()
 		const MatchStateData& match = StageManager::matchStateData();
 		CrowdManager::Instance().ScenarioInitialized(match.ScenariosPerMatch(), match.currentScenario() - match.misses(), match.goalStreak());
 	});
-	ScenarioLogic::OnBallIn().Add(*this, [](Vec3 inPlace, int inMultiplier) { ShotFeedbackPanel::ShowScoreParticleAtPosition(inPlace, inMultiplier); });
+	ScenarioLogic::OnBallIn().Add(*this, [](Vec3 inPlace) { ShotFeedbackPanel::ShowScoreParticleAtPosition(inPlace); });
 	CutsceneManager::OnMovieStart().Add(*this, &MatchLogic::OnCutsceneMovieStarted);
 	if (mainCamera)
 		mainCamera->pObject().pActive(false);

@@ -1,6 +1,8 @@
 #include "gameplay/defenders/Defender.h"
 
 #include "framework/device/GameDataConfig.h"
+#include "framework/sound/AudioController.h"
+#include "framework/sound/Sounds.h"
 #include "framework/util/Utilities.h"
 #include "framework/util/VibrationUtility.h"
 #include "gameplay/defenders/DefenderRule.h"
@@ -206,6 +208,7 @@ void Defender::HandleOnTrigger(Collider& inBall, Collider& inBodyPart)
 		return;
 	const float power = PowerupManager::PowerupIsActive(PowerupType::MagnetBall) ? ballDeflectPower * cMagnetWeakens : ballDeflectPower;
 	body->pVelocity(pTransform().pForward() * power);
+	AudioController::PlaySFX(Sounds::BodyHit, "SFX", {.mPitch = Sounds::AnyPitch()});
 
 	const bool isInJump = type == ObstacleType::WallDefender && animator->State().mName == cJumpState;
 	if (isInJump || std::exchange(State<DefendersOfShot>().mDidHitReact, true))

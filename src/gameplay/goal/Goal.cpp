@@ -11,6 +11,7 @@
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/physics/Contact.h"
+#include "ui/motion/Anim3D.h"
 
 REGISTER(Goal)
 
@@ -182,6 +183,8 @@ void Goal::TriggerMissHelper(int inMisses)
 
 void Goal::OnPostCollision(const Contact&, SceneObject& inPost)
 {
+	if (_Frame)
+		_Frame->Play("Hit");
 	OnGoalPostCollision()(inPost);
 }
 

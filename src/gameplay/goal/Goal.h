@@ -2,6 +2,7 @@
 
 #include "framework/core/BaseBehaviour.h"
 
+class Anim3D;
 class Body;
 class CollisionAnnouncer;
 
@@ -56,6 +57,7 @@ private:
 	std::vector<Ref<SceneObject>> _TriggeringCollidersParent;		// one for each zone
 	std::vector<Ref<SceneObject>> hitVisualizationSprites;			// one marker for each zone; may be absent
 	Ref<Collider> OuterColliderJunior;
+	Ref<Anim3D> _Frame;												// trembles when a post or the bar is hit
 	bool testScene = false;
 
 	std::vector<std::vector<Ref<Collider>>> mTriggeringColliders;	// by zone
@@ -66,5 +68,5 @@ private:
 	int missCount = 0;												// while several balls fly
 
 	DESCRIBE(Goal, BASE(BaseBehaviour), NoGoalTriggerColliders, GoalPostColliders, OuterColliders, InnerCollider, _GoalTriggerParent,
-			 _TriggeringCollidersParent, hitVisualizationSprites, OuterColliderJunior, testScene, bottomCenter, topCenter, goalHalfWidth)
+			 _TriggeringCollidersParent, hitVisualizationSprites, OuterColliderJunior, _Frame, testScene, bottomCenter, topCenter, goalHalfWidth)
 };

@@ -1,6 +1,8 @@
 #include "gameplay/goalkeeper/KeeperRule.h"
 
 #include "framework/log/TDDebug.h"
+#include "framework/sound/AudioController.h"
+#include "framework/sound/Sounds.h"
 #include "gameplay/kick/AimControlManager.h"
 #include "gameplay/kick/BurningBall.h"
 #include "gameplay/kick/KickHandler.h"
@@ -149,6 +151,9 @@ void GoalieController::HandleOnTrigger(Collider& inOther, Collider&)
 		return;
 	TDDebug::Log("Goalie Block");
 	++State<Blocks>().mGoalsBlocked;
-	if (const Ref<Body> ball = inOther.pBody(); ball && !ball->pKinematic())
-		ball->pVelocity(-pTransform().pForward() * cPunch);
+	const Ref<Body> ball = inOther.pBody();
+	if (!ball || ball->pKinematic())
+		return;
+	ball->pVelocity(-pTransform().pForward() * cPunch);
+	AudioController::PlaySFX(Sounds::GlovesHit, "SFX", {.mPitch = Sounds::AnyPitch()});
 }

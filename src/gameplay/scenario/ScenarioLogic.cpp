@@ -34,7 +34,7 @@ namespace
 		Event<> mOnKick;
 		Event<ScenarioLogic&, float, Vec2, int> mOnGoal;
 		Event<ScenarioLogic&> mOnMiss;
-		Event<Vec3, int> mOnBallIn;
+		Event<Vec3> mOnBallIn;
 		bool mAtOnce = true;										// who starts the game can shoot at once: no flight, no run-up
 	};
 
@@ -48,7 +48,7 @@ Event<float>&							ScenarioLogic::OnWindUp()			{ return State<Scenarios>().mOnW
 Event<>&								ScenarioLogic::OnKick()				{ return State<Scenarios>().mOnKick; }
 Event<ScenarioLogic&, float, Vec2, int>& ScenarioLogic::OnGoal()			{ return State<Scenarios>().mOnGoal; }
 Event<ScenarioLogic&>&					ScenarioLogic::OnMiss()				{ return State<Scenarios>().mOnMiss; }
-Event<Vec3, int>&						ScenarioLogic::OnBallIn()			{ return State<Scenarios>().mOnBallIn; }
+Event<Vec3>&							ScenarioLogic::OnBallIn()			{ return State<Scenarios>().mOnBallIn; }
 
 // Life ---------------------------------------------------------------------------------------------------------------
 

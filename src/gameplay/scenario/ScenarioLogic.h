@@ -35,7 +35,7 @@ public:
 	static Event<>&									OnKick();				// foot and ball have met
 	static Event<ScenarioLogic&, float, Vec2, int>&	OnGoal();				// multiplier, place in the goal, zone
 	static Event<ScenarioLogic&>&					OnMiss();
-	static Event<Vec3, int>&						OnBallIn();				// before OnGoal: where in the world, and the multiplier of the combo
+	static Event<Vec3>&								OnBallIn();				// before OnGoal: where in the world
 	Event<ScenarioLogic&, bool, bool>				OnScenarioComplete;		// climax shot, goal
 	Event<Defender&>								OnDefenderReady;		// before it is initialised
 

@@ -51,7 +51,7 @@ void ScenarioLogic::HandleGoal(Ref<Body> inBall)
 	goal->ShowHitPointSprite();
 	const int multiplier = ScoreGoal(zone);
 	if (inBall)
-		OnBallIn()(inBall->pPosition(), mScoringSystem.pCurrentMultiplier());
+		OnBallIn()(inBall->pPosition());
 	OnGoal()(*this, static_cast<float>(multiplier), place.XY(), zone);
 	OnScoreMultiplier(0);
 	if (const Ref<PowerupManager> powers = PowerupManager::Instance())

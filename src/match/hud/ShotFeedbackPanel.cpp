@@ -3,6 +3,7 @@
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/powers/PowerupManager.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "gameplay/scenario/ScenarioScoreRecord.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
@@ -39,7 +40,6 @@ namespace
 	struct NextPoints
 	{
 		Vec3 mPosition;
-		int mMultiplier = 0;
 	};
 
 	bool IsBonusGame()												{ return StageManager::CurrentMatchType() == MatchType::FREEKICK; }
@@ -56,13 +56,12 @@ namespace
 	}
 }
 
-void ShotFeedbackPanel::ShowScoreParticleAtPosition(Vec3 inPosition, int inMultiplier)
+void ShotFeedbackPanel::ShowScoreParticleAtPosition(Vec3 inPosition)
 {
-	State<NextPoints>() = {inPosition, inMultiplier};
+	State<NextPoints>().mPosition = inPosition;
 }
 
 Vec3 ShotFeedbackPanel::pParticlePosition()							{ return State<NextPoints>().mPosition; }
-int ShotFeedbackPanel::mMultiplier()								{ return State<NextPoints>().mMultiplier; }
 
 void ShotFeedbackPanel::Created()
 {
@@ -72,6 +71,10 @@ void ShotFeedbackPanel::Created()
 	mPowerUpactivateAnims = TweensOn(_PowerUpActivatedWidget);
 	PowerupManager::OnPowerupActivated().Add(*this, &ShotFeedbackPanel::HandleOnPowerUpActivated);
 	MatchLogic::OnClimaxActivated().Add(*this, &ShotFeedbackPanel::HandleOnClimaxActivated);
+	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) {
+		Deinit();													// it would lie over the next ball
+		MakeParticles();
+	});
 	MakeParticles();
 	GuiPanel::Created();
 }
@@ -179,7 +182,9 @@ void ShotFeedbackPanel::HandleOnScore(int inNewScore, int inScoreRange)
 		return;
 	mScoreParticles->pTransform().pPose({pParticlePosition(), {}});
 	mScoreParticles->pObject().pActive(true);
-	mScoreParticles->SetValues(inNewScore, mMultiplier(), "Baloon", GetStarTexture(inScoreRange), false, inScoreRange, false);
+	const int points = ScenarioScoreRecord::ZoneValue(inScoreRange).mPoints;
+	const int multiplier = points > 0 && inNewScore % points == 0 ? inNewScore / points : 1;
+	mScoreParticles->SetValues(inNewScore / multiplier, multiplier, "Baloon", GetStarTexture(inScoreRange), false, inScoreRange, false);
 }
 
 AssetOf<Texture> ShotFeedbackPanel::GetStarTexture(int inRange) const

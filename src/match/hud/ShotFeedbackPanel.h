@@ -21,10 +21,9 @@ public:
 		DESCRIBE(PowerUpIconDetail, AS_NAME(_Type), _SpriteName)
 	};
 
-	/// Where the next points appear, and their multiplier. Told at every goal, before its events.
-	static void	ShowScoreParticleAtPosition(Vec3 inPosition, int inMultiplier);
+	/// Where the next points appear. Told at every goal, before its events.
+	static void	ShowScoreParticleAtPosition(Vec3 inPosition);
 	static Vec3	pParticlePosition();
-	static int	mMultiplier();
 
 	using Tweens = std::vector<Ref<Tween>>;
 	static void Replay(const Tweens& inTweens);						// from their beginnings

@@ -88,6 +88,7 @@ void TurnBasedHud::ShowTimeLeft(std::optional<float> inSeconds)
 
 void TurnBasedHud::OnShot(bool inIsMine, const MultiplayerScoreCard& inCard, bool inIsLate)
 {
+	_Message->pText("");											// whose kick it was
 	const Side& side = inIsMine ? _Home : _Away;
 	const bool scored = inCard._CurrentShotScore > 0;
 	if (const size_t kick = static_cast<size_t>(inCard._AttemptedShots - 1); kick < side._Kicks.size())

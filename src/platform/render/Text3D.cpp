@@ -43,16 +43,22 @@ Bounds Text3D::pBounds() const
 void Text3D::Build(AirMesh& outMesh) const
 {
 	const Matrix place = pTransform().pShownMatrix();
-	const uint32_t color = AirMesh::Packed(_Color);
-	for (const Glyph& glyph : LaidOut().mGlyphs)
-	{
-		const Rect at = glyph.mPlace, uv = glyph.mUv;
-		const auto corner = [&](float x, float y, float u, float v) {
-			return AirMesh::Vertex{place.Point(Vec3{x, y, 0.0f} * _Size), {u, v}, color, {}};
-		};
-		outMesh.AddQuad(corner(at.x, at.y, uv.x, uv.y), corner(at.Right(), at.y, uv.Right(), uv.y),
-						corner(at.Right(), at.Top(), uv.Right(), uv.Top()), corner(at.x, at.Top(), uv.x, uv.Top()));
-	}
+	const auto write = [&](Vec2 inShift, Color inColor) {
+		const uint32_t color = AirMesh::Packed(inColor);
+		for (const Glyph& glyph : LaidOut().mGlyphs)
+		{
+			const Rect at = glyph.mPlace, uv = glyph.mUv;
+			const auto corner = [&](float x, float y, float u, float v) {
+				return AirMesh::Vertex{place.Point(Vec3{x + inShift.x, y + inShift.y, 0.0f} * _Size), {u, v}, color, {}};
+			};
+			outMesh.AddQuad(corner(at.x, at.y, uv.x, uv.y), corner(at.Right(), at.y, uv.Right(), uv.y),
+							corner(at.Right(), at.Top(), uv.Right(), uv.Top()), corner(at.x, at.Top(), uv.x, uv.Top()));
+		}
+	};
+	if (_Outline > 0.0f)
+		for (const Vec2 way : {Vec2{1, 0}, Vec2{0.7f, 0.7f}, Vec2{0, 1}, Vec2{-0.7f, 0.7f}, Vec2{-1, 0}, Vec2{-0.7f, -0.7f}, Vec2{0, -1}, Vec2{0.7f, -0.7f}})
+			write(way * _Outline, {_OutlineColor.r, _OutlineColor.g, _OutlineColor.b, _OutlineColor.a * _Color.a});
+	write({}, _Color);
 }
 
 AssetOf<Material> Text3D::StandardMaterial() const

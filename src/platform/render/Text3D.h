@@ -39,9 +39,11 @@ private:
 	std::string _Text;
 	float _Size = 0.3f;
 	Color _Color;
+	float _Outline = 0.0f;											// part of a line's height
+	Color _OutlineColor{0.07f, 0.19f, 0.48f, 1.0f};
 	mutable std::string mLaidOutText;
 	mutable Layout mLayout;
 	mutable AssetOf<Material> mMaterial;
 
-	DESCRIBE(Text3D, BASE(Renderer), _Text, _Size, _Color)
+	DESCRIBE(Text3D, BASE(Renderer), _Text, _Size, _Color, _Outline, _OutlineColor)
 };

@@ -260,19 +260,23 @@ void FieldCameraController::PostKickUpdate()
 
 void FieldCameraController::FollowBall()
 {
+	constexpr float cAfterMiss = 4.0f;
 	const Ref<PrototypePlayer> player = Player();
 	if (!player || !player->ballRigidbody)
 		return;
 	Transform& self = pTransform();
 	const Vec3 start = self.pPosition(), ball = player->ballRigidbody->pShownPosition();
 
-	if ((m_goal && Distance(m_goal->pTransform().pPosition(), self.pPosition()) < _CameraStopDistance) || Goal::pMiss())
+	const bool isNear = m_goal && Distance(m_goal->pTransform().pPosition(), self.pPosition()) < _CameraStopDistance;
+	const auto turnAfterBall = [&](float inPerSecond) {
+		self.pRotation(BlendNormalised(self.pRotation(), Quat::Look(ball - self.pPosition()), inPerSecond * Time::pStep()));
+	};
+	if (Goal::pMiss() && ball.z > 0.0f)								// beside the goal, or over it
+		turnAfterBall(cAfterMiss);
+	else if (Goal::pGoal() && !isNear)
+		turnAfterBall(_EaseinPower);
+	if (isNear || Goal::pGoal() || Goal::pMiss())
 		return;
-	if (Goal::pGoal())
-	{
-		self.pRotation(BlendNormalised(self.pRotation(), Quat::Look(ball - self.pPosition()), _EaseinPower * Time::pStep()));
-		return;
-	}
 
 	mPostCamSmoothSpeed += _InitialSpeed;
 	const Vec3 target = ball + mPostKickOffsetFromBall;

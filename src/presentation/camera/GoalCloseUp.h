@@ -1,25 +1,34 @@
 #pragma once
 
-#include "presentation/camera/SpectatorCameraBase.h"
+#include "platform/scene/Component.h"
 
 class Body;
 class Camera;
 
 /// What has become of a shot in a level or a duel, from near by, until the next free kick. A goal is seen from behind the net,
-/// in slow motion: the ball in its meshes, the beaten keeper, the wall, and the kicker, who cheers. A ball that the keeper or a
-/// post has stopped is seen from before it.
-class GoalCloseUp : public SpectatorCameraBase
+/// in slow motion: the ball in its meshes and the beaten keeper, in the middle of the picture. A ball that wall, keeper or post
+/// has stopped is seen from before them.
+class GoalCloseUp : public Component
 {
 public:
-	DESCRIBE(GoalCloseUp, BASE(SpectatorCameraBase), _Camera, _FlightTime, _SlowTime, _TimeScale, _Behind, _Before)
+	const Ref<Camera>& pCamera() const								{ return _Camera; }
+	bool	pShowsGoal() const										{ return static_cast<bool>(mBall); }
+	Vec3	PlaceForSign() const;									// above the ball, beside the keeper, in front of all
+
+	DESCRIBE(GoalCloseUp, _Camera, _FlightTime, _SlowTime, _TimeScale, _Behind, _Before, _Height)
 
 protected:
 	void	Started() override;
+	void	AfterFrame() override;
 
 private:
 	void	HandleOnGoal(Ref<Body> inBall);
 	void	HandleOnMiss();
-	bool	Show(Vec3 inBall, float inDistance);
+	static Vec3 Keeper();
+	float	HeightFor(Vec3 inBall) const							{ return _Height + inBall.y * 0.6f; }
+	bool	Show(Vec3 inEye, Vec3 inOne, Vec3 inOther);
+	void	LookAtBoth(Vec3 inOne, Vec3 inOther);
+	float	Across(Vec3 inPlace) const;
 	void	End();
 	Routine	SlowDown() const;
 
@@ -27,5 +36,10 @@ private:
 	float _FlightTime = 0.1f;										// game seconds from the goal line into the net
 	float _SlowTime = 0.4f;											// real seconds
 	float _TimeScale = 0.35f;
-	float _Behind = 3.6f, _Before = -5.0f;							// metres from the goal line
+	float _Behind = 3.6f;											// metres from the goal line
+	float _Before = 4.2f;											// metres from what has stopped the ball
+	float _Height = 0.7f;											// above the ground, for a ball that lies there
+
+	Ref<Body> mBall;												// that went in
+	float mSignSide = 1.0f;											// of the ball, away from the keeper
 };
