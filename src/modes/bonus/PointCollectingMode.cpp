@@ -7,6 +7,7 @@
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"
 #include "match/WayOut.h"
+#include "match/hud/EffectsPanel.h"
 #include "match/quests/UIPointSystem.h"
 #include "modes/levels/CareerModeLevel.h"
 #include "platform/core/Random.h"
@@ -27,7 +28,7 @@ REGISTER(ChallengeMatch)
 namespace
 {
 	constexpr int cScenarios = 500;
-	constexpr float cStartDelay = 0.1f, cCountDelay = 0.1f, cLeaveDelay = 0.5f;		// seconds
+	constexpr float cStartDelay = 0.1f, cCountDelay = 0.1f, cLeaveDelay = 2.0f;		// seconds
 	constexpr float cInFrontOfGoal = -0.5f;							// metres
 
 	struct Modes
@@ -54,8 +55,12 @@ AssetOf<MatchData> PointCollectingModeMatchData::GetMatchData() const
 void PointManager::Created()
 {
 	BaseBehaviour::Created();
-	if (mPointAnim)
-		mPointAnim->pActive(false);
+	const auto hide = [this](auto&&...) {
+		if (mPointAnim)
+			mPointAnim->pActive(false);
+	};
+	hide();
+	ScenarioLogic::OnScenarioStart().Add(*this, hide);
 	CollisionAnnouncer::OnPointCollected().AddOnce(*this, &PointManager::OnPointCollected);
 }
 
@@ -134,6 +139,8 @@ void PointCollectingModeMatch::UpdateScores()
 		return;
 	ScenarioLogic::OnAcceptingSwipes().AddOnce(*this, &PointCollectingModeMatch::OnAcceptingSwipes);
 	mMatchLogic->scenarioLogic->AcceptingSwipes(false);
+	mMatchLogic->EndMatchWithDelay(cLeaveDelay);					// no further free kick hides the full bar
+	EffectsPanel::Celebrate(&EffectsPanel::ShowLevelWonEffects);
 	OnPointCollectingModeMatchCompleted()();
 	CallLater(cLeaveDelay, &PointCollectingModeMatch::GoToMainMenu, this);
 }
@@ -179,7 +186,7 @@ void PointCollectingModeStateLogic::CountByAreas(bool inByAreas)
 
 void PointCollectingModeStateLogic::Init()
 {
-	StateBase::Init();
+	OwnScoreState::Init();
 	mPointCollectingModeMatch->Init();
 	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
 		sound->StopBackgroundMusic();
@@ -188,7 +195,7 @@ void PointCollectingModeStateLogic::Init()
 
 void PointCollectingModeStateLogic::DeInit()
 {
-	StateBase::DeInit();
+	OwnScoreState::DeInit();
 	mPointCollectingModeMatch->DeInit();
 	CountByAreas(false);
 }

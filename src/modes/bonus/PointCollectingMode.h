@@ -1,7 +1,7 @@
 #pragma once
 
 #include "match/MatchData.h"
-#include "ui/panels/StateBase.h"
+#include "modes/bonus/OwnScoreState.h"
 
 class Body;
 class MatchLogic;
@@ -69,7 +69,7 @@ private:
 };
 
 /// The state in which points are collected: the goal counts by areas.
-class PointCollectingModeStateLogic : public StateBase
+class PointCollectingModeStateLogic : public OwnScoreState
 {
 public:
 	void	Init() override;
@@ -78,7 +78,7 @@ public:
 	Ref<PointCollectingModeMatch> mPointCollectingModeMatch;
 	Ref<SceneObject> mNormalGoalCollider, mPointSystemGoalCollider;
 
-	DESCRIBE(PointCollectingModeStateLogic, BASE(StateBase), mPointCollectingModeMatch, mNormalGoalCollider, mPointSystemGoalCollider)
+	DESCRIBE(PointCollectingModeStateLogic, BASE(OwnScoreState), mPointCollectingModeMatch, mNormalGoalCollider, mPointSystemGoalCollider)
 
 protected:
 	void	OnAwake() override;
