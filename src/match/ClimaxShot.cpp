@@ -2,31 +2,23 @@
 
 #include "match/MatchLogic.h"
 
-#include "avatar/figure/PrototypePlayer.h"
-#include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "match/hud/Banners.h"
 #include "match/hud/LifeCountPanel.h"
 #include "match/hud/ScoreParticles3D.h"
+#include "match/hud/ShotFeedbackPanel.h"
 #include "match/quests/QuestManager.h"
 
-static constexpr Vec3 cOutOfSight{0.0f, 0.0f, -1000.0f};
-static constexpr float cPause = 3.0f, cStart = 0.5f;				// seconds
+static constexpr float cStart = 0.4f;								// seconds until the banner is up
+static constexpr float cCount = 1.5f;								// seconds at most, however much is left
+static constexpr float cNextShot = 0.2f;							// seconds from the count to the bonus shot
 
+/// Meanwhile the beaten goal stays in the picture.
 Routine MatchLogic::CountUpClimax()
 {
-	scenarioLogic->RemoveDefendersAndTeammates();
-	scenarioLogic->RemoveBoats();
-	if (scenarioLogic->player)
-		scenarioLogic->player->pObject().pActive(false);
-	if (scenarioLogic->goalieController)
-		scenarioLogic->goalieController->pTransform().pPosition(cOutOfSight);
-	if (scenarioLogic->cam)
-		scenarioLogic->cam->SetState(MatchCamera::State::ScenarioIntro);
 	ShowObjectiveCompletePanel();
-	co_await Seconds{cPause};
 	co_await Seconds{cStart};
 	if (_ClimaxEffects)
 		mClimaxEffects = SceneObject::Copy(_ClimaxEffects);
@@ -37,9 +29,10 @@ Routine MatchLogic::CountUpClimax()
 	MatchStateData& match = StageManager::matchStateData();
 	const Ref<QuestManager> quests = QuestManager::Instance();
 	const bool countsKicks = quests && quests->IsKickQuest();
+	const float steps = countsKicks ? static_cast<float>(match.ScenariosPerMatch() - match.currentScenario()) : mTimer / static_cast<float>(_SecondsPerMultiplier);
+	const float step = std::min(_ClimaxEffectsDelay, cCount / std::max(steps, 1.0f));
 	while (quests && (countsKicks ? match.currentScenario() < match.ScenariosPerMatch() : mTimer > 1.0f))
 	{
-		co_await Seconds{_ClimaxEffectsDelay};
 		if (countsKicks)
 		{
 			match.currentScenario(match.currentScenario() + 1);
@@ -52,15 +45,18 @@ Routine MatchLogic::CountUpClimax()
 		scenarioLogic->SetStreakBonus(streak);
 		if (balloon)
 			balloon->SetValues(0, streak, "Baloon", {}, false, -1, false);
-		co_await Seconds{_ClimaxEffectsDelay};
+		co_await Seconds{step};
 	}
 	if (_LifeCountPanel)
 		_LifeCountPanel->HideCounters();
+	nextSequenceDelay = cNextShot;
 	ClimaxEffectComplete();
 }
 
 void MatchLogic::ShowObjectiveCompletePanel()
 {
+	if (shotFeedbackPanel)
+		shotFeedbackPanel->Deinit();
 	if (_ObjectiveCompletePanel)
 		_ObjectiveCompletePanel->ShowRoundComplete();
 }

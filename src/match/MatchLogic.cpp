@@ -19,6 +19,7 @@
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "match/boosters/BoosterShop.h"
+#include "match/hud/Banners.h"
 #include "match/hud/CountDown.h"
 #include "match/hud/PauseMenu.h"
 #include "match/hud/ShotFeedbackPanel.h"
@@ -337,12 +338,12 @@ static std::vector<CutsceneCast::Outfit> OpponentsOf(const DefenderOutfitData& i
 	return opponents;
 }
 
-/// The mode goes on with `OnCutsceneFinished` when the film is over; with films switched off that is at once.
+/// The mode goes on with `OnCutsceneFinished` when the film is over; with films switched off that is at once. Later rounds have none.
 void MatchLogic::StartCutscene()
 {
 	if (mCutSceneName.empty())
-		return InitialiseFirstScenario();
-	if (!CutsceneManager::pEnabled())
+		InitialiseFirstScenario();
+	else if (!CutsceneManager::pEnabled())
 		CutsceneManager::StopMovie();
 	else
 		StartMovie();
@@ -365,6 +366,13 @@ void MatchLogic::StartMovie()
 		cast.mGoalkeeper = std::make_shared<OutfitData>(scenarioLogic->goalieController->GetOutfitData());
 	cast.mPlayers += static_cast<int>(cast.mOpponents.size());
 	CutsceneManager::StartMovie(mCutSceneName, pObject(), std::move(cast));
+}
+
+void MatchLogic::OnCutsceneFinished()
+{
+	if (_ObjectivePanel && _ObjectivePanel->isShown)
+		_ObjectivePanel->Close();
+	InitialiseFirstScenario();
 }
 
 void MatchLogic::OnCutsceneMovieStarted(CutSceneBase& inMovie)
@@ -463,6 +471,8 @@ void MatchLogic::DeInitialize(bool inGoesOn)
 		scenarioLogic->goalieController->pObject().pActive(false);
 	if (_ObjectivePanel && _ObjectivePanel->isShown)
 		_ObjectivePanel->Hide(false);
+	if (_ObjectiveCompletePanel)
+		_ObjectiveCompletePanel->Hide(false);
 	HideCountDown();
 	mTimer = 0.0f;
 	Listen(false);

@@ -48,7 +48,7 @@ public:
 
 	// Set-up and end
 	void	Initialize(AssetOf<MatchData> inMatch, const std::string& inCutSceneName, bool inDestroyStage);
-	void	OnCutsceneFinished()									{ InitialiseFirstScenario(); }
+	void	OnCutsceneFinished();
 	void	HandleChallengeBegin(bool inSuccess);
 	void	DestroyStage(const MatchData* inNext);					// unless the next match needs it
 	void	DeInitialize(bool inGoesOn = false);					// puts back all that the match has changed; stadium and crowd stay for a next round

@@ -2,6 +2,7 @@
 
 #include "match/MatchLogic.h"
 
+#include "avatar/figure/PlayerModelAligner.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
@@ -33,7 +34,10 @@
 namespace
 {
 	constexpr float cLastEnd = 2.0f, cFreeKickEnd = 1.0f;			// seconds from the last shot to the end
-	constexpr float cCheckDelay = 0.1f, cGoOnDelay = 0.05f, cClimaxDelay = 0.5f, cObjectiveDelay = 4.5f;
+	constexpr float cCheckDelay = 0.1f, cGoOnDelay = 0.05f;
+	constexpr float cGoalSeen = 0.9f;								// seconds until something covers the last goal
+	constexpr float cObjectiveDelay = 1.6f;							// seconds for "Round completed!"
+	constexpr float cLossSeen = 1.5f;								// seconds with the beaten kicker
 	constexpr float cAlarmTime = 5.0f;								// seconds left
 	constexpr const char* cAlarm = "VraskTimer";
 	constexpr Vec3 cOutOfSight{-5000.0f, -5000.0f, -5000.0f};
@@ -123,7 +127,7 @@ Routine MatchLogic::CheckScenarioEnd(bool inClimaxShot)
 		else
 			scenarioComplete = true;
 	}
-	StartRoutine(CheckClimax(complete ? cClimaxDelay : cGoOnDelay));
+	StartRoutine(CheckClimax(complete ? cGoalSeen : cGoOnDelay));
 }
 
 Routine MatchLogic::CheckClimax(float inDelay)
@@ -138,6 +142,7 @@ Routine MatchLogic::CheckClimax(float inDelay)
 
 Routine MatchLogic::CompleteObjective()
 {
+	co_await Seconds{cGoalSeen};
 	ShowObjectiveCompletePanel();
 	co_await Seconds{cObjectiveDelay};
 	Now().currentScenario(Now().ScenariosPerMatch() - 1);
@@ -170,7 +175,7 @@ void MatchLogic::WrapUpScenario()
 			Utilities::ShuffleList(*scenarios);
 	}
 	if (IsLastKick())
-		return EndMatchWithDelay(cLastEnd);
+		return EndMatchWithDelay(IsCareer() && Quests() && Quests()->IsQuestCompleted() ? 0.0f : cLastEnd);		// a last miss may be taken back
 	TDDebug::Log(Format("HandleScenarioComplete - {0}/{1}", Now().currentScenario(), Now().ScenariosPerMatch()));
 	StopRoutine(mNextScenario);
 	mNextScenario = StartRoutine(NextScenario());
@@ -411,11 +416,15 @@ Routine MatchLogic::FailMatch(float inDelay, bool inOutOfKicks)
 	HideCountDown();
 	DisableNPCnPlayer(true);
 	DisablePowerUps();
+	if (PlayerModelAligner::HasInstance())
+		PlayerModelAligner::Instance().SetPositionMode(PositionMode::FailMatch);
+	if (scenarioLogic->cam)
+		scenarioLogic->cam->SetState(MatchCamera::State::PreKickUnlocked);
 	AudioController::PlayVO(Sounds::MatchLoseVOs, "VO", {});
 	if (inOutOfKicks)
 		AudioController::PlaySFX(Sounds::Lose);
 	StopAlarm();
-	co_await Seconds{inDelay};
+	co_await Seconds{cLossSeen};
 	(inOutOfKicks ? OnShowOutOfKicks() : OnShowRoundFailUI())();
 }
 

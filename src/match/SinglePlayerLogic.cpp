@@ -218,7 +218,6 @@ bool SinglePlayerLogic::DidFail()									{ return !QuestManager::Instance() || 
 
 void SinglePlayerLogic::OnShowFail()
 {
-	PlaceFigure(PositionMode::FailMatch);
 	if (failPanel)
 		failPanel->Show(true);
 }
@@ -246,6 +245,7 @@ void SinglePlayerLogic::HandleFail()
 	AimControlManager::DisableControlsAndCurveCone();
 	EndMatch();
 	match->DisableNPCnPlayer(true);
+	PlaceFigure(PositionMode::FailMatch);
 	ResetCollectableUses(StageManager::pCurrentRound() + 1);
 	StageManager::pCurrentRound(0);
 	StartRoutine(HandleFailGame());

@@ -100,9 +100,6 @@ TEST_F(MapWalk, AWonMatchLetsTheBallHopToTheNextTile)
 	Tap("Play");
 	Await("Single Player");
 	Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
-	Engine::Advance(20);
-	Input::Script({ScriptedTouch::Tap(Screen::At({0.5f, 0.5f}))});
-	Engine::Advance(5);
 	Tap("Panel - Objectives/Anywhere");
 	for (int kick = 0; kick < 2; ++kick)
 		Shoot(cGoal);

@@ -5,6 +5,7 @@
 #include "gameplay/powers/PowerupManager.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
+#include "platform/core/Time.h"
 #include "player/energy/EnergySystem.h"
 #include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
@@ -34,15 +35,12 @@ struct CareerMatch : Walk
 		TarrowFSM::pInstance()->ChangeState("Single Player");
 	}
 	static void Enter(int inMatch)									{ Choose(inMatch); Begin(); }
-	/// The film is over, and what the match asks for has been read.
+	/// What the match asks for has been read; the tap ends the film, too.
 	static void Begin()
 	{
 		Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
-		Engine::Advance(20);										// nobody is faster
-		Input::Script({ScriptedTouch::Tap(Screen::At({0.5f, 0.5f}))});
-		Engine::Advance(5);
-		EXPECT_FALSE(Scenes::Find("Gui/StatePanels/Panel - CareerMapHUD")) << "the map's buttons flash up";
 		Tap("Panel - Objectives/Anywhere");
+		EXPECT_FALSE(Scenes::Find("Gui/StatePanels/Panel - CareerMapHUD")) << "the map's buttons flash up";
 	}
 	static void Shots(int inCount, Vec2 inAim)
 	{
@@ -142,6 +140,7 @@ TEST_F(CareerMatch, OneRoundFollowsTheOther)
 	const int energy = UserData::GetBalance(CurrencyType::Energy);
 	Shots(2, cGoal);
 	Need(Wait([] { return StageManager::pCurrentRound() == 1; }), "no second round");
+	EXPECT_TRUE(Scenes::Find("Panel - Objectives")) << "it doesn't say what it asks for";
 	Shots(3, cGoal);
 	EXPECT_EQ(UserData::GetBalance(CurrencyType::Energy), energy - StageManager::GetLivesForAllRounds(4)->energyCost) << "once for all kicks and rounds";
 	Continue();
@@ -168,7 +167,7 @@ TEST_F(CareerMatch, AMissIsTakenBackOnceForNothingThenForItsPrice)
 {
 	const auto price = [] {
 		std::string shown;
-		for (const Ref<Label>& label : Scenes::Find("Panel - PowerUps/Strip/Retake")->AllBelow<Label>())
+		for (const Ref<Label>& label : Scenes::Find("Panel - PowerUps/Strip/Place5/Retake")->AllBelow<Label>())
 			shown += label->pText();
 		return shown;
 	};
@@ -306,6 +305,34 @@ TEST_F(CareerMatch, BeginsWithAFilmThatATapEnds)
 	Begin();
 	EXPECT_FALSE(CutsceneManager::IsMovieAlive());
 	Shoot(cGoal);
+}
+
+TEST_F(CareerMatch, NobodyWaitsLong)
+{
+	Choose(1);
+	double since = Time::pReal();
+	const auto waited = [&] { return Time::pReal() - std::exchange(since, Time::pReal()); };
+	WaitForSwipes();
+	EXPECT_LE(waited(), 5.5) << "for the film and the run-up";
+	Shots(2, cGoal);
+	waited();
+	WaitForSwipes();
+	EXPECT_LE(waited(), 5.0) << "for the bonus shot";
+	Shoot(cGoal);
+	waited();
+	Await("Post Match");
+	EXPECT_LE(waited(), 2.2) << "for the result";
+}
+
+TEST_F(CareerMatch, FromTheThirdOnAKeeperStandsInTheGoal)
+{
+	OpenMap();
+	const auto matches = StageManager::GetMatches(Stage::Career);
+	ASSERT_EQ(matches.size(), 15u);
+	for (size_t i = 2; i < matches.size(); ++i)
+		for (const RoundData& round : matches[i]->_QuestData->_RoundData)
+			for (const auto& kick : round._Scenarios)
+				EXPECT_GT(kick->goalieDifficulty, 0) << "match " << i + 1 << ", " << kick.pName();
 }
 
 TEST_F(CareerMatch, OneThatCantBePlayedIsNamedAndLeadsBackToTheMap)

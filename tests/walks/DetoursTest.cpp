@@ -84,10 +84,9 @@ namespace
 			TapFirstTile();
 			Taps({"Play"});
 			Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
-			Engine::Advance(20);
 			if (!inWithFilm)
-				Input::Script({ScriptedTouch::Tap(Screen::At({0.5f, 0.5f}))});
-			Taps({"Panel - Objectives/Anywhere"});
+				return Taps({"Panel - Objectives/Anywhere"});
+			Need(Wait([] { return !CutsceneManager::IsMovieAlive(); }), "the film has no end");
 		}
 		static void BeginLevel()									{ Taps({"Menu", "MainMenu/Chapters", "Paris", "node1", "Panel- Career pre match/Frame/Play"}); }
 		static void PlayVersus(Vec2 inAim)

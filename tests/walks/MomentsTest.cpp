@@ -159,7 +159,7 @@ namespace
 					break;
 				Input::Script({ScriptedTouch::Tap(way->mPixels)});
 			}
-			std::string end = Look::Now().mPlace;
+			std::string end = Replace(Look::Now().mPlace, " + Retake", "");		// no place, but a button for who has kicked
 			const auto add = [&](const char* inName, int inValue) { end += Format(", {0} {1}", inName, inValue); };
 			if (canKick)
 			{
@@ -277,8 +277,6 @@ namespace
 			StageManager::pCurrentRound(0);
 			TarrowFSM::pInstance()->ChangeState("Single Player");
 			Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
-			Engine::Advance(20);
-			Input::Script({ScriptedTouch::Tap(Screen::At({0.5f, 0.5f}))});
 			Tap("Panel - Objectives/Anywhere");
 		}
 		static void Shots(int inCount, Vec2 inAim)

@@ -72,11 +72,16 @@ void BoosterShop::HandleOnActivated(PowerupType inType)
 		TDGooglePlayAchievementManager::IncrementAchievement(found->second, 1);
 }
 
-bool BoosterShop::CanStart(PowerupType inType) const
+bool BoosterShop::IsOffered(PowerupType inType) const
 {
 	const auto unlock = std::ranges::find(_UnlockData, inType, &PowerUpUnLockData::_Type);
 	const PowerUpUsageDetail* offer = DetailOf(inType);
-	if (unlock != _UnlockData.end() && offer && !CanEnableBooster(*unlock, *offer))
+	return (unlock == _UnlockData.end() || !offer || CanEnableBooster(*unlock, *offer)) && (pCost(inType) || pCharges(inType) > 0);
+}
+
+bool BoosterShop::CanStart(PowerupType inType) const
+{
+	if (!IsOffered(inType))
 		return false;
 	if (inType == Retake)											// also when the next free kick already stands
 		return _MatchLogic && _MatchLogic->CanMulligan();

@@ -14,6 +14,7 @@ class BoosterShop : public BaseBehaviour
 public:
 	static Ref<BoosterShop> Instance();								// or none
 
+	bool IsOffered(PowerupType inType) const;						// in this match
 	bool CanStart(PowerupType inType) const;						// now
 	void Offer(PowerupType inType, int = 0);						// for a free charge, or for its price; then it is active
 

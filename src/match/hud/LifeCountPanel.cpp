@@ -94,6 +94,7 @@ void LifeCountPanel::HandleOnLifeStatus(bool inTimed)
 {
 	if (mClimaxActivated)
 		return;
+	ShowPart(_Plate, true);
 	ShowPart(scoreLabel, !inTimed);
 	ShowPart(_BKGScoreLabel, !inTimed);
 	ShowPart(_TimerText, inTimed);
@@ -195,9 +196,7 @@ void LifeCountPanel::OnExtraKicks(int inShots)
 
 void LifeCountPanel::HideCounters()
 {
-	for (const Ref<Label>& label : {scoreLabel, _BKGScoreLabel, _TimerText, _BKGTimerLabel})
-		ShowPart(label, false);
-	ShowPart(_TimerBar, false);
+	ShowPart(_Plate, false);
 }
 
 void LifeCountPanel::ShowingWorldTour(bool inStatus, bool)

@@ -29,7 +29,7 @@ public:
 	void	ToggleLivesPanelOpen(bool inIsOpen)						{ _isPanelOpen = inIsOpen; }
 	int		pKicksLeft() const										{ return _KicksLeft; }
 
-	DESCRIBE(LifeCountPanel, BASE(BaseBehaviour), _WarningTime, _LifeAnim, _TimerAnim, _LifeLabel, _TimerColorInfo, scoreLabel, _BKGScoreLabel, _TimerText,
+	DESCRIBE(LifeCountPanel, BASE(BaseBehaviour), _WarningTime, _LifeAnim, _TimerAnim, _LifeLabel, _TimerColorInfo, _Plate, scoreLabel, _BKGScoreLabel, _TimerText,
 		_BKGTimerLabel, _TimerBar, _Thumb, _TimerBarAnim, _KicksLeft, mTimerLabel, METHOD(HideCounters), METHOD(ToggleLivesPanelOpen))
 
 protected:
@@ -57,6 +57,7 @@ private:
 	Ref<Anim3D> _LifeAnim, _TimerAnim, _TimerBarAnim;
 	Ref<Label> _LifeLabel;
 	std::vector<TimerBarColorInfo> _TimerColorInfo;
+	Ref<SceneObject> _Plate;										// behind all that is left
 	Ref<Label> scoreLabel, _BKGScoreLabel;							// kicks left
 	Ref<Label> _TimerText, _BKGTimerLabel;							// seconds left
 	Ref<ProgressBar> _TimerBar;

@@ -1,7 +1,6 @@
 #include "match/hud/MulliganPanel.h"
 
 #include "gameplay/powers/PowerupManager.h"
-#include "match/MatchLogic.h"
 #include "match/boosters/BoosterShop.h"
 #include "platform/animation/Tween.h"
 #include "platform/core/Service.h"
@@ -11,7 +10,6 @@
 #include "platform/ui/UiListener.h"
 #include "ui/panels/GuiManager.h"
 #include "ui/panels/ScreenParts.h"
-#include "ui/panels/TDWidget.h"
 
 REGISTER(MulliganPanel)
 
@@ -24,13 +22,6 @@ namespace
 }
 
 Event<PowerupType, int>& MulliganPanel::OnPowerUpActivated()		{ return State<Panels>().mOnActivated; }
-
-void MulliganPanel::Created()
-{
-	GuiPanel::Created();
-	mWidgets = AllBelow<TDWidget>(true);
-	MatchLogic::OnClimaxActivated().AddOnce(*this, &MulliganPanel::HandleOnClimaxActivated);
-}
 
 void MulliganPanel::Started()
 {
@@ -61,7 +52,7 @@ void MulliganPanel::UpdateUI()
 	if (!powers)
 		return;
 	const PowerUpCostDetail* cost = powers->pCost(type);
-	const bool isFree = powers->pCharges(type) > 0, isOffered = powers->CanStart(type) && (cost || isFree);
+	const bool isFree = powers->pCharges(type) > 0;
 	_Price = cost ? cost->_Cost : 0;
 	SetPrice(_Price);
 	WriteText(freeLabel, Localization::Text("free"));
@@ -69,18 +60,7 @@ void MulliganPanel::UpdateUI()
 	ShowPart(priceLabel, !isFree);
 	ShowPart(crownsIcon, !isFree && cost && cost->_CurrencyType == CurrencyType::SoftCurrency);
 	ShowPart(_CashIcon, !isFree && cost && cost->_CurrencyType == CurrencyType::HardCurrency);
-	if (std::exchange(mIsOffered, isOffered) != isOffered)
-		Enable(isOffered);
 }
-
-void MulliganPanel::Enable(bool inEnabled)
-{
-	for (const Ref<TDWidget>& widget : mWidgets)
-		if (widget)
-			widget->SetDisabled(!inEnabled, true);
-}
-
-void MulliganPanel::DisableMulligan()								{ Enable(false); }
 
 void MulliganPanel::AnimateMulliganIn()
 {

@@ -12,13 +12,12 @@ class MulliganPanel : public GuiPanel
 public:
 	static Event<PowerupType, int>& OnPowerUpActivated();			// it was pressed; with the price
 
-	void	UpdateUI();												// its price, and whether it can be had now
+	void	UpdateUI();												// its price
 	void	SetPrice(int inPrice);
 	void	OnMatchStart()											{ mulliganShown = false; }
 	void	AnimateMulliganIn();									// once a match
 	void	AnimateMulliganOut();
 	void	Deinit();
-	void	DisableMulligan();										// until it can be had anew
 
 	PowerupType type = PowerupType::Retake;
 	int _Price = 5;
@@ -26,19 +25,15 @@ public:
 	DESCRIBE(MulliganPanel, BASE(GuiPanel), mulliganAnimateIn, mulliganAnimateOut, mulliganButton, priceLabel, crownsIcon, _CashIcon, freeLabel, AS_NAME(type))
 
 protected:
-	void	Created() override;
 	void	Started() override;
 	void	Frame() override;
 
 private:
-	void	Enable(bool inEnabled);
-	void	HandleOnClimaxActivated(bool inActive)					{ if (inActive) DisableMulligan(); }
 	void	HandleOnPress(SceneObject& inButton);
 
 	std::vector<Ref<Tween>> mulliganAnimateIn, mulliganAnimateOut;
 	Ref<Button> mulliganButton;
-	std::vector<Ref<TDWidget>> mWidgets;
 	Ref<Label> priceLabel, freeLabel;
 	Ref<Widget> crownsIcon, _CashIcon;
-	bool mulliganShown = false, mulliganActive = false, mIsOffered = true;
+	bool mulliganShown = false, mulliganActive = false;
 };

@@ -66,7 +66,7 @@ void PostMatchFailPanel::OnShown()
 	ShowPart(_TryAgainLivesWidget, EnergyCost() > 0 && !EnergyManager::GetInstance()->pIsUnlimitedEnergyOn());
 
 	const Ref<QuestManager> quests = QuestManager::Instance();
-	WriteText(mScore, Format("{0:0000}", quests ? quests->GetScore() : 0));
+	WriteText(mScore, Format("{0:0000}", quests ? quests->GetTotalScenarioScore() : 0));
 	const TDQuestData* level = quests ? quests->GetXMLQuestData() : nullptr;
 	if (!level || _RoundUIData.empty())
 		return;

@@ -9,7 +9,6 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/UiListener.h"
 #include "ui/panels/ScreenParts.h"
-#include "ui/panels/TDWidget.h"
 
 REGISTER(PowerUpPanel)
 REGISTER(PowerupSlot)
@@ -30,12 +29,6 @@ bool CanEnableBooster(const PowerUpUnLockData& inUnlock, const PowerUpUsageDetai
 	return reached == 0 ? inUnlock._UnlocksAtLevelIdx == match : inUnlock._UnlocksAtLevelIdx < reached || match >= inUnlock._UnlocksAtLevelIdx;
 }
 
-void PowerupSlot::DisablePowerUpSlot()
-{
-	if (_LockedWidget)
-		_LockedWidget->SetDisabled(true, true);
-}
-
 void PowerupSlot::UpdateUI()
 {
 	const Ref<BoosterShop> powers = BoosterShop::Instance();
@@ -48,9 +41,6 @@ void PowerupSlot::UpdateUI()
 	WriteText(_Charges, std::to_string(charges));
 	if (_Charges)
 		ShowPart(_Charges->pObject().pParent(), charges > 0);
-	const bool isLocked = !powers->CanStart(type) || (!cost && charges == 0);
-	if (std::exchange(mIsLocked, isLocked) != isLocked && _LockedWidget)
-		_LockedWidget->SetDisabled(isLocked, true);
 }
 
 void PowerupSlot::DisablePowerup()
@@ -78,8 +68,23 @@ void PowerUpPanel::Created()
 void PowerUpPanel::Frame()
 {
 	GuiPanel::Frame();
+	const Ref<BoosterShop> powers = BoosterShop::Instance();
+	const auto showIfUsable = [&](SceneObject& ioButton, PowerupType inType) {
+		SceneObject& place = *ioButton.pParent();					// it stays while the ball flies: nothing jumps
+		const bool isOffered = powers && powers->IsOffered(inType);
+		ioButton.pActive(isOffered && powers->CanStart(inType));
+		if (place.pActive() == isOffered)
+			return;
+		place.pActive(isOffered);
+		OnPowerupDisabled();
+	};
 	for (const Ref<PowerupSlot>& slot : _PowerUpSlots)
+	{
+		showIfUsable(slot->pObject(), slot->type);
 		slot->UpdateUI();
+	}
+	for (const Ref<MulliganPanel>& panel : _MulliganPanel)
+		showIfUsable(panel->pObject(), panel->type);
 }
 
 void PowerUpPanel::OnPowerUpButtonClicked(SceneObject& inButton)
@@ -112,11 +117,4 @@ void PowerUpPanel::OnPowerupDisabled()
 {
 	if (_BoosterPanel)
 		_BoosterPanel->LayOutLater();
-}
-
-void PowerUpPanel::DisablePowerUpSlot()
-{
-	for (const Ref<PowerupSlot>& slot : _PowerUpSlots)
-		if (slot)
-			slot->DisablePowerUpSlot();
 }

@@ -9,7 +9,6 @@ class HitBox;
 class Label;
 class MulliganPanel;
 class Sprite;
-class TDWidget;
 
 /// Whether a power-up can still be bought in the match that is played: it has uses left, and the career has come far enough.
 bool CanEnableBooster(const PowerUpUnLockData& inUnlock, const PowerUpUsageDetail& inUsage);
@@ -20,9 +19,8 @@ class PowerupSlot : public BaseBehaviour
 public:
 	static constexpr int initialWidth = 142;						// units
 
-	void	DisablePowerUpSlot();									// locks it
 	void	DisablePowerup();										// takes it away
-	void	UpdateUI();												// price, charges, and whether it can be had now
+	void	UpdateUI();												// price and charges
 	void	CalculateInitialPercents()								{ }
 	void	ResizeWidth(float)										{ }
 	void	HandleOnClimaxShotActive(bool)							{ }
@@ -31,15 +29,13 @@ public:
 	Ref<Sprite> powerIcon, _CurrencyIcon;
 	Ref<Label> _Cost, _Charges;
 	PowerupType type = PowerupType::Undefined;						// such a slot reacts to no click
-	Ref<TDWidget> _LockedWidget;
 	Ref<Anim3D> _Anim;
 	int _Price = 5;
-	bool mIsLocked = false;
 
-	DESCRIBE(PowerupSlot, BASE(BaseBehaviour), buttonCollider, powerIcon, _CurrencyIcon, _Cost, _Charges, AS_NAME(type), _LockedWidget, _Anim, _Price)
+	DESCRIBE(PowerupSlot, BASE(BaseBehaviour), buttonCollider, powerIcon, _CurrencyIcon, _Cost, _Charges, AS_NAME(type), _Anim, _Price)
 };
 
-/// The strip of power-ups beside a match. It tells what the player wants; who listens sells and activates it.
+/// The strip of power-ups beside a match: those that can be used now. It tells what the player wants; who listens sells and activates it.
 class PowerUpPanel : public GuiPanel
 {
 public:
@@ -48,8 +44,7 @@ public:
 	void	OnPowerUpButtonClicked(SceneObject& inButton);
 	void	HandleOnPowerupActivated(PowerupType inType);
 	void	UpdateAllPowerUpSlots();								// those that take a shot back
-	void	OnPowerupDisabled();									// a slot has gone: the others move up
-	void	DisablePowerUpSlot();									// locks all
+	void	OnPowerupDisabled();									// a place has come or gone: the others move
 	void	UpdatePowerUpSlot()										{ }
 	void	TogglePowerupPanelOpen(int)								{ }
 	void	Deinit()												{ }

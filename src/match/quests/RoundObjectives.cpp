@@ -9,10 +9,15 @@
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
+std::string GoalsInWords(int inGoals)
+{
+	return Replace(Localization::Text(inGoals == 1 ? "goal_objective" : "goals_objective"), "{x}", std::to_string(inGoals));
+}
+
 std::vector<RoundObjective> ObjectivesOf(const RoundData& inRound, const ObjectiveIcons& inIcons)
 {
 	std::vector<RoundObjective> all{
-		{inRound._Goals(), inRound.GetRoundGoals(), inIcons.mGoals},
+		{inRound._Goals(), inRound.GetRoundGoals(), inIcons.mGoals, false, true},
 		{inRound._Score(), inRound.GetRoundScore(), inIcons.mScore, true},
 		{inRound._CollectStarsCount(), inRound.pCollecedtStarsCount(), inIcons.mStars},
 	};
@@ -72,7 +77,7 @@ void RoundObjectives::Show(const RoundData& inRound, const ObjectiveIcons& inIco
 		{
 			widgets[i]->SetSprite(objective.mIcon);
 			widgets[i]->SetText(inWithResult && !isReached && !objective.mIsScore ? Format("{0}/{1}", objective.mReached, objective.mRequired)
-				: std::to_string(objective.mRequired));
+				: objective.mIsGoals && !inWithResult ? GoalsInWords(objective.mRequired) : std::to_string(objective.mRequired));
 			if (inWithResult)
 				widgets[i]->PlayAnim("Pop");
 		}

@@ -9,6 +9,8 @@ class Sprite;
 class TDWidget;
 struct RoundData;
 
+std::string GoalsInWords(int inGoals);								// "2 goals"
+
 /// Pictures for what a round may ask for; items have their own.
 struct ObjectiveIcons
 {
@@ -21,6 +23,7 @@ struct RoundObjective
 	int mRequired = 0, mReached = 0;
 	std::string mIcon;
 	bool mIsScore = false;											// shown without what was reached
+	bool mIsGoals = false;											// shown in words, as kicks are
 };
 
 /// In the order in which screens show them: goals, score, stars, items.

@@ -14,6 +14,8 @@
 #include "platform/ui/Sprite.h"
 #include "platform/ui/UiListener.h"
 #include "player/profile/Data.h"
+#include "presentation/cutscene/CutsceneManager.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(UiObjectivePanel)
@@ -52,7 +54,7 @@ void UiObjectivePanel::Close()
 void UiObjectivePanel::Frame()
 {
 	GuiPanel::Frame();
-	if (mLifeTime <= 0.0f)
+	if (mLifeTime <= 0.0f || CutsceneManager::IsMovieAlive())
 		return;
 	mLifeTime -= Time::pStep();
 	if (mLifeTime <= 0.0f)
@@ -69,6 +71,7 @@ void UiObjectivePanel::OnShown()
 		HeaderTextManager::ShowText(HeaderTextManager::TopTicker, "tap_to_start");
 		CountAttempt();
 	}
+	ShowPart(_Hint, StageManager::pCurrentRound() == 0);
 	ShowRound();
 	ShowObjectives();
 }
@@ -144,7 +147,7 @@ void UiObjectivePanel::ShowObjectives()
 		if (goals > 0 && score > 0)
 			_InfoWidget->SetText(explain("gscr_objective", goals, score));
 		else if (goals > 0)
-			_InfoWidget->SetText(explain("goals_objective", goals));
+			_InfoWidget->SetText(GoalsInWords(goals));
 		else if (score > 0)
 			_InfoWidget->SetText(explain("scores_objective", score));
 		else if (stars == 0 && !entries.empty())

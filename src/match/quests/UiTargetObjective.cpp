@@ -6,6 +6,7 @@
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
+#include "match/quests/RoundObjectives.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Label.h"
@@ -167,7 +168,7 @@ void UiTargetObjective::UpdateObjectives(bool inPlayAnims)
 		const Progress progress = ProgressOf(slot);
 		const bool complete = progress.mMissing <= 0;
 		if (widget)
-			widget->SetText(std::to_string(progress.mMissing), !complete);
+			widget->SetText(slot.mKind == Kind::Goals ? GoalsInWords(progress.mMissing) : std::to_string(progress.mMissing), !complete);
 		if (fillers[i])
 		{
 			fillers[i]->pFillAmount(complete ? 1.0f : progress.mPart);
