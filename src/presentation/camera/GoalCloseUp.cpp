@@ -21,11 +21,19 @@ void GoalCloseUp::Started()
 	Goal::OnMiss().Add(*this, &GoalCloseUp::HandleOnMiss);
 	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) { End(); });
 	Occasion::Now().mOnLeft.Add(*this, &GoalCloseUp::End);
+	if (const Ref<MatchCamera> match = Scenes::First<MatchCamera>(true))
+		match->OnFieldCamStateChange.Add(*this, [this](MatchCamera::State inState) {
+			if (inState != MatchCamera::State::PostKick)
+				End();
+		});
 }
 
 void GoalCloseUp::HandleOnGoal(Ref<Body> inBall)
 {
 	constexpr float cNet = 1.9f, cAtGoal = -1.0f;					// metres from the goal line
+	const MatchType type = Occasion::Now().mType;					// elsewhere a bonus shot or a clock may go on at once
+	if (type != MatchType::NewCareerMode && type != MatchType::TurnBasedMultiplayer)
+		return;
 	if (!inBall || inBall->pPosition().z < cAtGoal)
 		return;														// a skipped shot
 	constexpr float cSteepest = 1.0f;								// metres across for each one behind the ball
@@ -67,7 +75,7 @@ void GoalCloseUp::HandleOnMiss()
 	constexpr float cHigh = 3.0f, cEye = 1.2f;						// metres
 	constexpr float cBeside = 0.5f;									// so that it doesn't fly into the eye
 	const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();
-	if (!player || !player->ballRigidbody)
+	if (!player || !player->ballRigidbody || Occasion::Now().mType == MatchType::FREEKICK)		// that has a view of its own
 		return;
 	const Vec3 ball = player->ballRigidbody->pPosition(), spot{ball.x, 0.6f + ball.y * 0.35f, ball.z};
 	const bool cameBack = player->ballRigidbody->pVelocity().z <= 0.0f;		// one that flies on is followed by the match's camera
@@ -78,8 +86,7 @@ void GoalCloseUp::HandleOnMiss()
 /// With both things in the middle of the picture. The first ball of several is enough.
 bool GoalCloseUp::Show(Vec3 inEye, Vec3 inOne, Vec3 inOther)
 {
-	const MatchType type = Occasion::Now().mType;					// elsewhere a bonus shot or a clock may go on at once
-	if (_Camera->pObject().pActive() || (type != MatchType::NewCareerMode && type != MatchType::TurnBasedMultiplayer))
+	if (_Camera->pObject().pActive())
 		return false;
 	pTransform().pPosition(inEye);
 	LookAtBoth(inOne, inOther);

@@ -5,9 +5,9 @@
 class Body;
 class Camera;
 
-/// What has become of a shot in a level or a duel, from near by, until the next free kick. A goal is seen from behind the net,
-/// in slow motion: the ball in its meshes and the beaten keeper, in the middle of the picture. A ball that wall, keeper or post
-/// has stopped is seen from before them.
+/// What has become of a shot, from near by, until the next free kick. In levels and duels a goal is seen from behind the net, in
+/// slow motion: the ball in its meshes and the beaten keeper, in the middle of the picture. A ball that wall, keeper or post has
+/// stopped is seen from before them.
 class GoalCloseUp : public Component
 {
 public:
