@@ -14,11 +14,16 @@ std::string GoalsInWords(int inGoals)
 	return Replace(Localization::Text(inGoals == 1 ? "goal_objective" : "goals_objective"), "{x}", std::to_string(inGoals));
 }
 
+std::string PointsInWords(int inPoints)
+{
+	return Replace(Localization::Text("scores_objective"), "{x}", std::to_string(inPoints));
+}
+
 std::vector<RoundObjective> ObjectivesOf(const RoundData& inRound, const ObjectiveIcons& inIcons)
 {
 	std::vector<RoundObjective> all{
-		{inRound._Goals(), inRound.GetRoundGoals(), inIcons.mGoals, false, true},
-		{inRound._Score(), inRound.GetRoundScore(), inIcons.mScore, true},
+		{inRound._Goals(), inRound.GetRoundGoals(), inIcons.mGoals, false, GoalsInWords(inRound._Goals())},
+		{inRound._Score(), inRound.GetRoundScore(), inIcons.mScore, true, PointsInWords(inRound._Score())},
 		{inRound._CollectStarsCount(), inRound.pCollecedtStarsCount(), inIcons.mStars},
 	};
 	const Ref<QuestManager> quests = QuestManager::Instance();
@@ -75,9 +80,9 @@ void RoundObjectives::Show(const RoundData& inRound, const ObjectiveIcons& inIco
 		const bool isReached = objective.mReached >= objective.mRequired;
 		if (widgets[i])
 		{
-			widgets[i]->SetSprite(objective.mIcon);
+			widgets[i]->SetSprite(objective.mIcon, !objective.mIcon.empty());
 			widgets[i]->SetText(inWithResult && !isReached && !objective.mIsScore ? Format("{0}/{1}", objective.mReached, objective.mRequired)
-				: objective.mIsGoals && !inWithResult ? GoalsInWords(objective.mRequired) : std::to_string(objective.mRequired));
+				: objective.mWords.empty() ? std::to_string(objective.mRequired) : objective.mWords);
 			if (inWithResult)
 				widgets[i]->PlayAnim("Pop");
 		}

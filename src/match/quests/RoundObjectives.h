@@ -10,6 +10,7 @@ class TDWidget;
 struct RoundData;
 
 std::string GoalsInWords(int inGoals);								// "2 goals"
+std::string PointsInWords(int inPoints);
 
 /// Pictures for what a round may ask for; items have their own.
 struct ObjectiveIcons
@@ -23,7 +24,7 @@ struct RoundObjective
 	int mRequired = 0, mReached = 0;
 	std::string mIcon;
 	bool mIsScore = false;											// shown without what was reached
-	bool mIsGoals = false;											// shown in words, as kicks are
+	std::string mWords;												// what is required, if a number would not do
 };
 
 /// In the order in which screens show them: goals, score, stars, items.

@@ -116,7 +116,7 @@ void UiTargetObjective::SetObjectives(int inGoals, int inScores, int inStarsColl
 			const Ref<TDWidget> widget = _TableObjectives._Objectives[next];
 			ShowPart(widget, true);
 			if (widget)
-				widget->SetSprite(inIcon);
+				widget->SetSprite(inIcon, !inIcon.empty());
 		}
 		++next;
 	};
@@ -168,7 +168,8 @@ void UiTargetObjective::UpdateObjectives(bool inPlayAnims)
 		const Progress progress = ProgressOf(slot);
 		const bool complete = progress.mMissing <= 0;
 		if (widget)
-			widget->SetText(slot.mKind == Kind::Goals ? GoalsInWords(progress.mMissing) : std::to_string(progress.mMissing), !complete);
+			widget->SetText(slot.mKind == Kind::Goals ? GoalsInWords(progress.mMissing) : slot.mKind == Kind::Score ? PointsInWords(progress.mMissing)
+				: std::to_string(progress.mMissing), !complete);
 		if (fillers[i])
 		{
 			fillers[i]->pFillAmount(complete ? 1.0f : progress.mPart);
