@@ -423,7 +423,7 @@ TEST_F(LevelWalk, WhatIsNewInALevelIsSaidBeforeTheFireball)
 {
 	Begin(18);
 	EXPECT_TRUE(Wait([] { return Reads("Bounce it off the board!"); }, 1));
-	EXPECT_FALSE(Reads("Burn through the wall!"));
+	EXPECT_FALSE(Reads("Burn through the wall for a short video!"));
 }
 
 TEST_F(LevelWalk, ARoundThatIsOverCantBeGoneOnWith)
