@@ -10,6 +10,7 @@
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
@@ -77,6 +78,8 @@ void UIStage::SetLockedData(bool inIsComingSoon)
 	if (const Ref<Label> message = lockedMessagePopup ? lockedMessagePopup->Below<Label>(true) : Ref<Label>())
 		message->pText(inIsComingSoon ? Localization::Text("city_coming_soon") : needsBoth ? finishFirst + "\n" + Localization::Text("city_needs_medals")
 			: needsMedals ? Localization::Text("city_needs_medals") : finishFirst);
+	if (const Ref<Layout> row = mlblMoreToUnlock->pObject().pParent()->Get<Layout>())
+		row->LayOutLater();
 	if (!needsMedals)
 		return mlblMoreToUnlock->pText(finishFirst);
 	const auto& tiers = GSConfiguration::mCatalog().pvpMedals;
