@@ -220,8 +220,11 @@ bool LockerRoomLogic::HasChanged()
 	const auto hair = mannequin->hair();
 	const bool triesHair = hair && !UserData::IsItemOwned(hair->ID);		// a helmet that isn't his costs nobody his glasses
 	for (const Ref<AbstractArticle>& worn : mannequin->GetAppliedData())
-		if (const Ref<AbstractArticle> article = worn && worn->slot() == Eyewear && triesHair ? OwnGlasses() : worn; article && article->slot() != Ball && UserData::IsItemOwned(article->ID))
+	{
+		const Ref<AbstractArticle> article = triesHair && worn && worn->slot() == Eyewear ? OwnGlasses() : worn;
+		if (article && article->slot() != Ball && UserData::IsItemOwned(article->ID))
 			changed |= CatalogueManager::Instance().FilterEquippedItems(player.equippedItems, *article);
+	}
 	if (changed)
 		SwazzleWardrobe::KeepLook(player.equippedItems);
 	return changed;
