@@ -13,6 +13,7 @@
 #include <execinfo.h>
 #include <fcntl.h>
 #include <fstream>
+#include <functional>
 #include <malloc.h>
 #include <map>
 #include <ostream>
@@ -85,6 +86,18 @@ namespace Faults
 		return text;
 	}
 
+	/// One kind of fault, with what led to it.
+	inline void Note(const std::string& inText, const std::string& inStacks = "")
+	{
+		Kind& kind = sState.mKinds[WithoutNumbers(inText)];
+		if (kind.mCount++ > 0)
+			return;
+		std::string before;
+		for (const std::string& done : sState.mDone)
+			before += "    " + done + "\n";
+		kind = {1, Time::pGameExact(), inText.substr(0, 600), before, inStacks};
+	}
+
 	inline void Check()
 	{
 		constexpr long cMostLog = 30 << 20;
@@ -101,19 +114,11 @@ namespace Faults
 					stacks += std::string("      ") + names[f] + "\n";
 				free(names);
 			}
-			std::string before;
-			for (const std::string& done : sState.mDone)
-				before += "    " + done + "\n";
-
 			std::ifstream log(sState.mLog + "/log.txt");
 			log.seekg(sState.mRead);
 			for (std::string line; std::getline(log, line);)
 				if (line.starts_with("ERROR: ") || line.starts_with("EXCEPTION: ") || line.starts_with("ASSERT: ") || line.starts_with("FAILURE: "))
-				{
-					Kind& kind = sState.mKinds[WithoutNumbers(line)];
-					if (kind.mCount++ == 0)
-						kind = {1, Time::pGameExact(), line.substr(0, 600), before, stacks};
-				}
+					Note(line, stacks);
 			sState.mErrors = errors;
 		}
 		sThrows = 0;
@@ -129,7 +134,7 @@ namespace Faults
 	}
 }
 
-inline void (*sAfterFrame)() = nullptr;
+inline std::function<void()> sAfterFrame;
 
 inline void Frames(int inCount)
 {

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "career/map/CareerMap.h"
+#include "career/map/MapClickableItem.h"
 #include "framework/core/TarrowFSM.h"
 #include "match/MatchLogic.h"
 #include "gameplay/scenario/ScenarioLogic.h"
@@ -29,6 +31,7 @@ struct Look
 	std::vector<Target> mTargets;
 	std::string mPlace;												// state and screens
 	std::string mWhere;												// the same, with the free kick and the message on show: changes when the player gets on
+	bool mMustWait = false;											// an advert covers all
 	bool mCanKick = false;
 	Vec2 mBall;														// parts of the view
 
@@ -36,8 +39,12 @@ struct Look
 	{
 		Look look;
 		look.FindPlace();
+		look.mMustWait = static_cast<bool>(Scenes::Find("Advert"));
+		if (look.mMustWait)
+			return look;
 		look.FindWidgets();
 		look.FindThings();
+		look.FindTiles();
 		return look;
 	}
 
@@ -122,6 +129,18 @@ private:
 				if (target.mOwner && !target.mOnWidget && target.mOwner != Ui::pFallThrough() && found.insert(target.mOwner.pId()).second)
 					Add("scene:" + target.mOwner->pPath(), Screen::At({x, y}));
 			}
+	}
+
+	/// Of the career map, which looks for the finger itself.
+	void FindTiles()
+	{
+		const Ref<CareerMap> map = CareerMap::pInstance();
+		const Ref<Camera> eye = map ? map->_MapCamera : Ref<Camera>();
+		if (!eye || !eye->pRuns())
+			return;
+		for (const Ref<MapClickableItem>& tile : Scenes::All<MapClickableItem>())
+			if (const Vec2 pixels = eye->WorldToScreen(tile->pTransform().pPosition()).XY(); eye->pPixels().Contains(pixels) && !Ui::Under(pixels))
+				Add(tile->pObject().pPath(), pixels);
 	}
 
 	std::map<std::string, int> mSeen;

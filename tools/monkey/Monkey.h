@@ -8,7 +8,18 @@
 
 #include <cmath>
 
-/// Which touch a player would make next: rather one that he hasn't tried yet, often at the ball, sometimes nonsense.
+/// The first of these that can be touched, by the ends of their paths, or none.
+inline const Look::Target* FirstOf(std::initializer_list<const char*> inWishes, const Look& inLook)
+{
+	for (const char* wish : inWishes)
+		for (const Look::Target& target : inLook.mTargets)
+			if (("/" + target.mName).ends_with(std::string("/") + wish))
+				return &target;
+	return nullptr;
+}
+
+/// Which touch a player would make next: rather one that he hasn't tried yet, often at the ball, sometimes nonsense. Now and
+/// then it wants to win, and hardly does anything but kick.
 class Monkey
 {
 public:
@@ -21,6 +32,18 @@ public:
 		const float dice = mChance.Value();
 		if (TextInput::pFocused() && dice < 0.6f)
 			return action.Is("type", {static_cast<float>(mChance.Whole(0, cTexts))});
+		if (mKeen == 0 && inLook.mCanKick && mChance.Value() < 0.1f)
+			mKeen = mChance.Whole(20, 100);
+		if (mKeen > 0)
+		{
+			--mKeen;
+			if (inLook.mCanKick)
+				return action.Is("kick", {mChance.Value() < 0.5f ? -2.9f : 2.9f, mChance.Between(0.8f, 1.6f)});
+			if (const Look::Target* next = FirstOf({"Anywhere", "Continue", "Collect", "Next", "Again", "Frame/Play", "Okay"}, inLook))
+				return action.On(next->mName, "tap");
+			if (MatchLogic::pIsMatchOngoing() && dice < 0.9f)
+				return action.Is("wait");
+		}
 		if (inLook.mCanKick && dice < 0.35f)
 			return action.Is("swipe", Kick(inLook));
 		if (dice < 0.78f && !inLook.mTargets.empty())
@@ -77,6 +100,7 @@ private:
 
 	RandomGenerator mChance;
 	std::map<std::string, int> mTaps;
+	int mKeen = 0;													// so many more actions
 };
 
 /// Touches whatever it has touched least: whoever can't get on with that is stuck.
@@ -99,7 +123,7 @@ public:
 		mIsThrough = ++mTaps[least->mName] > 3;
 		return action.On(least->mName, "tap");
 	}
-	bool pIsThrough(const Look& inLook) const					{ return mIsThrough || inLook.mTargets.empty(); }
+	bool pIsThrough(const Look& inLook) const					{ return !inLook.mMustWait && (mIsThrough || inLook.mTargets.empty()); }
 
 private:
 	std::map<std::string, int> mTaps;
@@ -124,7 +148,7 @@ public:
 			{
 				Frames(20);
 				look = Look::Now();
-				next = i < 60 ? nullptr : Choose(look);
+				next = i < 60 ? nullptr : FirstOf(cWishes, look);
 			}
 			if (look.mCanKick)
 				return true;
@@ -136,13 +160,6 @@ public:
 	}
 
 private:
-	static const Look::Target* Choose(const Look& inLook)
-	{
-		static constexpr const char* cWishes[]{"Continue", "Collect", "Okay", "Ok", "Close", "Cancel", "Back", "MainMenu/Play", "Play", "Next", "Home", "GiveUp", "Blocker", "Dimmer", "Touch"};
-		for (const char* wish : cWishes)
-			for (const Look::Target& target : inLook.mTargets)
-				if (target.mName.ends_with(wish))
-					return &target;
-		return nullptr;
-	}
+	static constexpr std::initializer_list<const char*> cWishes{"Continue", "Collect", "Okay", "Ok", "Close", "Cancel", "Back", "MainMenu/Play", "Play", "Next", "Home", "Leave",
+		"GiveUp", "Blocker", "Dimmer", "Touch"};
 };

@@ -1,4 +1,4 @@
-// Plays the real game without a window, at random and for hours of game time, and tells what broke.
+// Plays the real game without a window, at random and for hours of game time, and tells what broke and what it paid unasked.
 //
 //   monkey --seed 7 --hours 4 --data FOLDER --log FOLDER     plays; FOLDER/actions.txt holds all that it did
 //   monkey --seed 7 --replay actions.txt --data FOLDER       does the same again, also with lines taken out
@@ -8,9 +8,11 @@
 
 #include "monkey/Faults.h"
 #include "monkey/Monkey.h"
+#include "monkey/Purse.h"
 #include "monkey/Wealth.h"
 
 #include "app/start/Game.h"
+#include "career/map/CareerProgress.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Random.h"
 #include "platform/core/Time.h"
@@ -35,7 +37,7 @@ namespace
 		std::string mData = "monkey-data", mLog = "monkey-log", mReplay;
 		std::string mShipped = "build/release/shipped";
 		bool mStopAtDeadEnd = true;
-		bool mRich = false;											// begins with money and some levels won
+		bool mRich = false;											// begins with money, and some levels and matches won
 		bool mTell = false;											// says what the player has, whenever it changes
 		bool mRead = false;											// says what the profile holds, and ends without saving
 		bool mWindow = false;										// plays in a window, so that the action `picture` shows something
@@ -67,6 +69,15 @@ namespace
 		SwazzleManager::Instance().userData.AddCurrency(50000);
 		SwazzleManager::LevelCompleted(Random::Whole(0, 40));
 		UserData::mPlayer().SetCurrency(50000, 50000);
+		std::vector<MatchInfo>& career = UserData::pInstance()->pCareerProgress();
+		career.resize(static_cast<size_t>(Random::Whole(0, 15)));
+		for (int i = 0; i < std::ssize(career); ++i)
+		{
+			MatchInfo& match = career[static_cast<size_t>(i)];
+			match.matchID = match.index = i;
+			match.matchBalls = {true, Random::Whole(0, 2) == 1, Random::Whole(0, 2) == 1};
+			CareerProgress::OpenGate(static_cast<Stage>(i / 5));
+		}
 	}
 
 	Options Read(int inCount, char** inArguments)
@@ -111,7 +122,7 @@ namespace
 				Faults::Doing(line);
 				Do(action, Look::Now());
 			}
-		Engine::Advance(60 * 20);
+		Frames(60 * 20);
 		if (Time::pScale() == 0.0f)
 			std::cout << "TIME STANDS STILL\n";
 		std::cout << "AT THE END " << Look::Now().mWhere << "\nCAN TOUCH " << Look::Now().mTargets.size() << " THINGS\n";
@@ -129,6 +140,12 @@ int main(int inCount, char** inArguments)
 	const Options options = Read(inCount, inArguments);
 	Faults::Watch(options.mLog);
 	Begin(options);
+	Purse purse;
+	sAfterFrame = [&] {
+		purse.Check();
+		if (options.mTell)
+			TellWealth();
+	};
 	if (!options.mReplay.empty())
 		return Replay(options);
 	if (options.mRead)
@@ -136,7 +153,6 @@ int main(int inCount, char** inArguments)
 		TellWealth();
 		_exit(0);
 	}
-	sAfterFrame = options.mTell ? &TellWealth : nullptr;
 
 	constexpr double cStuck = 60.0, cNoShot = 1200.0;				// game seconds
 	Monkey monkey(options.mSeed);
