@@ -243,12 +243,14 @@ namespace
 		{"the menu and the back key",	[] { D::Backs({"Menu"}); }},
 		{"menu rooms and the back key",	[] { D::Taps({"Menu"}); D::Backs({"MainMenu/Profile", "MainMenu/Profile/Vip", "MainMenu/Store", "MainMenu/Balls", "MainMenu/Locker", "MainMenu/Purses", "MainMenu/Chapters"}); }},
 		{"the profile",					[] { D::Taps({"Menu", "MainMenu/Profile", "Panel - Profile/Frame/Close"}); }},
+		{"the profile's pages",			[] { D::Taps({"Menu", "MainMenu/Profile"}); D::Backs({"Panel - Profile/Frame/Rim", "Panel - Profile/Frame/Edit", "Panel - Profile/Frame/Arena", "Panel - Profile/Frame/Ball", "Panel - Profile/Frame/Info"}); }},
 		{"the VIP page",				[] { D::Taps({"Menu", "MainMenu/Profile/Vip", "Panel-VIpSystem/Frame/Close"}); }},
 		{"the store",					[] { D::Taps({"Menu", "MainMenu/Store", "Panel - Store/TabGems", "Panel - Store/Back"}); }},
 		{"the balls",					[] { D::Taps({"Menu", "MainMenu/Balls", "Card_sky/Body/Base", "Panel - BallDetails/Frame/Close", "Panel - Inventory/Back"}); }},
 		{"the purses",					[] { D::Taps({"Menu", "MainMenu/Purses", "Panel - Purchase/Frame/Close"}); }},
 		{"cash for a video",			[] { D::Taps({"Menu"}); D::Watch("MainMenu/FreeCash"); D::Taps({"Collect"}); }},
 		{"the locker room",				[] { D::Taps({"Menu", "MainMenu/Locker", "Grid/shirt_away", "Panel - LockerRoom/Back"}); }},
+		{"the player's own shirt",		[] { D::Taps({"Menu", "MainMenu/Locker"}); D::Backs({"Panel - LockerRoom/OwnJersey/Button"}); }},
 		{"a woman and a man",			[] { D::Taps({"Menu", "MainMenu/Locker", "Female/Button"}); D::Rest(); D::Taps({"Male/Button"}); D::Rest(); D::Taps({"Panel - LockerRoom/Back"}); }},
 		{"the chapters",				[] { D::Taps({"Menu", "MainMenu/Chapters", "Front/Back"}); }},
 		{"a chapter",					[] { D::Taps({"Menu", "MainMenu/Chapters", "Paris"}); D::Await("CareerModeMap"); }},
@@ -286,6 +288,7 @@ namespace
 		{"a whole film",				[] { D::BeginMatch(true); }},
 		{"versus while it loads",		[] { D::Taps({"Menu", "Versus"}); D::Press(Key::Escape); }},
 		{"a versus match given up",		[] { D::Taps({"Menu", "Versus"}); D::Await("TurnBased"); D::Kicks(1, cGoal); D::GiveUp(); }},
+		{"a versus match offline",		[] { D::Taps({"Menu", "Versus"}); D::Await("TurnBased"); D::Kicks(1, cGoal); Device::Use<Phone>(); Engine::Advance(900); }},
 		{"a rematch",					[] { D::PlayVersus(cOver); D::Taps({"Rematch"}); D::Kicks(1, cGoal); }},
 		{"a versus match won",			[] { D::PlayVersus(cGoal); }},
 		{"a versus match lost",			[] { D::PlayVersus(cOver); }},
@@ -332,6 +335,8 @@ TEST_F(Detours, AtRandom)
 					done += action.ToText() + "\n";
 					Do(action, look);
 				}
+				Views onTheWay;										// as he has left them
+				GoHome(onTheWay);
 			});
 			for (const std::string& difference : found)
 				if (known.insert(difference.substr(0, difference.find(" is "))).second)

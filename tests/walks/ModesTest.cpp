@@ -354,7 +354,15 @@ TEST_F(ModesWalk, TheNextArenaOpensTheNextChapter)
 	Scenes::First<TurnBasedMatch>()->pOpponent()->pStatus(Player::Status::Exited);
 	Tap("Panel - ArenaUnlock/Frame/Ok");
 	Tap("Back");
+	Await("MainMenu");
+	Press(Key::Escape);												// too soon to be told of it here
+	Await("NewCareerMode");
 	Tap("OK");														// of "New city!"
+	Engine::Advance(200);
+	Press(Key::Escape);
+	Engine::Advance(300);
+	EXPECT_FALSE(Scenes::Find("Gui/OverlayPanels/Panel - CityUnlock")) << "once is enough";
+	Tap("MainMenu/Chapters");
 	Engine::Advance(200);
 	Tap("Rio");
 	Await("CareerModeMap");

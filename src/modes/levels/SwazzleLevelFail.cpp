@@ -119,7 +119,7 @@ void SwazzleLevelFail::OnClaimSkipShot(AdState inState)
 {
 	if (inState == AdState::AdFailedToLoad || inState == AdState::AdFailedToDisplay)
 		LevelMessages::ShowNoAds();
-	else if (inState == AdState::AdRewardValid)
+	else if (inState == AdState::AdRewardValid && isShown)			// not for who has left while the video was on its way
 		SkipShot();
 }
 

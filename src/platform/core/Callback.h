@@ -22,6 +22,8 @@ public:
 	static Callback Free(Call inCall)
 	{
 		Callback callback;
+		if constexpr (std::is_pointer_v<Call>)
+			callback.mMethod = reinterpret_cast<const void*>(inCall);
 		callback.mCall = std::make_shared<Function>(std::move(inCall));
 		return callback;
 	}
@@ -37,7 +39,7 @@ public:
 	bool pExpired() const											{ return mOwner != 0 && !ObjectTable::Find(mOwner); }
 	std::string pName() const										{ return std::string(mName); }		// "UiMainMenu::HandleLoaded", empty for lambdas
 
-	/// Equal when owner and method are; a lambda equals only copies of its own callback.
+	/// Equal when owner and method, or the plain function, are; a lambda equals only copies of its own callback.
 	bool operator==(const Callback& inOther) const
 	{
 		return mOwner == inOther.mOwner && (mMethod ? mMethod == inOther.mMethod : mCall == inOther.mCall);

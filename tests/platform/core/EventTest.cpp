@@ -15,6 +15,9 @@ namespace
 		char mName;
 	};
 
+	void Ignore(int)					{ }
+	void Forget(int)					{ throw std::runtime_error("never called"); }
+
 	struct EventTest : testing::Test
 	{
 		~EventTest() override			{ Engine::Reset(); }
@@ -82,6 +85,8 @@ TEST_F(EventTest, CallbacksAreEqualByOwnerAndMethodAndEndWithTheirOwner)
 	const Callback<int> call = CallbackTo<&Listener::Hear>(*a);
 	EXPECT_EQ(call, Callback<int>(CallbackTo<&Listener::Hear>(*a)));
 	EXPECT_FALSE(call == Callback<int>(CallbackTo<&Listener::Hear>(b)));
+	EXPECT_EQ(Callback<int>::Free(&Ignore), Callback<int>::Free(&Ignore));
+	EXPECT_FALSE(Callback<int>::Free(&Ignore) == Callback<int>::Free(&Forget));
 	EXPECT_EQ(call.pName().substr(call.pName().find("Listener")), "Listener::Hear");
 
 	mEvent.Add(call);
