@@ -5,6 +5,7 @@
 #include "modes/bonus/FreeKickManager.h"
 #include "modes/levels/LevelRoad.h"
 #include "modes/levels/StrikoraPowerUpFireBall.h"
+#include "modes/levels/StrikoraPowerUpManager.h"
 #include "platform/device/Adverts.h"
 #include "platform/device/Store.h"
 #include "player/configuration/ServerTime.h"
@@ -220,7 +221,10 @@ TEST_F(Customer, WhatLevelsAndTheirVideosPromiseComesOnce)
 {
 	Die();															// now there are adverts
 	const auto& player = SwazzleManager::Instance().userData;
-	const auto watch = [](const std::string& inButton) { Tap(inButton); Engine::Advance(400); };
+	const auto watch = [](const std::string& inButton) { Rap(inButton, 2, 6); Engine::Advance(400); };		// a video takes a moment to open
+	Need(WaitForSwipes(), "no level");
+	watch("PowerUps/FireBall");
+	EXPECT_TRUE(StrikoraPowerUpManager::Instance().ISPowerUpActive(StrikoraPowerUpType::FireBall));
 	Shoot(cGoal);
 	Shoot(cOver);
 	const int lives = player.Lives;

@@ -59,11 +59,13 @@ void AdLogic::ShowRewardAds(VideoRewardTypes inRewardType, Callback<AdState> inC
 	if (const int most = GetMaxRewardsAdsPerDay(inRewardType); most > 0 && PaidToday(inRewardType) >= most)
 		return inCallback(AdState::ReachedMaxLimit);
 	GameApplication& publisher = GameApplication::Instance();
-	if (!publisher.IsRewardedVideoReady())
+	const bool isUnderWay = publisher.IsRewardedVideoOnScreen();	// a video may take a moment to open, and a finger taps again
+	if (!isUnderWay && !publisher.IsRewardedVideoReady())
 		return inCallback(AdState::AdFailedToLoad);
 	State<AdLogicState>().mVideoAdCallback = std::move(inCallback);
 	State<AdLogicState>().mRewardType = inRewardType;
-	publisher.ShowRewardedVideo(Callback<bool>::Free([](bool inEarned) { Answer(inEarned ? AdState::AdRewardValid : AdState::AdFailedToDisplay); }));
+	if (!isUnderWay)
+		publisher.ShowRewardedVideo(Callback<bool>::Free([](bool inEarned) { Answer(inEarned ? AdState::AdRewardValid : AdState::AdFailedToDisplay); }));
 }
 
 void AdLogic::Answer(AdState inState)

@@ -14,6 +14,7 @@ public:
 	/// advert is on the screen nothing happens, and nobody is told.
 	void			ShowRewardedVideo(Callback<bool> inRewarded, Callback<> inClosed);
 	bool			IsRewardedVideoReady() const					{ return !mRewardedUnit.empty(); }
+	bool			IsRewardedVideoOnScreen() const					{ return mOnScreen == AdvertKind::Rewarded; }		// or about to come
 
 	Event<bool>		OnAdvertOnScreen;								// an advert covers the game, or no longer
 

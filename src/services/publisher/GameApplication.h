@@ -23,6 +23,7 @@ public:
 	/// See `AdMediation`.
 	void			ShowRewardedVideo(Callback<bool> inRewarded, Callback<> inClosed = {})	{ mAdverts.ShowRewardedVideo(std::move(inRewarded), std::move(inClosed)); }
 	bool			IsRewardedVideoReady() const					{ return mAdverts.IsRewardedVideoReady(); }
+	bool			IsRewardedVideoOnScreen() const					{ return mAdverts.IsRewardedVideoOnScreen(); }
 
 	Event<bool>&	OnAdvertOnScreen()								{ return mAdverts.OnAdvertOnScreen; }
 
