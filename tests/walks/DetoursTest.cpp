@@ -243,7 +243,7 @@ namespace
 		{"the menu and the back key",	[] { D::Backs({"Menu"}); }},
 		{"menu rooms and the back key",	[] { D::Taps({"Menu"}); D::Backs({"MainMenu/Profile", "MainMenu/Profile/Vip", "MainMenu/Store", "MainMenu/Balls", "MainMenu/Locker", "MainMenu/Purses", "MainMenu/Chapters"}); }},
 		{"the profile",					[] { D::Taps({"Menu", "MainMenu/Profile", "Panel - Profile/Frame/Close"}); }},
-		{"the profile's pages",			[] { D::Taps({"Menu", "MainMenu/Profile"}); D::Backs({"Panel - Profile/Frame/Rim", "Panel - Profile/Frame/Edit", "Panel - Profile/Frame/Arena", "Panel - Profile/Frame/Ball", "Panel - Profile/Frame/Info"}); }},
+		{"the profile's pages",			[] { D::Taps({"Menu", "MainMenu/Profile"}); D::Backs({"Panel - Profile/Frame/Rim", "Panel - Profile/Frame/Edit", "Panel - Profile/Frame/Arena", "Panel - Profile/Frame/Ball", "Panel - Profile/Frame/Buttons/Info"}); }},
 		{"the VIP page",				[] { D::Taps({"Menu", "MainMenu/Profile/Vip", "Panel-VIpSystem/Frame/Close"}); }},
 		{"the store",					[] { D::Taps({"Menu", "MainMenu/Store", "Panel - Store/TabGems", "Panel - Store/Back"}); }},
 		{"the balls",					[] { D::Taps({"Menu", "MainMenu/Balls", "Card_sky/Body/Base", "Panel - BallDetails/Frame/Close", "Panel - Inventory/Back"}); }},
