@@ -18,6 +18,7 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
+#include "match/WayOut.h"
 #include "match/boosters/BoosterShop.h"
 #include "match/hud/Banners.h"
 #include "match/hud/CountDown.h"
@@ -59,14 +60,13 @@ namespace
 	struct Matches
 	{
 
-		Event<> mOnStageAboutToLoad, mOnStageFailed, mOnFirstScenarioInit, mOnShowOutOfKicks, mOnShowRoundFailUI;
+		Event<> mOnStageAboutToLoad, mOnFirstScenarioInit, mOnShowOutOfKicks, mOnShowRoundFailUI;
 		Event<bool> mOnClimaxActivated;
 	};
 }
 
 Event<>&	MatchLogic::OnStageAboutToLoad()						{ return State<Matches>().mOnStageAboutToLoad; }
 Event<>&	MatchLogic::StageLoaded()								{ return Occasion::Now().mOnStageLoaded; }
-Event<>&	MatchLogic::OnStageFailed()								{ return State<Matches>().mOnStageFailed; }
 Event<>&	MatchLogic::OnFirstScenarioInit()						{ return State<Matches>().mOnFirstScenarioInit; }
 Event<>&	MatchLogic::OnMatchEnded()								{ return Occasion::Now().mOnEnded; }
 Event<>&	MatchLogic::OnDeinit()									{ return Occasion::Now().mOnLeft; }
@@ -285,7 +285,7 @@ void MatchLogic::HandleStageFailed(const std::string& inPath)
 	mIsLoadingStage = false;
 	TDDebug::LogError("The stadium \"" + inPath + "\" can't be loaded");
 	GuiManager::HideTransitionPanel();
-	OnStageFailed()();
+	WayOut::TakeForMissingFile();
 }
 
 void MatchLogic::StartCrowd()

@@ -33,7 +33,6 @@ class MatchLogic : public BaseBehaviour
 public:
 	static Event<>& OnStageAboutToLoad();
 	static Event<>& StageLoaded();									// everything stands
-	static Event<>& OnStageFailed();								// the match can't be played
 	static Event<>& OnFirstScenarioInit();
 	static Event<>& OnMatchEnded();									// the result has been dealt with
 	static Event<>& OnDeinit();

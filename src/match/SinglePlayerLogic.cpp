@@ -58,7 +58,6 @@ void SinglePlayerLogic::OnAwake()
 	MatchLogic::OnMatchEnded().AddOnce(*this, &SinglePlayerLogic::HandleOnMatchEnded);
 	MatchLogic::OnShowOutOfKicks().AddOnce(*this, &SinglePlayerLogic::OnShowFail);
 	MatchLogic::OnShowRoundFailUI().AddOnce(*this, &SinglePlayerLogic::OnShowFail);
-	MatchLogic::OnStageFailed().AddOnce(*this, &SinglePlayerLogic::GiveUpMatch);
 	if (fsm)
 		fsm->OnStateChange.AddOnce(*this, &SinglePlayerLogic::HandleOnStateChange);
 }
@@ -73,8 +72,7 @@ void SinglePlayerLogic::Init()
 	if (const std::string fault = FaultOf(StageManager::GetMatch()); !fault.empty())
 	{
 		TDDebug::LogError(Format("Match {0} of the career can't be played: {1}", StageManager::currentMatch() + 1, fault));
-		CallLater(0.0f, &SinglePlayerLogic::GiveUpMatch, this);
-		return;
+		return WayOut::TakeForMissingFile();
 	}
 	ShowHud(true);													// it hears how the match begins
 	StageManager::matchStateData().currentScenario(0);
@@ -141,12 +139,6 @@ std::string SinglePlayerLogic::FaultOf(const AssetOf<MatchData>& inMatch)
 	return inMatch->_QuestData ? ::FaultOf(*inMatch->_QuestData.Get()) : "it has no rounds";
 }
 
-void SinglePlayerLogic::GiveUpMatch()
-{
-	if (isRunning && fsm)
-		fsm->ChangeState(States::CareerMap);
-}
-
 void SinglePlayerLogic::DestroyStage()								{ match->DestroyStage(nullptr); }
 
 void SinglePlayerLogic::HandleOnStateChange()
@@ -198,8 +190,8 @@ void SinglePlayerLogic::Frame()
 
 void SinglePlayerLogic::HandleOnMovieFinished()
 {
-	const bool isWarmup = static_cast<bool>(CutsceneManager::GetCurrentMovie<CutSceneWarmup>());
-	if (!CutsceneManager::pEnabled() || isWarmup || mMovieForceStopped)
+	const bool isWarmup = static_cast<bool>(CutsceneManager::GetCurrentMovie<CutSceneWarmup>()), isMissing = !CutsceneManager::GetCurrentMovie();
+	if (!CutsceneManager::pEnabled() || isWarmup || isMissing || mMovieForceStopped)
 		MovieStopped();
 }
 

@@ -49,7 +49,6 @@ protected:
 private:
 	void	ShowHud(bool inShow);
 	static std::string FaultOf(const AssetOf<MatchData>& inMatch);
-	void	GiveUpMatch();											// back to the map
 	void	HandleOnStateChange();
 	void	HandleOnMatchEnded();
 	void	OnShowFail();

@@ -13,4 +13,7 @@ namespace WayOut
 
 	/// Leaves whatever is being played. First the clocks stop and the result so far is noted.
 	void	Take();
+
+	/// What the current state needs is missing or damaged: to the menu or the career's map, with a word and the offer of another try.
+	void	TakeForMissingFile();
 }

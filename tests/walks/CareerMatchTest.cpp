@@ -349,7 +349,7 @@ TEST_F(CareerMatch, OneThatCantBePlayedIsNamedAndLeadsBackToTheMap)
 		Play(match);
 		Need(Wait([&] { return errors.find(name) != std::string::npos; }), std::string("no word of ") + name);
 		Await("Career Map");
-		Engine::Advance(60);
+		Tap("Cancel");
 	}
 	Log::RemoveListener(listener);
 	mErrors = Log::pErrors();

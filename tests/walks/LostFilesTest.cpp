@@ -1,5 +1,8 @@
 #include "walks/Walk.h"
 
+#include "match/StageManager.h"
+#include "modes/levels/CareerModeMatch.h"
+#include "modes/levels/LevelRoad.h"
 #include "ui/panels/GuiManager.h"
 
 namespace
@@ -28,6 +31,10 @@ TEST_F(LostFiles, WithoutPicturesAndSoundsTheGameCanBePlayed)
 {
 	Lose({"avatars", "storeicons", "sounds"});
 	Shoot(cGoal);
+	GiveUpForMenu();
+	Tap("MainMenu/Points");
+	for (int i = 0; i < 2; ++i)
+		Shoot(cOver);
 }
 
 TEST_F(LostFiles, WithoutMoreItAsksToTryAgain)
@@ -61,4 +68,71 @@ TEST_F(LostFiles, ARoomThatCantBeFurnishedIsLeftAgain)
 	Files::SetFolder(Place::Shipped, GAME_SHIPPED_FOLDER);
 	Tap("MainMenu/Locker");
 	See("Panel - LockerRoom");
+}
+
+/// One of each kind that only a mode needs, from the menu.
+TEST_F(LostFiles, AMatchThatLacksAFileSaysSoAndCanBeTriedAgain)
+{
+	struct Case { const char* mFile; std::vector<std::string> mWay; };
+	for (const auto& [file, way] : {Case{"multiplayer", {"MainMenu/Versus"}}, {"multiplayermedium", {"MainMenu/Versus"}}, {"stage2", {"MainMenu/Rush"}}, {"stage2", {"Career"}}})
+	{
+		SCOPED_TRACE(file);
+		std::filesystem::remove_all(mData);
+		Start();
+		Lose({file});
+		Shoot(cGoal);
+		GiveUpForMenu();
+		for (const std::string& step : way)
+			Tap(step);
+		SeeMessage();
+		Tap("Cancel");
+		Await("MainMenu");
+		for (const std::string& step : way)
+			Tap(step);
+		SeeMessage();
+		Files::SetFolder(Place::Shipped, GAME_SHIPPED_FOLDER);
+		Tap("Try again!");
+		Need(Wait([&] { return TarrowFSM::pCurrentStateName() != "MainMenu" && !GuiManager::IsTransitionPanelActive(); }), "no second try");
+	}
+}
+
+TEST_F(LostFiles, ACareerMatchNeedsAStadiumButNoFilm)
+{
+	Lose({"cutscenes", "street"});
+	const auto play = [](int inMatch) {
+		StageManager::currentMatch(inMatch - 1);
+		StageManager::pCurrentRound(0);
+		TarrowFSM::pInstance()->ChangeState("Single Player");
+	};
+	Tap("Menu");
+	Tap("Career");
+	Await("Career Map");
+	play(1);
+	Tap("Panel - Objectives/Anywhere");
+	for (int i = 0; i < 3; ++i)
+		Shoot(cGoal);
+	Await("Post Match");
+	Tap("Continue");
+	Await("Career Map");
+	play(6);
+	SeeMessage();
+	Files::SetFolder(Place::Shipped, GAME_SHIPPED_FOLDER);
+	Tap("Try again!");
+	Await("Single Player");
+	Need(Wait([] { return MatchLogic::pIsMatchOngoing(); }), "no stadium");
+}
+
+TEST_F(LostFiles, ALevelWithoutItsStadiumLeavesTheOtherModes)
+{
+	Lose({"cityplayground"});
+	Shoot(cGoal);
+	LevelRoad::Played() = {1, 12, 12};
+	CareerModeMatch::PlayFromMap();
+	SeeMessage();
+	Tap("Cancel");
+	Tap("MainMenu/Points");
+	Shoot(cGoal);
+	GiveUp();
+	Tap("MainMenu/Play");
+	Shoot(cGoal);
 }

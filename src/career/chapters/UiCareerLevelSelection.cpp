@@ -7,6 +7,7 @@
 #include "framework/core/TarrowFSM.h"
 #include "match/ChapterStageMap.h"
 #include "match/MatchLogic.h"
+#include "match/WayOut.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "modes/levels/LevelRoad.h"
@@ -66,8 +67,7 @@ void UiCareerLevelSelection::OnPanelLoaded(ResourceEvent inEvent, const std::str
 	if (mInstance())
 		return mInstance()->Init(inChapter);
 	Log::Error("Failed to load Career level selection at: " + inPath);
-	TarrowFSM::pInstance()->ChangeState(States::MainMenu);
-	TellOfMissingFile(Callback<>::Free([] { TarrowFSM::pInstance()->ChangeState(States::CareerModeMap); }), true);
+	WayOut::TakeForMissingFile();
 }
 
 void UiCareerLevelSelection::HideCareerLevelSelection()

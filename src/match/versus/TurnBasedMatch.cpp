@@ -16,6 +16,7 @@
 #include "match/versus/TurnBasedResult.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
+#include "platform/core/Time.h"
 #include "player/levels/SwazzleManager.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "ui/messages/UiTransitionPanel.h"
@@ -30,6 +31,7 @@ namespace
 	constexpr const char* cRoom = "TurnBased";
 	constexpr const char* cWins = "VersusWins";						// in the profile
 	constexpr float cResultDelay = 1.0f;							// seconds
+	constexpr double cLongestLoading = 10.0;						// seconds
 
 	struct Matches
 	{
@@ -97,11 +99,13 @@ void TurnBasedMatch::LoadSettings()
 Routine TurnBasedMatch::Begin()
 {
 	const Ref<ScenarioManager> stages = ScenarioManager::pInstance();
-	if (!mSettings)
-		LoadSettings();
-	co_await Until{[this, stages] { return mSettings && mNames && stages->IsReady(); }};
 	const Stage stage = static_cast<Stage>(mArena);
-	co_await Until{[stages, stage] { return !stages->ChooseScenarios(stage).empty(); }};
+	const auto isLoaded = [this, stages, stage] { return mSettings && mNames && !stages->ChooseScenarios(stage).empty(); };
+	if (!isLoaded())
+		LoadSettings();
+	co_await Until{[isLoaded, end = Time::pReal() + cLongestLoading] { return isLoaded() || Time::pReal() > end; }};
+	if (!isLoaded())
+		co_return WayOut::TakeForMissingFile();
 	mScenarios = stages->ChooseScenarios(stage);
 	mRoom = Rooms::Join(cRoom, Profile().PlayerName);
 	mRoom->OnMemberProperties.Add(*this, &TurnBasedMatch::HandleOnMemberProperties);

@@ -85,7 +85,7 @@ void FreeKickManager::Started()
 	{
 		fsm->OnStateChange.Add(*this, &FreeKickManager::HandelOnStateChange);
 		if (TarrowFiniteState* state = (*fsm)[States::FreeKick])
-			state->OnDeInitialize.Add(*this, &FreeKickManager::HandleOnStateLeft);
+			state->Subscribe({*this, [this] { InitializeFreeKick(false); }}, CallbackTo<&FreeKickManager::HandleOnStateLeft>(*this));
 	}
 	WayOut::Set(States::FreeKick, CallbackTo<&FreeKickManager::OnQuitClicked>(*this));
 	LoadXML("free_kick_minigame_data.xml");
@@ -127,13 +127,11 @@ void FreeKickManager::HandelOnStateChange()
 void FreeKickManager::Enter(bool inMiniGame)
 {
 	pIsMiniGame() = inMiniGame;
-	InitializeFreeKick(false);
+	TarrowFSM::pInstance()->ChangeState(States::FreeKick);
 }
 
 void FreeKickManager::InitializeFreeKick(bool inPlayForFree)
 {
-	if (const Ref<TarrowFSM> fsm = TarrowFSM::pInstance(); fsm && TarrowFSM::pCurrentStateName() != States::FreeKick)
-		fsm->ChangeState(States::FreeKick);
 	Reset();
 	if (const Ref<Camera>& pitch = _MatchLogic->mainCamera)			// the menu's own camera is still on
 		pitch->pFieldOfView(cFieldOfView);

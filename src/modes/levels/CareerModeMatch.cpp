@@ -9,6 +9,7 @@
 #include "match/MatchLogic.h"
 #include "match/NextLevel.h"
 #include "match/StageManager.h"
+#include "match/WayOut.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
 #include "modes/levels/SwazzleLevelComplete.h"
@@ -152,11 +153,7 @@ void CareerModeMatch::OnLevelLoaded(ResourceEvent inEvent, const std::string& in
 void CareerModeMatch::LeaveBrokenLevel()
 {
 	TDDebug::LogError("There is no level " + mLevelPath, TDDebug::Mask::None, TDDebug::Priority::High);
-	ShowTransition(false);
-	if (TarrowFSM::pInstance())
-		TarrowFSM::pInstance()->ChangeState(States::MainMenu);
-	NextLevel::Get().mShowMenus(false);
-	TellOfMissingFile(Callback<>::Free([] { TarrowFSM::pInstance()->ChangeState(States::CareerMode); }), true);
+	WayOut::TakeForMissingFile();
 }
 
 void CareerModeMatch::OnStageLoaded()

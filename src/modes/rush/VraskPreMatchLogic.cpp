@@ -9,6 +9,7 @@
 #include "match/NextLevel.h"
 #include "match/OfflineVraskServer.h"
 #include "match/StageManager.h"
+#include "match/WayOut.h"
 #include "modes/rush/VraskLogic.h"
 #include "modes/rush/VraskPreMatchPanel.h"
 #include "platform/core/Time.h"
@@ -51,7 +52,7 @@ void VraskPreMatchLogic::Init()
 	if (_Panel)
 		AddPanel(*_Panel, true);
 	ShowPanel();
-	StageManager::LoadStage({*this, [this](bool inIsLoaded) { if (inIsLoaded) Refresh(); }});
+	StageManager::LoadStage({*this, [this](bool inIsLoaded) { inIsLoaded ? Refresh() : WayOut::TakeForMissingFile(); }});
 }
 
 void VraskPreMatchLogic::DeInit()

@@ -205,10 +205,8 @@ void CrowdAudioController::AddMiss()
 	if (!mCrowdAudio)
 		return;
 	if (const auto& groans = mCrowdAudio->kickFail; !groans.empty() && !mIsTraining)
-	{
-		const Sound& groan = Random::AnyOf(groans);
-		oneOffSounds.push_back(AudioController::PlaySFX(groan.pName(), "SFX", {false, mCrowdAudio->kickFailVolume}));
-	}
+		if (const Sound& groan = Random::AnyOf(groans))				// none without the sounds' file
+			oneOffSounds.push_back(AudioController::PlaySFX(groan.pName(), "SFX", {false, mCrowdAudio->kickFailVolume}));
 	goalAudioSource = PlayAs(mCrowdAudio->goalMissedAudio);
 }
 

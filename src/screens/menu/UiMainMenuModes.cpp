@@ -32,6 +32,7 @@
 #include "services/adverts/AdLogic.h"
 #include "services/adverts/TDAdManager.h"
 #include "services/adverts/VideoAdRewardPopup.h"
+#include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/messages/UserNotifyManager.h"
 #include "ui/motion/Anim3D.h"
@@ -51,10 +52,10 @@ void UiMainMenu::OnModeSelect(const std::string& inState)
 	if (inState == States::CareerMap)
 	{
 		UiLoadingCursor::Show(true);
-		StageManager::LoadStage({*this, [](bool inLoaded) {
+		StageManager::LoadStage({*this, [this](bool inLoaded) {
 			UiLoadingCursor::Show(false);
 			if (!inLoaded || !TarrowFSM::pInstance())
-				return GuiManager::Instance().popupPanel->ShowPanel("webservice_failed", false);
+				return TellOfMissingFile({*this, [this] { OnModeSelect(States::CareerMap); }}, true);
 			TarrowFSM::pInstance()->ChangeState(States::CareerMap);	// hides the menu
 			StageManager::SetMode(StageManager::Mode::Saga);
 		}});

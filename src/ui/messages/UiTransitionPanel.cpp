@@ -79,9 +79,13 @@ void UiTransitionScreen::ShowTransition(bool inShow)
 		}
 		++count;
 	}
-	else if (--count <= 0 && isShown)
-	{
-		count = 0;
+	else if (--count <= 0)
+		Clear();
+}
+
+void UiTransitionScreen::Clear()
+{
+	count = 0;
+	if (isShown)
 		Hide(true);
-	}
 }

@@ -35,7 +35,8 @@ private:
 class UiTransitionScreen : public GuiSingleton<UiTransitionScreen>
 {
 public:
-	void			ShowTransition(bool inShow);
+	void			ShowTransition(bool inShow);					// it stays until all who have shown it have hidden it
+	void			Clear();										// nobody will
 
 	DESCRIBE(UiTransitionScreen, BASE(GuiPanel), METHOD(ShowTransition))
 
