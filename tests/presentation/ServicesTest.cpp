@@ -178,27 +178,56 @@ TEST_F(ServicesTest, DrawingFollowsTheDeviceAndThenTheFrameRate)
 	EXPECT_EQ(heard.back(), QualityManager::QualityType::Good);
 }
 
-struct SlowDevice : ServicesTest, testing::WithParamInterface<float> { };
+struct ShippedQuality : ServicesTest
+{
+	ShippedQuality()
+	{
+		std::filesystem::copy_file("content/data/quality_setting.json", mContent.mPath + "/shipped/Data/quality_setting.json");
+		Quality::pLevel(5);
+		SceneObject::Create("Quality").Add<QualityManager>();
+		Engine::Advance(1);
+		QualityManager::Init();
+	}
+	/// On a machine that needs so many seconds for a picture of each level.
+	static void Play(std::array<float, 6> inFrames, float inSeconds)
+	{
+		ScenarioLogic::OnScenarioStart()("", false);						// each free kick allows another look
+		for (const double end = Clock::pSinceStart() + inSeconds; Clock::pSinceStart() < end; Engine::Advance())
+			Time::pFixedFrame(inFrames[static_cast<size_t>(Quality::pLevel())]);
+	}
+};
+struct SlowDevice : ShippedQuality, testing::WithParamInterface<float> { };
 INSTANTIATE_TEST_SUITE_P(Slow, SlowDevice, testing::Values(0.07f, 0.8f));		// seconds for a picture at the highest levels
 
 TEST_P(SlowDevice, SettlesOnTheLowestLevelAndStaysThere)
 {
-	std::filesystem::copy_file("content/data/quality_setting.json", mContent.mPath + "/shipped/Data/quality_setting.json");
-	const float cFrame[]{0.025f, 0.045f, 0.045f, 0.045f, GetParam(), GetParam()};		// by level
-	Quality::pLevel(5);
-	SceneObject::Create("Quality").Add<QualityManager>();
-	Engine::Advance(1);
-	QualityManager::Init();
-	const auto play = [&](float inSeconds) {
-		for (const double end = Clock::pSinceStart() + inSeconds; Clock::pSinceStart() < end; Engine::Advance())
-			Time::pFixedFrame(cFrame[Quality::pLevel()]);
-	};
-	play(10);
-	EXPECT_EQ(Quality::pLevel(), 0);
-	for (int i = 0; i < 8; ++i)
+	for (int i = 0; i < 9; ++i)
 	{
-		ScenarioLogic::OnScenarioStart()("", false);						// each free kick allows another look
-		play(12);
+		Play({0.025f, 0.045f, 0.045f, 0.045f, GetParam(), GetParam()}, i == 0 ? 10 : 12);
 		EXPECT_EQ(Quality::pLevel(), 0);
 	}
+}
+
+TEST_F(ShippedQuality, AfterAShortStallThePicturesAreSoonAsGoodAsBefore)
+{
+	constexpr float cFast = 1.0f / 60.0f, cStalled = 0.2f;
+	Play({cFast, cFast, cFast, cFast, cFast, cFast}, 30);
+	EXPECT_EQ(Quality::pLevel(), 5);
+	Play({cStalled, cStalled, cStalled, cStalled, cStalled, cStalled}, 12);		// another program starts
+	EXPECT_EQ(Quality::pLevel(), 0);
+	for (int i = 0; i < 4; ++i)
+		Play({cFast, cFast, cFast, cFast, cFast, cFast}, 10);
+	EXPECT_EQ(Quality::pLevel(), 5);
+}
+
+TEST_F(ShippedQuality, TheLevelBelowOneThatIsTooSlowIsKeptMostOfTheTime)
+{
+	constexpr float cFast = 1.0f / 60.0f, cSlow = 0.045f;
+	int kept = 0;
+	for (int i = 0; i < 50; ++i)
+	{
+		Play({cFast, cFast, cFast, cFast, cSlow, cSlow}, 12);
+		kept += Quality::pLevel() == 3;
+	}
+	EXPECT_GT(kept, 35);
 }

@@ -213,14 +213,12 @@ int QualityManager::Ceiling::Limit(int inWanted, int inNow, double inTime)
 	if (inWanted < inNow)
 	{
 		mLevel = inWanted;
+		mTooSlow = inNow;
 		mNextTry = inTime + mPatience;
-		mPatience *= 2;
+		mPatience *= 4;
 	}
-	else if (inWanted > mLevel && inTime >= mNextTry)
-	{
+	else if (inWanted > mLevel && (mLevel + 1 < mTooSlow || inTime >= mNextTry))
 		++mLevel;
-		mNextTry = inTime + mPatience;
-	}
 	return std::min(inWanted, mLevel);
 }
 

@@ -87,11 +87,12 @@ private:
 	void OnStateChange();
 	void OnScenarioReady(const std::string&, bool);
 
-	/// The highest level that may be tried. One that was too slow is tried again after a while, and later each time.
+	/// The highest level that may be tried. After a fall it climbs step by step to the one below that was too slow; that one is
+	/// tried again after a while, and much later each time.
 	struct Ceiling
 	{
-		int mLevel = 5;
-		double mNextTry = 0.0, mPatience = 120.0;					// real seconds
+		int mLevel = 5, mTooSlow = 6;
+		double mNextTry = 0.0, mPatience = 15.0;					// real seconds
 
 		int Limit(int inWanted, int inNow, double inTime);
 	};
