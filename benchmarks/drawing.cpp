@@ -43,7 +43,7 @@ static void DrawMatch(benchmark::State& ioState)
 	Desktop::Stop();
 }
 BENCHMARK(DrawMatch)->Args({720, 1280, 0})->Args({720, 1280, 2})->Args({360, 640, 0})->Iterations(200)->Unit(benchmark::kMillisecond)->UseRealTime();
-BENCHMARK(DrawMatch)->Args({720, 1280, 4})->Iterations(20)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(DrawMatch)->Args({720, 1280, 4})->Args({720, 1280, 5})->Iterations(20)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->UseRealTime();
 
 /// The real game in a window that begins at the highest level. On a slow machine it should have found its level after 10 s.
 static void FindQualityInWindow(benchmark::State& ioState)

@@ -38,5 +38,5 @@ void Quality::pLevel(int inLevel, bool inExpensiveChanges)
 	settings.mBlendsSizes = settings.mSunShadows;
 	settings.mSharpness = settings.mEffects ? 16 : 1;
 	if (inExpensiveChanges)
-		settings.mSamples = settings.mLevel >= 4 ? 4 : 1;
+		settings.mSamples = settings.mLevel >= 5 ? 4 : 1;
 }

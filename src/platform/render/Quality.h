@@ -6,7 +6,7 @@
 /// How much the pictures may cost, in six named levels.
 ///
 /// 0 "Fastest", 1 "Fast": no sun shadows. 2 "Simple", 3 "Good": with them. 4 "Beautiful", 5 "Fantastic": also
-/// ambient occlusion, bloom and smooth edges.
+/// ambient occlusion, bloom and smooth edges, which 5 takes four samples a pixel for.
 namespace Quality
 {
 	const std::vector<std::string>& pNames();

@@ -230,7 +230,7 @@ void QualityManager::SetQualityByFPS()
 			for (auto setting = table.Settings.rbegin(); setting != table.Settings.rend(); ++setting)
 				if (const int level = Utilities::GetQualityIndexByName(setting->Setting); mFrameRate >= static_cast<float>(setting->MinFPS) && level >= 0)
 				{
-					Quality::pLevel(mCeiling.Limit(level, Quality::pLevel(), Clock::pSinceStart()), false);
+					Quality::pLevel(mCeiling.Limit(level, Quality::pLevel(), Clock::pSinceStart()));
 					return TDDebug::Log("Set Quality setting to : " + std::to_string(Quality::pLevel()), cTopic);
 				}
 			return;
