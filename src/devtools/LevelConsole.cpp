@@ -75,7 +75,7 @@ void LevelConsole::FailLevel()
 	if (const RoundData* round = quest->GetRoundData())
 	{
 		for (int i = 0; i < round->_NumberOfShots(); ++i)
-			StageManager::matchStateData().GoalKickResult(0.0f, {}, 3, 0);
+			StageManager::matchStateData().MissedKickResult();
 		for (const QuestCollectData& item : round->_CollectData())
 			quest->OnItemCollect(item.collectibleType, 0);
 	}

@@ -2,6 +2,7 @@
 
 #include "avatar/articles/SwazzleWardrobe.h"
 #include "avatar/figure/PrototypePlayer.h"
+#include "devtools/LevelConsole.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
@@ -333,6 +334,15 @@ TEST_F(CareerMatch, FromTheThirdOnAKeeperStandsInTheGoal)
 		for (const RoundData& round : matches[i]->_QuestData->_RoundData)
 			for (const auto& kick : round._Scenarios)
 				EXPECT_GT(kick->goalieDifficulty, 0) << "match " << i + 1 << ", " << kick.pName();
+}
+
+TEST_F(CareerMatch, TheConsoleCanLoseIt)
+{
+	Enter(1);
+	Need(WaitForSwipes(), "no kick");
+	Scenes::First<LevelConsole>(true)->OnExecute({"fail"}, {});
+	See("Panel - PostMatchFail");
+	EXPECT_EQ(BallsOf(1), 0);
 }
 
 TEST_F(CareerMatch, OneThatCantBePlayedIsNamedAndLeadsBackToTheMap)

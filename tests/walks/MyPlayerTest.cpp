@@ -1,6 +1,7 @@
 #include "walks/Walk.h"
 
 #include "avatar/articles/Shirt.h"
+#include "platform/device/PlayerAccounts.h"
 #include "avatar/articles/SwazzleWardrobe.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/JerseyLogic.h"
@@ -152,4 +153,16 @@ TEST_F(MyPlayer, TheOtherFigureTriesNothingOn)
 	Tap("Female/Button");
 	Need(Wait([] { return OnPlatform() == "Female"; }, 8), "nobody on the platform");
 	EXPECT_FALSE(Scenes::Find("Gui/StatePanels/Panel - LockerRoom/Locked"));
+}
+
+TEST_F(Walk, WhoShootsAtOnceIsAskedForHisAccountAfterTheShot)
+{
+	PlayerAccounts::Use<ScriptedPlayerAccounts>();
+	Need(WaitForSwipes(), "no swipes");
+	const Ref<ScenarioLogic> scenario = Scenes::First<ScenarioLogic>();
+	const auto isAsked = [] { return static_cast<bool>(Scenes::Find("Panel - UserLoginPage")); };
+	Input::Script({ScriptedTouch::Swipe({Camera::pMain()->WorldToScreen(scenario->pScenarioData()->playerPosition).XY(), Camera::pMain()->WorldToScreen({2.9f, 1.2f, 0}).XY()}, 0.4f)});
+	Need(Wait([&] { return scenario->GoalMissHappened() || isAsked(); }), "no verdict");
+	EXPECT_FALSE(isAsked()) << "over the ball";
+	Need(Wait(isAsked), "nobody asks");
 }

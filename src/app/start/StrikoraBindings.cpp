@@ -1,5 +1,6 @@
 #include "app/start/StrikoraBindings.h"
 
+#include "app/flow/CmdAwaitKick.h"
 #include "app/flow/CmdShowRateUsPopup.h"
 #include "app/start/CmdNoInternetMessage.h"
 #include "app/start/LoadCommands.h"
@@ -111,7 +112,7 @@ void StrikoraBindings::SetFlow()
 	On<SigLoadStoreData>().Do<CmdInitPurchaseManager>();
 	On<SigPurchase>().Do<CmdPurchase>();
 	On<SigShowLeaderboard>().Do<CmdShowLeaderboard>();
-	On<SigShowLoginPage>().Do<CmdShowLoginPage>();
+	On<SigShowLoginPage>().Do<CmdAwaitKick>().Do<CmdShowLoginPage>();
 	On<SigShowGuestLoginPopup>().Do<CmdShowGuestLoginPopup>();
 	On<SigOnLoginMerge>().Do<CmdOnLoginMerge>();
 	On<SigSendCustomEventPlumvane>().Do<CmdLogCustomEvent>();
