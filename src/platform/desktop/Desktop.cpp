@@ -172,7 +172,9 @@ bool Desktop::Start(const Options& inOptions)
 		Files::SetFolder(Place::Persistent, std::filesystem::absolute(inOptions.mData).string());
 	if (inOptions.mWindow && inOptions.mFixedFrame <= 0.0f && !Preferences::Claim())
 	{
-		SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, inOptions.mTitle.c_str(), "The game is open already.", nullptr);
+		constexpr const char* cMessage = "The game is open already.";
+		Log::Warning(cMessage);										// not every screen can show a box
+		SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, inOptions.mTitle.c_str(), cMessage, nullptr);
 		return false;
 	}
 	if (inOptions.mWindow)
@@ -181,6 +183,10 @@ bool Desktop::Start(const Options& inOptions)
 		if (!now.mWindow)
 			return false;
 		Engine::Do(Phase::Input, [] { Now().mWindow->Read(); });
+		std::atexit([] {											// called in the middle of a frame when the display has gone
+			if (Now().mWindow)
+				std::_Exit(EXIT_FAILURE);							// what still runs would crash on what is taken away
+		});
 	}
 	else
 		Screen::pSize({static_cast<float>(inOptions.mWidth), static_cast<float>(inOptions.mHeight)});
