@@ -108,7 +108,6 @@ TEST_F(LostFiles, ACareerMatchNeedsAStadiumButNoFilm)
 	Tap("Career");
 	Await("Career Map");
 	play(1);
-	Tap("Panel - Objectives/Anywhere");
 	for (int i = 0; i < 3; ++i)
 		Shoot(cGoal);
 	Await("Post Match");
