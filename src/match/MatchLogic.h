@@ -58,10 +58,12 @@ public:
 
 	static bool	pIsMatchOngoing();
 	static bool	pIsMatchingEndingNow();
+	bool		IsWon() const;										// of a career match: no more goals are asked for, at most a bonus shot follows
 	bool		IsDecided() const									{ return mQuestTimerFinished || pIsMatchingEndingNow() || !pIsMatchOngoing(); }
 
 	// From one free kick to the next
 	void	EndMatchWithDelay(float inSeconds);
+	void	EndWonMatch();											// now, without its bonus shot
 	void	DisplayFinalUI();										// time or kicks are used up
 	void	LoadScenario(int inIndex);
 	void	MoveToNextScenario()									{ scenarioComplete = true; }

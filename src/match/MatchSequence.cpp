@@ -312,6 +312,18 @@ void MatchLogic::EndMatchWithDelay(float inSeconds)
 		GoOnAfterRound(inSeconds);
 }
 
+bool MatchLogic::IsWon() const
+{
+	return IsCareer() && pIsMatchOngoing() && Quests() && Quests()->IsRoundComplete() && !Quests()->CanStartNextRound();
+}
+
+void MatchLogic::EndWonMatch()
+{
+	StopRoutines();
+	CancelMatch();
+	StartRoutine(EndMatch(0.0f));
+}
+
 /// To the next round of the level, or to its result.
 void MatchLogic::GoOnAfterRound(float inDelay)
 {

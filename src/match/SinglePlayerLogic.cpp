@@ -54,7 +54,7 @@ uint32_t&	SinglePlayerLogic::mPrevHighScore()						{ return State<Career>().mPre
 void SinglePlayerLogic::OnAwake()
 {
 	StateBase::OnAwake();
-	WayOut::Set(States::SinglePlayer, CallbackTo<&SinglePlayerLogic::HandleFail>(*this));
+	WayOut::Set(States::SinglePlayer, CallbackTo<&SinglePlayerLogic::Leave>(*this));
 	MatchLogic::OnMatchEnded().AddOnce(*this, &SinglePlayerLogic::HandleOnMatchEnded);
 	MatchLogic::OnShowOutOfKicks().AddOnce(*this, &SinglePlayerLogic::OnShowFail);
 	MatchLogic::OnShowRoundFailUI().AddOnce(*this, &SinglePlayerLogic::OnShowFail);
@@ -137,6 +137,15 @@ std::string SinglePlayerLogic::FaultOf(const AssetOf<MatchData>& inMatch)
 	if (!inMatch)
 		return "there is none";
 	return inMatch->_QuestData ? ::FaultOf(*inMatch->_QuestData.Get()) : "it has no rounds";
+}
+
+/// Who gives up loses, unless he has won already.
+void SinglePlayerLogic::Leave()
+{
+	if (match->IsWon())
+		match->EndWonMatch();
+	else
+		HandleFail();
 }
 
 void SinglePlayerLogic::DestroyStage()								{ match->DestroyStage(nullptr); }

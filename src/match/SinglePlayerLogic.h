@@ -49,6 +49,7 @@ protected:
 private:
 	void	ShowHud(bool inShow);
 	static std::string FaultOf(const AssetOf<MatchData>& inMatch);
+	void	Leave();
 	void	HandleOnStateChange();
 	void	HandleOnMatchEnded();
 	void	OnShowFail();

@@ -86,6 +86,26 @@ TEST_F(CareerMatch, GoalsWinItAndTheKicksLeftMakeABonusShotWhoseResultStays)
 	EXPECT_EQ(StageManager::GetMatchHighScore(0), score);
 }
 
+TEST_F(CareerMatch, AWonMatchStaysWonWhenItsBonusShotIsLeft)
+{
+	OpenMap();
+	const auto win = [] { Begin(); Shots(2, cGoal); };
+	for (const bool waits : {false, true})							// until the shot can be taken, or while it is announced
+	{
+		UserData::pInstance()->pCareerProgress().clear();
+		Play(1);
+		win();
+		if (waits)
+			Need(WaitForSwipes(), "no bonus shot");
+		else
+			Need(Wait([] { return Shows("Bonus shot!"); }), "no bonus shot");
+		GiveUp();
+		Continue();
+		EXPECT_GE(BallsOf(1), 1);
+		EXPECT_GT(StageManager::GetMatchHighScore(0), 0u);
+	}
+}
+
 TEST_F(CareerMatch, PointsWinIt)
 {
 	Enter(3);

@@ -261,13 +261,11 @@ namespace
 			Await("Single Player");
 			Need(Visitor::Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
 			Wait(90);
-			inTake("the teams come");
-			Touch(Screen::At({0.5f, 0.5f}));
 			inTake("what it asks for");
 			Tap("Panel - Objectives/Anywhere");
 			AwaitKick();
 			inTake("first kick");
-			Open("Strip/MultiBall");
+			Open("MultiBall");
 			inTake("a power to buy");
 			Back();
 			Shoot(cGoal);
@@ -288,8 +286,6 @@ namespace
 				Tap("Panel - PreLevelUI/Frame/Play");
 				Await("Single Player");
 				Need(Visitor::Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
-				Wait(20);
-				Touch(Screen::At({0.5f, 0.5f}));
 				Tap("Panel - Objectives/Anywhere");
 				for (int i = 0; i < (wins ? 2 : 5); ++i)
 					Shoot(wins ? cGoal : cOver);

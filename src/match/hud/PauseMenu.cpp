@@ -33,10 +33,10 @@ namespace
 		return quests ? quests->GetRoundData() : nullptr;
 	}
 
-	bool IsDecided()
+	bool Is(bool (MatchLogic::* inState)() const)
 	{
 		const Ref<MatchLogic> match = Scenes::First<MatchLogic>();
-		return match && match->IsDecided();
+		return match && ((*match).*inState)();
 	}
 
 	void SetFailReason(const char* inReason)
@@ -70,12 +70,14 @@ void PauseMenu::OnShown()
 		PauseManager::Pause();
 
 	const MatchType type = StageManager::CurrentMatchType();
-	const bool isCareer = type == MatchType::Career;
+	const bool isCareer = type == MatchType::Career, isWon = Is(&MatchLogic::IsWon);
+	if (_GiveUpBtn)
+		_GiveUpBtn->SetText(Localization::Text(isWon ? "finish" : "give_up"));
 	const Ref<QuestManager> quests = QuestManager::Instance();
 	if (_RestartBtn)
 	{
 		_RestartBtn->SetText(Localization::Text(isCareer && quests && quests->IsRoundBasedLevel() ? "restartRound" : "restart"));
-		_RestartBtn->pObject().pActive(isCareer || (type == MatchType::Vrask && !QuestTimer::pStartTimer()));	// elsewhere it would do nothing
+		_RestartBtn->pObject().pActive((isCareer && !isWon) || (type == MatchType::Vrask && !QuestTimer::pStartTimer()));	// elsewhere it would do nothing
 		if (const Ref<Grid> buttons = _RestartBtn->Above<Grid>())
 			buttons->LayOutNow();
 	}
@@ -96,7 +98,7 @@ void PauseMenu::OnHidden()
 /// Who pauses in the very moment in which the match ends wants to see its result.
 void PauseMenu::HandleOnAnyPanelShow(GuiPanel& inPanel)
 {
-	if (isShown && &inPanel != this && IsDecided())
+	if (isShown && &inPanel != this && Is(&MatchLogic::IsDecided))
 		Hide(false);
 }
 
@@ -113,7 +115,7 @@ void PauseMenu::OnToggleMusic()
 void PauseMenu::OnClick(SceneObject& inButton)
 {
 	const auto is = [&](const Ref<TDWidget>& inWidget) { return inWidget && &inWidget->pObject() == &inButton; };
-	const bool isOver = IsDecided() && StageManager::CurrentMatchType() != MatchType::FREEKICK;		// cards follow each other
+	const bool isOver = Is(&MatchLogic::IsDecided) && StageManager::CurrentMatchType() != MatchType::FREEKICK;		// cards follow each other
 	if (is(_ContinueBtn) || is(_CloseBtn) || isOver)
 		Hide(true);
 	else if (is(_RestartBtn))
