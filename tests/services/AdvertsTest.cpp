@@ -5,6 +5,7 @@
 #include "platform/device/Device.h"
 #include "platform/render/Texture.h"
 #include "player/configuration/ServerTime.h"
+#include "player/levels/SwazzleManager.h"
 #include "services/adverts/AdLogic.h"
 #include "services/adverts/TDAdManager.h"
 #include "services/adverts/TDMopub.h"
@@ -62,6 +63,19 @@ TEST_F(AdvertsTest, WhileOneAdvertIsOnTheScreenNoOtherComes)
 	EXPECT_EQ(mHeard, "interstitial ") << "closed at once";
 	Wait(3.1f);
 	EXPECT_EQ(mHeard, "interstitial first ");
+}
+
+TEST_F(AdvertsTest, WhoHasPaidForNoneSeesNoneBetweenLevels)
+{
+	PlaceholderAdverts& adverts = Load();
+	adverts.mInterstitials = true;
+	Wait(60.0f);													// until one is loaded
+	for (const bool hasPaid : {true, false})
+	{
+		SwazzleManager::Instance().userData.IsAdsRemoved = hasPaid;
+		AdLogic::ShowInterstitials(AdsPlacementType::LevelCompleted);
+		EXPECT_EQ(adverts.pOnScreen(), !hasPaid);
+	}
 }
 
 TEST_F(AdvertsTest, AroundMidnightInterstitialsCountForTheNewDay)

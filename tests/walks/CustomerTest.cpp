@@ -217,6 +217,29 @@ TEST_F(Customer, EnergyComesForAVideoOrForItsExactPrice)
 	EXPECT_EQ(UserData::GetHardcurrency(), 0);
 }
 
+TEST_F(Customer, ADayOfEnergyIsSeenOnTheMapUntilItIsOver)
+{
+	Die();															// now there is a store
+	const auto shown = [] {
+		std::string text;
+		for (const Ref<Label>& label : Scenes::Find("Panel - CareerMapHUD/Lives")->AllBelow<Label>())
+			text += label->pEnabled() ? label->pText() : "";
+		return text;
+	};
+	Tap("Menu");
+	Tap("Career");
+	Await("Career Map");
+	Engine::Advance(60);
+	const std::string before = shown();
+	Tap("Panel - CareerMapHUD/Lives");
+	Tap("Panel - BuyLives/Frame/Store/Day");
+	Tap("OK");
+	EXPECT_EQ(shown(), "24:00:00");
+	ServerTime::pSettings().mUnixTime += 86400;
+	Engine::Advance(60);
+	EXPECT_EQ(shown(), before);
+}
+
 TEST_F(Customer, WhatLevelsAndTheirVideosPromiseComesOnce)
 {
 	Die();															// now there are adverts
@@ -280,6 +303,21 @@ TEST_F(Customer, RealMoneyBuysWhatItSaysAndTheGameGoesOn)
 	EXPECT_NE(firstDeal(), deal) << "a day later";
 	std::string above;
 	EXPECT_FALSE(Find("Card_noAds/Body/Price", above)) << "nobody can buy it twice";
+}
+
+TEST_F(Customer, AStoreThatAnswersLateStillSells)
+{
+	Die();															// now there is a store
+	Need(Wait([&] { return !mStore->pProducts().empty(); }), "nothing is sold");
+	const auto products = std::exchange(mStore->mProducts, {});
+	const auto price = [] { return Scenes::Find("Panel - Purchase/List/Items/Grid2/Pack/Buy")->Below<Label>()->pText(); };
+	Tap("Menu");
+	Tap("MainMenu/Purses");
+	Engine::Advance(30);
+	EXPECT_EQ(price(), "Not here");
+	mStore->mProducts = products;
+	mStore->OnOpened();
+	EXPECT_EQ(price(), "TEST");
 }
 
 TEST_F(Customer, WhoLacksGemsInTheMiddleOfAGameBuysThemAndGoesOn)

@@ -43,7 +43,7 @@ namespace
 	std::string Countdown(double inSeconds, bool inWithHours)
 	{
 		const TimeSpan span = TimeSpan::FromSeconds(std::max(inSeconds, 0.0));
-		return inWithHours ? Format("{0:00}:{1:00}:{2:00}", span.Hours(), span.Minutes(), span.Seconds()) : Format("{0:00}:{1:00}", span.Minutes(), span.Seconds());
+		return inWithHours ? Format("{0:00}:{1:00}:{2:00}", span.WholeSeconds() / 3600, span.Minutes(), span.Seconds()) : Format("{0:00}:{1:00}", span.Minutes(), span.Seconds());
 	}
 
 	void Highlight(const Ref<Anim3D>& inGlow, bool inOn)
@@ -68,10 +68,7 @@ void CareerMapHUD::Started()
 {
 	if (const auto energy = EnergyManager::GetInstance())
 	{
-		if (energy->pIsUnlimitedEnergyOn())
-			HandleUnlimitedEnergyUpdate(true);
-		else
-			OnEnergyUpdate(energy->_RemainingEnergy(), energy->MaxEnergy());
+		OnEnergyUpdate(energy->_RemainingEnergy(), energy->MaxEnergy());
 		energy->OnEnergyUpdate.AddOnce(*this, &CareerMapHUD::OnEnergyUpdate);
 		energy->EnergyRefill.AddOnce(*this, &CareerMapHUD::HandleEnergyRefillCountdown);
 		energy->CheckEnergyStatus();
@@ -145,6 +142,11 @@ void CareerMapHUD::OnShown()
 void CareerMapHUD::Frame()
 {
 	GuiPanel::Frame();
+	const EnergyManager& energy = *EnergyManager::GetInstance();
+	if (const bool isUnlimited = energy.pIsUnlimitedEnergyOn(); std::exchange(mIsEnergyUnlimited, isUnlimited) != isUnlimited)
+		HandleUnlimitedEnergyUpdate(isUnlimited);
+	if (mIsEnergyUnlimited)
+		HandleUnlimitedEnergyCountdown(static_cast<double>(energy.UnlimitedSecondsLeft()));
 	mTournamentTimer += Time::pStep();
 	if (mTournamentTimer >= 1.0f && _TournamentTimerText)
 	{
@@ -211,11 +213,10 @@ void CareerMapHUD::ShowRefillTime(bool inShow)
 
 void CareerMapHUD::OnEnergyUpdate(int inCurrent, int inMax)
 {
-	const auto energy = EnergyManager::GetInstance();
 	if (_LivesText)
 		_LivesText->pText(Format("{0}/{1}", inCurrent, inMax));
 	if (_LivesRefillTimerTxt)
-		ShowRefillTime((energy && energy->pIsUnlimitedEnergyOn()) || inCurrent < inMax);
+		ShowRefillTime(inCurrent < inMax);
 }
 
 void CareerMapHUD::HandleUnlimitedEnergyUpdate(bool inOn)
@@ -237,8 +238,6 @@ void CareerMapHUD::HandleEnergyRefillCountdown(double inSeconds)
 
 void CareerMapHUD::HandleUnlimitedEnergyCountdown(double inSeconds)
 {
-	if (inSeconds < 0.0 && _LivesRefillTimerTxt)
-		ShowRefillTime(false);
 	if (_UnlimitedTimer)
 		_UnlimitedTimer->pText(Countdown(inSeconds, true));
 }

@@ -118,6 +118,7 @@ private:
 	Ref<SigShowGenericPopup> mSigShowGenericPopup;
 
 	bool mSetKickState = false, mPlayMultiplayerHighlight = false, mPlayingTournamentHighlight = false, mMultiplayerClicked = false;
+	bool mIsEnergyUnlimited = false;								// as it shows
 	int mCurrentLevel = 0;											// levels won
 	float mTournamentTimer = 0.0f;
 	bool mFriendListLoaded = false, mRequestListLoaded = false, mReadGiftsState = false, mCallBackReeived = false;

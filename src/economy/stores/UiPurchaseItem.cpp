@@ -6,6 +6,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
+#include "platform/device/Store.h"
 #include "platform/render/Texture.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
@@ -36,7 +37,10 @@ void UiPurchaseItem::Started()
 		_Value->pText(Utilities::GetNumInUSFormat(mPurchaseInfo._RewardCount));
 		_Price->pText(isFree ? Localization::Text("free") : ToText(mPurchaseInfo._Price, "0.##"));
 		if (mPurchaseInfo._SpendingCurrencyType == Currency::RealMoney)
-			ShowPriceInStore(*_Price, mPurchaseInfo._ProductId);
+		{
+			ShowRealPrice();
+			Store::Get().OnOpened.AddOnce(*this, &UiPurchaseItem::ShowRealPrice);		// the platform may answer late
+		}
 		_BuyCurrency->pName(CurrencyItemReference::IconOf(_ItemReference, mPurchaseInfo._SpendingCurrencyType));
 		if (!mPurchaseInfo._IconPath.empty())
 			ResourceManager::Load(mPurchaseInfo._IconPath, CallbackTo<&UiPurchaseItem::OnIconLoaded>(*this));
@@ -46,6 +50,8 @@ void UiPurchaseItem::Started()
 	if (_Table)
 		_Table->LayOutLater();
 }
+
+void UiPurchaseItem::ShowRealPrice()								{ ShowPriceInStore(*_Price, mPurchaseInfo._ProductId); }
 
 void UiPurchaseItem::SetupItem(const VirtualGood& inItem, const Callback<const VirtualGood&>& inCallback)
 {

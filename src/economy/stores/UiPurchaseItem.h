@@ -46,6 +46,7 @@ protected:
 	void Started() override;
 
 private:
+	void ShowRealPrice();
 	void OnIconLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inObject);
 	void HandleOnAdvert(AdState inState);
 	void SayLimitReached();

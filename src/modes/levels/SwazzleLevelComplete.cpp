@@ -64,8 +64,7 @@ void SwazzleLevelComplete::Initialize()
 	TrackingManager::SendEvent(Format("{0}_{1}", "completed_level", CurrentLevel()), "Strikora_" + std::to_string(CurrentLevel()));
 	NextLevel::Get().mShowTopBar(true);
 	SwazzleGamePlayHud::Hide();
-	if (!SwazzleManager::Instance().userData.IsAdsRemoved)
-		AdLogic::ShowInterstitials(AdsPlacementType::LevelCompleted);
+	AdLogic::ShowInterstitials(AdsPlacementType::LevelCompleted);
 	LoadNext(0);
 }
 

@@ -188,8 +188,7 @@ void SwazzleLevelFail::CompleteTutorial()
 void SwazzleLevelFail::OnRestartClick()
 {
 	OnLevelRestart()();
-	if (!SwazzleManager::Instance().userData.IsAdsRemoved)
-		AdLogic::ShowInterstitials(AdsPlacementType::LevelCompleted);
+	AdLogic::ShowInterstitials(AdsPlacementType::LevelCompleted);
 	NextLevel::Get().mPlayAgain();
 	Hide(true);
 }

@@ -8,6 +8,7 @@
 #include "player/configuration/CommonData.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
+#include "player/levels/SwazzleManager.h"
 #include "player/reports/TDAnalyticEventsData.h"
 #include "services/adverts/TDAdManager.h"
 #include "services/publisher/GameApplication.h"
@@ -89,7 +90,8 @@ int AdLogic::GetRewardValueForType(VideoRewardTypes inRewardType)
 
 void AdLogic::ShowInterstitials(AdsPlacementType)
 {
-	GameApplication::Instance().ShowInterstitial();
+	if (!SwazzleManager::Instance().userData.IsAdsRemoved)
+		GameApplication::Instance().ShowInterstitial();
 }
 
 // States that networks report ----------------------------------------------------------------------------------------

@@ -30,7 +30,7 @@ public:
 	/// A second request takes the place of the first, whose caller hears no more.
 	static void ShowRewardAds(VideoRewardTypes inRewardType, Callback<AdState> inCallback, const std::string& inPanelName = {});
 	static int	GetRewardValueForType(VideoRewardTypes inRewardType);	// how much a video brings
-	/// Whatever the place. The network decides whether there is one.
+	/// Whatever the place. The network decides whether there is one; who has paid for none sees none.
 	static void ShowInterstitials(AdsPlacementType inPlacement);
 	static Event<AdState>& OnInterstitialsClosed();
 	static Event<>& OnPlacementReported();							// after each state of one: music may go on
