@@ -1,6 +1,7 @@
 #include "platform/core/Dates.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Time.h"
+#include "player/configuration/GSConfiguration.h"
 #include "player/energy/EnergyManager.h"
 #include "player/energy/EnergyRefill.h"
 #include "player/energy/EnergySystem.h"
@@ -8,6 +9,7 @@
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
+#include <fstream>
 #include <gtest/gtest.h>
 
 struct EnergyTest : testing::Test
@@ -78,6 +80,19 @@ TEST_F(EnergyTest, ADateThatWasAheadHoldsNobodyUpWhoPlaysAFewMinutesADay)
 		UserData::mPlayer() = {};
 		EXPECT_EQ(EnergySystem::Instance().pCurrentEnergy(), day == 0 ? 1 : 5);
 		Clock::AdvanceVirtual(86400.0);
+	}
+}
+
+TEST_F(EnergyTest, AWonChapterTakesNoEnergyAway)
+{
+	std::ifstream file("content/data/offline/careerData.json");
+	GSConfiguration::InjectOfflineCalalog(GSConfiguration::DataSet::careerData, std::string(std::istreambuf_iterator(file), {}));
+	const EnergySystem& energy = EnergySystem::Instance();
+	auto& chapters = UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters;
+	for (int before = energy.pMaxEnergy(); chapters.size() < 10; before = energy.pMaxEnergy())
+	{
+		chapters.emplace_back();
+		EXPECT_GE(energy.pMaxEnergy(), before) << "in chapter " << chapters.size();
 	}
 }
 

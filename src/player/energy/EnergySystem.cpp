@@ -21,10 +21,13 @@ int EnergySystem::pEnergyCoolDownTime() const						{ return std::max(CommonData:
 int EnergySystem::pMaxEnergy() const
 {
 	constexpr int cWithoutTable = 5;
-	const auto& table = GSConfiguration::mCatalog().careerData;
 	const int chapters = static_cast<int>(UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters.size());
-	const auto chapter = table.find(std::min(std::max(chapters, 1), CommonData::GetInt("maxCareerModeChaptersAllowed", 6)));
-	return chapter == table.end() ? cWithoutTable : static_cast<int>(chapter->second.maxEnergy);
+	const int reached = std::min(std::max(chapters, 1), CommonData::GetInt("maxCareerModeChaptersAllowed", 6));
+	int most = cWithoutTable;
+	for (const auto& [chapter, data] : GSConfiguration::mCatalog().careerData)
+		if (chapter <= reached)										// the last of these rows counts: not each chapter needs one
+			most = static_cast<int>(data.maxEnergy);
+	return most;
 }
 
 /// The record begins anew with each run. A new player starts with all his energy.
