@@ -288,6 +288,7 @@ void UIStore::PopuplateDeals()
 		if (!deal.item.empty())
 			InstantiateCard(deal.item, 1, {}, {}, *_DealsGrid, UICard::CardName::STOREDEALS, deal.item, true);
 	mIsDealPopulated = true;
+	_ParentTable->OnLaidOut.AddOnce(*this, &UIStore::OnTableReposition);		// they have moved what was to be seen
 	Reposition();
 }
 

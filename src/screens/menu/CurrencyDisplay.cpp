@@ -10,6 +10,8 @@
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
+#include "ui/messages/PopupPanel.h"
+#include "ui/panels/GuiManager.h"
 
 REGISTER(CurrencyDisplay)
 REGISTER(PurseBar)
@@ -52,6 +54,8 @@ Routine CurrencyDisplay::Count(float inSeconds)
 	const float start = static_cast<float>(mShown);
 	for (float time = 0.0f; time < inSeconds; time += Time::pRealStep())
 	{
+		while (GuiManager::Instance().popupPanel->isShown)			// "Thank you!" is read first
+			co_await NextFrame{};
 		Write(static_cast<int>(Blend(start, static_cast<float>(Balance()), time / inSeconds)));
 		co_await NextFrame{};
 	}
