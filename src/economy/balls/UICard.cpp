@@ -88,6 +88,14 @@ bool UICard::Has(const VirtualGood& inGood, VirtualGood::VGoodTags inTag)
 	return std::ranges::find(inGood.tags, inTag) != inGood.tags.end();
 }
 
+std::string UICard::BagWith(const std::string& inItem)
+{
+	for (const auto& [id, good] : GSConfiguration::pVirtualGoods())
+		if (Has(good, VGoodTags::catBags) && good.rewards.items && std::ranges::find(*good.rewards.items, inItem, &Rewards::Item::id) != good.rewards.items->end())
+			return Localization::Text(good.name);
+	return "";
+}
+
 std::optional<TDSpecialOffer> UICard::SpecialOfferFor(const std::string& inId)
 {
 	const auto& goods = GSConfiguration::pVirtualGoods();
@@ -414,7 +422,7 @@ void UICard::OnLocalize()
 	{
 		if (_BallName)
 			_BallName->SetText(Localization::Text(item->displayName), _BallName->GetVisibility());
-		WriteText(_UnlockTierNumber, Format(Localization::Text("from_arena"), item->stadiumTierUnlock));
+		WriteText(_UnlockTierNumber, BagWith(item->_id));
 	}
 	if (mIsNoAds)
 		WriteText(_LabelNoOfCards, Localization::Text("noads_pack"));

@@ -122,6 +122,8 @@ public:
 	Event<UICard&> OnUseClick, OnLoadoutItemSelected, OnCardClick;
 
 	static bool	Has(const VirtualGood& inGood, VirtualGood::VGoodTags inTag);
+	/// The cheapest bag in which there are cards of a ball, as the player reads it.
+	static std::string BagWith(const std::string& inItem);
 	/// What the analytics engine proposes for an item or product.
 	static std::optional<TDSpecialOffer> SpecialOfferFor(const std::string& inId);
 

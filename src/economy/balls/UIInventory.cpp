@@ -8,7 +8,6 @@
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Layout.h"
-#include "platform/ui/Localization.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/UiPanel.h"
 #include "player/backend/GSEquipment.h"
@@ -103,10 +102,7 @@ UICard& UIInventory::InstantiateCard(Grid& inGrid, CardName inKind, const std::s
 	if (inIsOwned)
 		FillCard(*card, inId, inKind == CardName::BALLLOADOUT ? 0 : 1);
 	else
-	{
-		const GameItem* item = GSConfiguration::GetItem(inId);
-		card->SetItemsInCard(inId, 1, 1, {}, inId, false, "", item ? Format(Localization::Text("from_arena"), item->stadiumTierUnlock) : "");
-	}
+		card->SetItemsInCard(inId, 1, 1, {}, inId, false, "", UICard::BagWith(inId));
 	return *card;
 }
 

@@ -21,7 +21,7 @@ void UiBallsMenuItem::InitBallData(const GameItem& inItem)
 	mInventoryItem = inItem;
 	pObject().pActive(true);
 	if (_BallInfo)
-		_BallInfo->SetText(inItem.description);
+		_BallInfo->SetText(Localization::Text(inItem.description));
 	WriteText(_Name, inItem.displayName);
 	ShowPicture(inItem.previewImgId, _BallTexture);
 	ShowPicture(inItem.previewImgId, _BallInfo ? _BallInfo->_Texture : Ref<TextureWidget>());

@@ -1,7 +1,9 @@
 #include "economy/stores/VIPPurchase.h"
 
 #include "framework/log/TDDebug.h"
+#include "platform/core/Text.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/Localization.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
@@ -22,7 +24,7 @@ void VIPPurchase::OnShown()
 {
 	GuiPanel::OnShown();
 	UserData::mPlayer().vipTier = VipPoints::Tier();
-	WriteText(_VIPLevel, "VIP LEVEL: " + std::to_string(UserData::GetVipTier()));
+	WriteText(_VIPLevel, Format(Localization::Text("vip_level"), UserData::GetVipTier()));
 	DestroyChildren(_Table->pObject());
 	mVIPValues.clear();
 	for (const auto& [key, tiers] : GSConfiguration::mCatalog().vipSystem)
@@ -47,6 +49,6 @@ void VIPPurchase::OnClose()
 void VIPPurchaseItem::Init(const VIPSystemTiers& inTier)
 {
 	pObject().pActive(true);
-	WriteText(_Description, "Gold Per 100 VIP: " + std::to_string(inTier.goldPer100VIP) + " \n + dialy bag bonus " + std::to_string(inTier.dailyBagBonus));
+	WriteText(_Description, Format(Localization::Text("vip_gems"), inTier.goldPer100VIP) + "\n" + Format(Localization::Text("vip_bag"), inTier.dailyBagBonus));
 	WriteText(_Points, std::to_string(inTier.vipPoints));
 }

@@ -1,6 +1,7 @@
 #include "match/versus/UIContainerTier.h"
 
 #include "framework/util/Utilities.h"
+#include "match/versus/BettingSystemUtilities.h"
 #include "platform/ui/HitBox.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
@@ -16,6 +17,10 @@ void UIContainerTier::PopulateMe(const std::string& inArenaName, int inRequiredT
 	WriteText(mLblTrophyRequired, std::to_string(inRequiredTrophies));
 	WriteText(mLblArenaName, inArenaName);
 	WriteText(mLblTierIndex, std::to_string(inArenaIndex + 1));
+	const int prize = BettingSystemUtilities::GetRewardAmountForArena(inArenaIndex);
+	WriteText(_Prize, "+" + std::to_string(prize));
+	if (_Prize)
+		ShowPart(_Prize->pObject().pParent(), prize > 0);
 	ShowPicture("stadiumtiericons/" + EnumName(static_cast<Stage>(inArenaIndex)), mArenaIcon);
 }
 

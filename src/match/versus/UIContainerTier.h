@@ -15,10 +15,10 @@ public:
 	Ref<SceneObject>	pLockedIndicator() const					{ return mLockedIndicator; }
 	Ref<TextureWidget>	pArenaTexture() const						{ return mArenaTexture; }
 
-	DESCRIBE(UIContainerTier, BASE(BaseBehaviour), mLblTrophyRequired, mLblArenaName, mLblTierIndex, mArenaIcon, mGameItemContainer, _Card, mArenaTexture, mLockedIndicator)
+	DESCRIBE(UIContainerTier, BASE(BaseBehaviour), mLblTrophyRequired, mLblArenaName, mLblTierIndex, _Prize, mArenaIcon, mGameItemContainer, _Card, mArenaTexture, mLockedIndicator)
 
 private:
-	Ref<Label> mLblTrophyRequired, mLblArenaName, mLblTierIndex;
+	Ref<Label> mLblTrophyRequired, mLblArenaName, mLblTierIndex, _Prize;	// the prize of a won match
 	Ref<TextureWidget> mArenaIcon, mArenaTexture;
 	Ref<Grid> mGameItemContainer;
 	Ref<UICard> _Card;												// the template
