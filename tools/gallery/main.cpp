@@ -58,6 +58,10 @@ namespace
 		struck.mNetStruckAt = 3;
 		struck.mEye = {0.0f, 1.6f, -7.0f};
 		struck.mAngles = {2.0f, 0.0f, 0.0f};
+		stills.push_back(struck);
+		struck.mName = "net_behind";						// where goals are looked at
+		struck.mEye = {2.4f, 1.3f, 3.7f};
+		struck.mAngles = {-8.0f, 160.0f, 0.0f};
 		stills.push_back(std::move(struck));
 		for (const auto& [name, place] : {std::pair("GoalHit", Vec3{1.5f, 1.6f, 0.3f}), std::pair("FinalGoalHit", Vec3{0.0f, 1.4f, 0.3f}), std::pair("PostHit", Vec3{3.66f, 1.5f, -0.1f}),
 										  std::pair("KickTurf", Vec3{0.0f, 0.0f, -5.0f}), std::pair("GrassHit", Vec3{0.0f, 0.0f, -5.0f})})

@@ -13,6 +13,16 @@ void GoalRecipe::Make(MadeAssets& outAssets) const
 	frame.mColor = _Color;
 	frame.Bar(std::array{Vec3{-cSide, -0.02f, 0.0f}, Vec3{-cSide, cTop, 0.0f}, Vec3{cSide, cTop, 0.0f}, Vec3{cSide, -0.02f, 0.0f}}, cPost, 24);
 
+	// What ties the net to bar and posts.
+	constexpr float cTies = 0.5f;							// metres from one to the next
+	frame.mColor = Shaded(_Color, 0.9f);
+	const auto tie = [&](Vec3 inPlace, Vec3 inAlong) { frame.Bar(std::array{inPlace - inAlong * 0.012f, inPlace + inAlong * 0.012f}, cPost + 0.008f, 12); };
+	for (float x = -cSide + cTies * 0.5f; x < cSide; x += cTies)
+		tie({x, cTop, 0.0f}, {1.0f, 0.0f, 0.0f});
+	for (float y = cTies * 0.5f; y < cTop; y += cTies)
+		for (const float x : {-cSide, cSide})
+			tie({x, y, 0.0f}, {0.0f, 1.0f, 0.0f});
+
 	// Stays and a bar on the ground hold the net.
 	frame.mColor = Shaded(_Color, 0.82f);
 	for (const float x : {-cSide, cSide})

@@ -7,33 +7,30 @@ using namespace GoalShape;
 
 namespace
 {
-	constexpr int cAcross = 28, cDown = 16, cInto = 6;
+	constexpr int cAcross = 28, cRoof = 3, cBack = 13, cInto = 6;
 	constexpr float cWidth = 2.0f * cSide - 0.04f;
 
-	const Vec2 cBar{cPost, cTop}, cFold{cRoofDepth, cHeight - 0.06f}, cGround{cDepth, 0.03f};		// depth behind the line, height
+	const Vec2 cBar{cPost, cTop}, cFold{cRoofDepth, cHeight - 0.02f}, cGround{cDepth, 0.03f};		// depth behind the line, height
 
-	float CutLength()										{ return Distance(cBar, cFold) + Distance(cFold, cGround); }
-
-	/// The net's cut from the crossbar over its fold to the ground, 0 to 1. It sags on its way.
-	Vec2 Cut(float inShare)
+	/// Taut between bar, stays and ground, it hangs through only as far as its own weight takes it.
+	Vec3 OnRoof(float inAcross /* -1 to 1 */, float inBack /* 0 to 1 */)
 	{
-		const float roof = Distance(cBar, cFold), back = Distance(cFold, cGround), along = inShare * (roof + back);
-		if (along < roof)
-		{
-			const float t = along / roof;
-			return Blend(cBar, cFold, t) - Vec2{0.0f, 0.15f * 4.0f * t * (1.0f - t)};
-		}
-		const float t = (along - roof) / back;
-		return Blend(cFold, cGround, t) + Vec2{-0.10f, -0.02f} * (4.0f * t * (1.0f - t));
+		const Vec2 cut = Blend(cBar, cFold, inBack);
+		return {inAcross * cWidth * 0.5f, cut.y - 0.03f * inBack * (1.0f - std::pow(inAcross, 4.0f)), cut.x};
 	}
 
-	Vec3 OnSheet(float inAcross /* -1 to 1 */, float inDown /* 0 to 1 */)
+	Vec3 OnBack(float inAcross, float inDown)
 	{
-		const Vec2 cut = Cut(inDown);
-		const float loose = std::sin(inDown * cPi) * (1.0f - std::pow(std::abs(inAcross), 4.0f));		// held at all edges
-		const float folds = 0.06f * std::sin(inAcross * 9.0f + 0.7f) * SmoothStep(0.35f, 0.9f, inDown);
-		const float swags = 0.05f * (1.0f + std::cos(inAcross * cPi * 7.0f)) * SmoothStep(0.0f, 0.12f, inDown) * SmoothStep(0.6f, 0.3f, inDown);	// between the hooks
-		return {inAcross * cWidth * 0.5f, std::max(cut.y - 0.30f * (1.0f - inDown) * loose - swags, 0.02f), cut.x + (0.14f + folds) * loose};
+		const Vec2 cut = Blend(cFold, cGround, inDown);
+		const float loose = 1.0f - std::pow(inAcross, 4.0f), folds = 0.015f * std::sin(inAcross * 9.0f + 0.7f);
+		return {inAcross * cWidth * 0.5f, cut.y - 0.03f * (1.0f - inDown) * loose, cut.x + (folds - 0.05f) * std::sin(inDown * cPi) * loose};
+	}
+
+	/// From the post to the stay.
+	Vec3 OnSide(float inSide, float inInto, float inDown)
+	{
+		const Vec2 cut = Blend(Blend(cBar, {cPost, cGround.y}, inDown), Blend(cFold, cGround, inDown), inInto);
+		return {inSide * (cWidth * 0.5f - 0.03f * std::sin(inInto * cPi) * std::sin(inDown * cPi)), cut.y, cut.x};
 	}
 
 	/// Cords have no front: light falls on them as on what faces the kicker.
@@ -43,27 +40,29 @@ namespace
 MeshData NetMesh(const Net& inNet)
 {
 	MeshBuilder net("net");
-	const auto patch = [&](int inColumns, const auto& inPlace) {
+	const auto patch = [&](int inColumns, int inRows, const auto& inPlace) {
 		std::vector<uint32_t> before;
-		for (int y = 0; y <= cDown; ++y)
+		for (int y = 0; y <= inRows; ++y)
 		{
 			std::vector<uint32_t> row;
 			for (int x = 0; x <= inColumns; ++x)
 			{
-				const auto [place, uv] = inPlace(static_cast<float>(x) / static_cast<float>(inColumns), static_cast<float>(y) / cDown);
-				row.push_back(net.Corner(place, cTowardsKicker, uv / inNet._MeshSize));
+				const auto [place, meshes] = inPlace(static_cast<float>(x) / static_cast<float>(inColumns), static_cast<float>(y) / static_cast<float>(inRows));
+				row.push_back(net.Corner(place, cTowardsKicker, meshes + Vec2{0.5f, 0.5f}));		// a cord lies on each edge
 			}
 			for (int x = 0; y > 0 && x < inColumns; ++x)
 				net.Quad(row[x], before[x], before[x + 1], row[x + 1]);
 			before = std::move(row);
 		}
 	};
-	patch(cAcross, [](float x, float y) { return std::pair(OnSheet(2.0f * x - 1.0f, y), Vec2{x * cWidth, -y * CutLength()}); });
+	const auto meshes = [&](float inLength) { return std::round(inLength / inNet._MeshSize); };
+	const float across = meshes(cWidth), into = meshes(Distance(cBar, cFold)), down = meshes(Distance(cFold, cGround));
+	patch(cAcross, cRoof, [&](float x, float y) { return std::pair(OnRoof(2.0f * x - 1.0f, y), Vec2{x * across, (1.0f - y) * into}); });
+	patch(cAcross, cBack, [&](float x, float y) { return std::pair(OnBack(2.0f * x - 1.0f, y), Vec2{x * across, -y * down}); });
 	for (const float side : {-1.0f, 1.0f})
-		patch(cInto, [&](float x, float y) {
-			const Vec2 cut = Cut(y);
-			const float depth = cPost + (cut.x - cPost) * x, belly = 0.10f * std::sin(x * cPi) * std::sin(Clamp01(cut.y / cHeight) * cPi);
-			return std::pair(Vec3{side * (cWidth * 0.5f - belly), cut.y, depth}, Vec2{depth, cut.y});
+		patch(cInto, cBack, [&](float x, float y) {
+			const Vec3 place = OnSide(side, x, y);
+			return std::pair(place, Vec2{(place.z - cPost) / inNet._MeshSize, -y * down});
 		});
 
 	// It gives way where the ball strikes: a pocket as deep as the ball gets, with the cords beside it drawn in. Places between

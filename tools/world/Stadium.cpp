@@ -81,7 +81,7 @@ void StadiumRecipe::Make(MadeAssets& outAssets) const
 	parts.Add("crowd", site.mCrowd.Finish(), fans, {"Tarrow!/Unlit/SpriteRampColor", "\"_Speed\": 10", -2});
 	if (!_Fences.empty())
 		parts.Add("fence", site.mFence.Finish(), FencePicture(), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 2", -1});
-	parts.Add("net", NetMesh(_Net), NetPicture(_Net), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 4", 0, "\"base\": \"match/Net\", ", true});
+	parts.Add("net", NetMesh(_Net), NetPicture(_Net), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 4, \"_Color\": [1, 1, 1, 2.2]", 0, "\"base\": \"match/Net\", ", true});
 	parts.AddTemplate();
 }
 

@@ -37,7 +37,7 @@ struct Pitch
 struct Net
 {
 	Color _Color;
-	float _MeshSize = 0.12f, _Cord = 0.013f;
+	float _MeshSize = 0.12f, _Cord = 0.005f;
 
 	DESCRIBE(Net, _Color, _MeshSize, _Cord)
 };
