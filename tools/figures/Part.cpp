@@ -76,7 +76,7 @@ static Vec2 MapPoint(const std::string& inMapping, Vec3 p, Vec3 inNormal)
 	if (inMapping == "back")
 	{
 		const auto inside = [](float inValue) { return std::clamp(inValue, 0.005f, 0.995f); };
-		return {inside(p.y > 0.98f ? p.x / 0.44f + 0.5f : 0.0f), inNormal.z < -0.1f ? inside((p.y - 1.03f) / 0.44f) : inside(1.0f)};
+		return {inside(p.y > 0.98f ? p.x / 0.44f + 0.5f : p.x > 0.0f ? 1.0f : 0.0f), inNormal.z < -0.1f ? inside((p.y - 1.03f) / 0.44f) : inside(1.0f)};
 	}
 	if (inMapping == "beard")
 	{
@@ -122,7 +122,7 @@ int Writer::Slot(const std::string& inName)
 
 uint32_t Writer::Add(Vec3 inPoint, Vec3 inNormal, int inSlot, float inLight)
 {
-	const Skeleton::Weights weights = mSkeleton.WeightsAt(inPoint);
+	const Skeleton::Weights weights = mSkeleton.WeightsAt(inPoint, mRecipe.mFree);
 	const Matrix way = mToModelled.At(weights);
 	mModelled.push_back({inPoint, inNormal, way});
 
@@ -192,7 +192,7 @@ static void WriteSurface(const PartRecipe& inRecipe, const Skeleton& inSkeleton,
 		static constexpr float cHollow = 0.035f;						// the insides of sleeves and hems are hardly seen
 		const Vec3 normal = inRecipe.mShape.NormalAt(point);
 		const bool isHidden = inRecipe.mShape.At(point + normal * cHollow) < cHollow * 0.2f;
-		const Skeleton::Weights weights = inSkeleton.WeightsAt(point);
+		const Skeleton::Weights weights = inSkeleton.WeightsAt(point, inRecipe.mFree);
 		looks.push_back({point, toBent.At(weights).Point(toModelled.At(weights).Inverse().Point(point)), normal,
 						 isHidden || coveredAt(point) > 0.0f ? 0.2f : 1.0f});
 	}

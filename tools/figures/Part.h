@@ -30,6 +30,7 @@ struct PartRecipe
 	float				mGloss = 0.1f;									// of its material
 	std::vector<Paint>	mPaints;
 	Shape				mCovered;										// what lies in here is always below another part, as a scalp is
+	std::vector<int>	mFree;												// bones that don't pull it, as arms leave a vest alone
 	std::vector<Patch>	mPatches;
 	std::vector<std::string> mExpressions;								// each becomes a blend shape
 	std::vector<Move>	mMoves;

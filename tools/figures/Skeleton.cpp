@@ -14,7 +14,7 @@ static std::string FullName(const std::string& inShort)
 	return std::find(std::begin(cPlain), std::end(cPlain), inShort) != std::end(cPlain) ? inShort : cPrefix + inShort;
 }
 
-static std::string OtherSide(std::string inName)
+std::string Skeleton::OtherSide(std::string inName)
 {
 	if (inName.starts_with("R_"))
 		inName[0] = 'L';
@@ -156,7 +156,7 @@ std::string Skeleton::ToJson() const
 	return write(write, 0, "") + '\n';
 }
 
-Skeleton::Weights Skeleton::WeightsAt(Vec3 inPoint) const
+Skeleton::Weights Skeleton::WeightsAt(Vec3 inPoint, const std::vector<int>& inWithout) const
 {
 	struct Share { int mBone; float mDistance, mWidth; };
 	std::vector<Share> shares;
@@ -164,6 +164,8 @@ Skeleton::Weights Skeleton::WeightsAt(Vec3 inPoint) const
 	float nearest = 1e9f;
 	for (const Hold& hold : mHolds)
 	{
+		if (std::find(inWithout.begin(), inWithout.end(), hold.mBone) != inWithout.end())
+			continue;
 		float distance = RoundConeDistance(inPoint, hold.mFrom, hold.mTo, hold.mFromRadius, hold.mToRadius);
 		for (const Border& border : mBorders)						// the hold gets weak beyond a border
 		{

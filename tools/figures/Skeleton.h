@@ -43,10 +43,12 @@ public:
 	const std::vector<Pose>&	pModelled() const						{ return mModelled; }
 	const std::vector<Pose>&	pBent() const							{ return mBent; }
 
+	static std::string			OtherSide(std::string inName);			// of a right bone: the left one
+
 	std::string					ToJson() const;							// as a template of scene objects, from the root bone on
 
-	/// Who holds a point of the modelled figure.
-	Weights						WeightsAt(Vec3 inPoint) const;
+	/// Who holds a point of the modelled figure, but for some bones.
+	Weights						WeightsAt(Vec3 inPoint, const std::vector<int>& inWithout = {}) const;
 
 private:
 	struct Hold

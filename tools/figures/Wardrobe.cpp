@@ -123,6 +123,13 @@ void Wardrobe::Read(const std::filesystem::path& inFile)
 			if (!part->mCovered.Read(line.Word("a solid"), line, mSkeleton, mShapes))
 				line.Fail("a solid");
 		}
+		else if (part && word == "free")								// of a bone, and of the same on the other side
+		{
+			const std::string bone = line.Word("a bone");
+			for (const std::string& name : {bone, Skeleton::OtherSide(bone)})
+				if (part->mFree.push_back(mSkeleton.Find(name)); part->mFree.back() < 0)
+					line.Fail("a bone, not \"" + name + '"');
+		}
 		else if (part && word == "paint")
 		{
 			PartRecipe::Paint paint{line.Word("a slot for colours")};

@@ -15,13 +15,17 @@ static std::string Hex(Color inColor)
 	return fmt::format("#{:02X}{:02X}{:02X}", byte(inColor.r), byte(inColor.g), byte(inColor.b));
 }
 
-/// Shirts show the crowd what to wear, in five colours.
+/// Shirts show the crowd what to wear, in five colours: the shirt's own, unless it has others for fans, then those that stand
+/// out most from it.
 static std::string ShirtMaterial(const Article& inArticle, float inGloss)
 {
 	std::string text = fmt::format("{{\"shader\": \"Lit/Shirt\", \"_Color\": \"{}\", \"_Gloss\": {}", Hex(*inArticle.mColor), inGloss);
-	std::vector<Color> colors{*inArticle.mColor};
+	const auto forFans = inArticle.mColors.find("Fans");
+	std::vector<Color> colors{forFans != inArticle.mColors.end() ? forFans->second : *inArticle.mColor};
 	for (const auto& [slot, color] : inArticle.mColors)
 		colors.push_back(color);
+	const auto fromFirst = [&](Color inColor) { return Distance(Vec3{inColor.r, inColor.g, inColor.b}, Vec3{colors[0].r, colors[0].g, colors[0].b}); };
+	std::stable_sort(colors.begin() + 1, colors.end(), [&](Color a, Color b) { return fromFirst(a) > fromFirst(b); });
 	for (size_t i = 0; i < 5; ++i)
 		text += fmt::format(", \"_FanColor{}\": \"{}\"", i + 1, Hex(colors[i % colors.size()]));
 	return text + "}\n";

@@ -223,27 +223,29 @@ Painting FansPicture(const std::vector<Color>& inSkins, const std::vector<Color>
 	return small;
 }
 
-Painting FansRowPicture(const Painting& inFans, const std::vector<Color>& inSkins, const std::vector<Color>& inThirds, const std::vector<Color>& inShirts)
+Painting FansRowPicture(const Painting& inFans)
 {
 	static constexpr int cSeat = 64, cHeight = 128;			// pixels
 	Painting row(Fans::cRowPeople * cSeat, cHeight);
 	const float scale = static_cast<float>(Fans::cCellPixels) / cHeight;
 	for (int person = 0; person < Fans::cRowPeople; ++person)
 	{
-		const auto pick = [&](const std::vector<Color>& inColors, uint32_t inWhat) { return inColors[static_cast<size_t>(Hash(static_cast<uint32_t>(person), inWhat, 60) * 0.999f * static_cast<float>(inColors.size()))]; };
-		const Color shirt = pick(inShirts, 1), skin = pick(inSkins, 2), third = pick(inThirds, 3);
+		const auto chance = [&](uint32_t inWhat) { return Hash(static_cast<uint32_t>(person), inWhat, 60); };
+		const bool wearsOther = chance(1) < 0.15f;
+		const float skin = 0.55f + 0.45f * chance(2), hair = 0.15f + 0.3f * chance(3);
 		const int cell = (person * 5 + 3) % Fans::cPeople, left = cell % Fans::cColumns * Fans::cCellPixels, low = cell / Fans::cColumns * Fans::cCellPixels;
 		const int middle = person * cSeat + cSeat / 2;
 		for (int y = 2; y < cHeight; ++y)
 			for (int x = -cHeight / 2; x < cHeight / 2; ++x)
 			{
 				const Color& part = inFans.At(left + static_cast<int>((static_cast<float>(x) + cHeight * 0.5f) * scale), low + static_cast<int>(static_cast<float>(y) * scale));
-				Color color{part.r * shirt.r + part.g * skin.r + part.b * third.r, part.r * shirt.g + part.g * skin.g + part.b * third.g,
-							part.r * shirt.b + part.g * skin.b + part.b * third.b, part.a};
+				const Color color{wearsOther ? 0.0f : part.r, part.g * skin + part.b * hair, wearsOther ? part.r : 0.0f, part.a};
 				Color& pixel = row.At((middle + x + row.pWidth()) % row.pWidth(), y);
 				pixel = Over(pixel, color);
 			}
 	}
 	row.SpreadColors(4);
+	for (int x = 0; x < row.pWidth(); ++x)
+		row.At(x, 0) = inFans.At(x * inFans.pWidth() / row.pWidth(), 0);
 	return row;
 }

@@ -13,5 +13,5 @@ namespace Fans
 
 /// The lowest two rows of pixels hold the colours from which the shader picks.
 Painting FansPicture(const std::vector<Color>& inSkins, const std::vector<Color>& inThirds);
-/// A row of people in ordinary colours, which repeats from side to side.
-Painting FansRowPicture(const Painting& inFans, const std::vector<Color>& inSkins, const std::vector<Color>& inThirds, const std::vector<Color>& inShirts);
+/// A row of people in the same channels, which repeats from side to side. Some wear the third colour as their shirt.
+Painting FansRowPicture(const Painting& inFans);

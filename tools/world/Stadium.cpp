@@ -77,7 +77,7 @@ void StadiumRecipe::Make(MadeAssets& outAssets) const
 	parts.Add("sky", SkyDome(), SkyPicture(_Sky), {"Unlit", "\"repeat\": true", 0, "", true});
 	const Painting fans = FansPicture(_Skins, _Hair);
 	if (site.mRows.pTriangles() > 0)
-		parts.Add("rows", site.mRows.Finish(), FansRowPicture(fans, _Skins, _Hair, _Shirts), {"Unlit/See-through", "\"repeat\": true", -3});
+		parts.Add("rows", site.mRows.Finish(), FansRowPicture(fans), {"Tarrow!/Unlit/SpriteRampColor", "\"repeat\": true, \"_Speed\": 10", -3});
 	parts.Add("crowd", site.mCrowd.Finish(), fans, {"Tarrow!/Unlit/SpriteRampColor", "\"_Speed\": 10", -2});
 	if (!_Fences.empty())
 		parts.Add("fence", site.mFence.Finish(), FencePicture(), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 2", -1});

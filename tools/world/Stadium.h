@@ -196,7 +196,6 @@ struct StadiumRecipe
 	std::vector<Fence> _Fences;
 	std::vector<Bunting> _Buntings;
 	std::vector<Color> _Skins, _Hair;						// of the crowd; hats have the colours of hair, too
-	std::vector<Color> _Shirts;								// of people who sit too far away to be drawn one by one
 
 	void Make(MadeAssets& outAssets) const;
 
@@ -204,7 +203,7 @@ private:
 	void AddAdverts(MadeAssets& outAssets) const;
 
 	DESCRIBE(StadiumRecipe, _Name, _Pitch, _Net, _Sky, _Around, _Stands, _Boards, _BoardRows, _Blocks, _Houses, _HillTowns, _Trees, _Fences,
-			 _Buntings, _Skins, _Hair, _Shirts)
+			 _Buntings, _Skins, _Hair)
 };
 
 /// What all parts of one stadium are built into.

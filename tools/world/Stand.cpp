@@ -122,7 +122,7 @@ namespace
 						continue;
 					}
 					const float start = Hash(inNumber, static_cast<uint32_t>(row), static_cast<uint32_t>(piece));
-					outSite.mRows.mColor = Shaded({1.0f, 1.0f, 1.0f}, light);
+					outSite.mRows.mColor = {start, light, start, 0.0f};		// as for AddFan, but they are many
 					outSite.mRows.Face(place.At(block.x, fans, 0.32f), place.At(block.x, fans, 0.32f + Fans::cCellSize), place.At(block.y, fans, 0.32f + Fans::cCellSize),
 									   place.At(block.y, fans, 0.32f), {start, 0.0f, (block.y - block.x) / (Fans::cRowPeople * cSeatWidth), 1.0f});
 				}
