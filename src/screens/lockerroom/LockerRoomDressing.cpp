@@ -5,6 +5,7 @@
 #include "avatar/articles/CostumeBundle.h"
 #include "avatar/articles/SwazzleWardrobe.h"
 #include "avatar/figure/Mannequin.h"
+#include "avatar/figure/PlayerModelAligner.h"
 #include "framework/log/TDDebug.h"
 #include "framework/sound/AudioController.h"
 #include "framework/sound/Sounds.h"
@@ -109,6 +110,8 @@ void LockerRoomLogic::HandlePanelOnSelectOption(ItemSlot& inSlot)
 		HandleItemAddAndEquip(true, inSlot);
 	else
 		UpdateMannequinItem(inSlot);
+	if (PlayerModelAligner::HasInstance() && (currentArticle == CostumeBundle || currentArticle == Shirt))
+		PlayerModelAligner::Instance().ShowAround();
 	mCurrentSlot = inSlot;
 }
 
