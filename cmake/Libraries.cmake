@@ -17,6 +17,7 @@ pkg_check_modules(Bullet REQUIRED IMPORTED_TARGET bullet)
 pkg_check_modules(FreeType REQUIRED IMPORTED_TARGET freetype2)
 pkg_check_modules(HarfBuzz REQUIRED IMPORTED_TARGET harfbuzz)
 pkg_check_modules(Sdl REQUIRED IMPORTED_TARGET sdl2)
+pkg_check_modules(X11 REQUIRED IMPORTED_TARGET x11)
 pkg_check_modules(Vorbis REQUIRED IMPORTED_TARGET vorbisenc vorbisfile vorbis ogg)
 pkg_check_modules(Rsvg REQUIRED IMPORTED_TARGET librsvg-2.0)
 

@@ -183,10 +183,6 @@ bool Desktop::Start(const Options& inOptions)
 		if (!now.mWindow)
 			return false;
 		Engine::Do(Phase::Input, [] { Now().mWindow->Read(); });
-		std::atexit([] {											// called in the middle of a frame when the display has gone
-			if (Now().mWindow)
-				std::_Exit(EXIT_FAILURE);							// what still runs would crash on what is taken away
-		});
 	}
 	else
 		Screen::pSize({static_cast<float>(inOptions.mWidth), static_cast<float>(inOptions.mHeight)});

@@ -2,6 +2,9 @@
 #include <SDL.h>
 #include <SDL_syswm.h>
 
+#include <cstdio>
+#include <cstdlib>
+
 void* FindNativeWindow(SDL_Window* inWindow)
 {
 	SDL_SysWMinfo info;
@@ -9,4 +12,12 @@ void* FindNativeWindow(SDL_Window* inWindow)
 	if (!SDL_GetWindowWMInfo(inWindow, &info) || info.subsystem != SDL_SYSWM_X11)
 		return nullptr;
 	return reinterpret_cast<void*>(info.info.x11.window);
+}
+
+void EndWithScreen()
+{
+	XSetIOErrorHandler([](Display*) -> int {
+		std::fputs("The screen has gone.\n", stderr);
+		std::_Exit(EXIT_FAILURE);
+	});
 }

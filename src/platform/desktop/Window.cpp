@@ -14,6 +14,7 @@
 #include <optional>
 
 void* FindNativeWindow(SDL_Window* inWindow);						// none when it is of a kind that the renderer can't draw into
+void EndWithScreen();												// at once, also in the middle of a frame: the rest would crash without it
 
 std::unique_ptr<Window> Window::Open(const std::string& inTitle, int inWidth, int inHeight)
 {
@@ -26,6 +27,7 @@ std::unique_ptr<Window> Window::Open(const std::string& inTitle, int inWidth, in
 		Log::Error(std::string("The game needs a screen to show itself on, and found none (") + SDL_GetError() + ")");
 		return nullptr;
 	}
+	EndWithScreen();
 	std::unique_ptr<Window> window(new Window);
 	window->mWindow = SDL_CreateWindow(inTitle.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, inWidth, inHeight,
 									   SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
