@@ -129,12 +129,14 @@ TEST_F(VersusWalk, StakeAndPrizeAreBookedOnceHoweverTheMatchEnds)
 	Await("MainMenu");
 	EXPECT_EQ(player.softCurrency, 140) << "the rival has gone";
 	EXPECT_EQ(player.medals, 72);
+	EXPECT_EQ(TurnBasedMatch::pForm(), 1) << "the next one is stronger";
 
 	begin();
 	GiveUp();
 	Await("MainMenu");
 	EXPECT_EQ(player.softCurrency, 90) << "the player has given up";
 	EXPECT_EQ(player.medals, 67);
+	EXPECT_EQ(TurnBasedMatch::pForm(), 0) << "the next one is weaker";
 	ArenaStakes::Settle(1, MultiplayerMatchResult::Tie);
 	EXPECT_EQ(player.softCurrency, 140) << "a draw gives the stake back";
 	EXPECT_EQ(Log::pErrors(), 0);

@@ -29,7 +29,7 @@ namespace
 {
 	constexpr const char* cSettings = "configassets/MultiplayerData";
 	constexpr const char* cRoom = "TurnBased";
-	constexpr const char* cWins = "VersusWins";						// in the profile
+	constexpr const char* cForm = "VersusWins";						// in the profile
 	constexpr float cResultDelay = 1.0f;							// seconds
 	constexpr double cLongestLoading = 10.0;						// seconds
 
@@ -42,6 +42,9 @@ namespace
 }
 
 Event<>& TurnBasedMatch::OnMatchEnded()								{ return State<Matches>().mOnEnded; }
+
+int		TurnBasedMatch::pForm()										{ return static_cast<int>(Profile().GetMiscUserData(cForm).AsWhole()); }
+void	TurnBasedMatch::pForm(int inForm)							{ Profile().SetMiscUserData(cForm, static_cast<int64_t>(inForm)); }
 
 void ShootOut::IdentifyWinner(bool inIsMatchAborted)
 {
@@ -130,8 +133,7 @@ Routine TurnBasedMatch::Begin()
 const MultiplayerBotProfileData& TurnBasedMatch::ChooseProfile() const
 {
 	const auto& profiles = mSettings->_Tier.front()._BotProfileData;
-	const int64_t wins = Profile().GetMiscUserData(cWins).AsWhole();
-	const auto fitting = std::ranges::find_if(profiles, [&](const MultiplayerBotProfileData& p) { return p._PlayerScoreRange.IsInRange(static_cast<float>(wins)); });
+	const auto fitting = std::ranges::find_if(profiles, [](const MultiplayerBotProfileData& p) { return p._PlayerScoreRange.IsInRange(static_cast<float>(pForm())); });
 	return fitting == profiles.end() ? profiles.back() : *fitting;
 }
 
@@ -229,8 +231,6 @@ Routine TurnBasedMatch::ShowResult()
 	const bool won = winner && winner->IsLocal;
 	mCard._MatchStatus = won ? MultiplayerMatchResult::Won : winner ? MultiplayerMatchResult::Lost : MultiplayerMatchResult::Tie;
 	mBot->pBot().EndMatch(winner ? (won ? MultiplayerMatchResult::Lost : MultiplayerMatchResult::Won) : MultiplayerMatchResult::Tie, 0);
-	if (won)
-		Profile().SetMiscUserData(cWins, Profile().GetMiscUserData(cWins).AsWhole() + 1);
 	const ArenaStakes::Outcome outcome = Settle(mCard._MatchStatus);
 	mCard._Reward = outcome.mCoins;
 	co_await Seconds{cResultDelay};
@@ -249,7 +249,11 @@ Routine TurnBasedMatch::ShowResult()
 /// Once, however the match ends.
 ArenaStakes::Outcome TurnBasedMatch::Settle(MultiplayerMatchResult inResult)
 {
-	return std::exchange(mIsAtStake, false) ? ArenaStakes::Settle(mArena, inResult) : ArenaStakes::Outcome();
+	if (!std::exchange(mIsAtStake, false))
+		return {};
+	const int change = inResult == MultiplayerMatchResult::Won ? 1 : inResult == MultiplayerMatchResult::Lost ? -1 : 0;
+	pForm(std::clamp(pForm() + change, 0, mSettings->_Tier.front()._BotProfileData.back()._PlayerScoreRange._Min));
+	return ArenaStakes::Settle(mArena, inResult);
 }
 
 void TurnBasedMatch::OnRematch()

@@ -39,6 +39,10 @@ public:
 	void	pArena(int inArena)										{ mArena = inArena; }	// of the next matches, counted from 0
 	static Event<>& OnMatchEnded();									// there is a result
 
+	/// The player's wins less his losses, as far as opponents get stronger by it: whoever loses soon meets weaker ones.
+	static int	pForm();
+	static void	pForm(int inForm);
+
 	Ref<TDMatch> pMatch() const										{ return mMatch ? Ref<TDMatch>(*mMatch) : Ref<TDMatch>(); }
 	Ref<Player>	pLocalPlayer() const								{ return mHome; }
 	Ref<Player>	pOpponent() const									{ return mAway; }
