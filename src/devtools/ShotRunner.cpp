@@ -18,7 +18,6 @@
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/data/Bundle.h"
-#include "platform/input/Input.h"
 #include "platform/physics/Contact.h"
 #include "platform/scene/Scenes.h"
 
@@ -26,6 +25,7 @@ REGISTER(ShotWatcher)
 
 static constexpr int cFramesPerBeat = 6;							// 0.1 s: five physics steps, so each shot finds the same rhythm
 static constexpr float cHalfMouth = 3.66f;							// metres
+static constexpr int cFramesAfter = 60;								// the verdict: what the balls still meet
 static constexpr int cFramesToWait = 600;							// for a scene, a run-up or a verdict
 
 // Watching -----------------------------------------------------------------------------------------------------------
@@ -174,7 +174,7 @@ void ShotRunner::UsePowers(std::vector<std::string> inPowers)
 	mList->mPowers = std::move(inPowers);
 }
 
-static ScriptedTouch ReadFinger(const std::string& inFinger)
+ScriptedTouch ShotRunner::ReadFinger(const std::string& inFinger)
 {
 	ScriptedTouch finger;
 	for (const std::string& sample : Split(inFinger, " "))
@@ -197,7 +197,12 @@ ShotResult ShotRunner::Play(const std::string& inLine)
 	const auto scenario = std::ranges::find(names, name);
 	if (scenario == names.end())
 		throw std::invalid_argument("expected the name of a scenario, got \"" + name + "\"");
-	return Shoot(line.substr(name.size()), [&] { mList->Play(static_cast<int>(scenario - names.begin())); });
+	const std::string finger = line.substr(name.size());
+	ReadFinger(finger);												// a wrong one is told before anything moves
+	Shoot([&] { mList->Play(static_cast<int>(scenario - names.begin())); }, [&] { return finger; }, 0);
+	if (mWatcher->mHasVerdict)
+		Engine::Advance(cFramesAfter);
+	return mWatcher->mResult;
 }
 
 void ShotRunner::Choose(const AssetOf<ScenarioData>& inScenario, const CareerModeRoundData& inRound)
@@ -208,12 +213,17 @@ void ShotRunner::Choose(const AssetOf<ScenarioData>& inScenario, const CareerMod
 
 ShotResult ShotRunner::Shoot(const std::string& inFinger)
 {
-	return Shoot(inFinger, [&] { mList->Play(mScenario, mRound); });
+	return Shoot([&] { return inFinger; }, 0);
 }
 
-ShotResult ShotRunner::Shoot(const std::string& inFinger, const std::function<void()>& inSetUp)
+ShotResult ShotRunner::Shoot(const std::function<std::string()>& inFinger, int inFrames)
 {
-	const ScriptedTouch finger = ReadFinger(inFinger);
+	ScenarioLogic::SkipNextApproach();
+	return Shoot([&] { mList->Play(mScenario, mRound); }, inFinger, inFrames);
+}
+
+ShotResult ShotRunner::Shoot(const std::function<void()>& inSetUp, const std::function<std::string()>& inFinger, int inFrames)
+{
 	while (Time::pFrame() % cFramesPerBeat != 0)
 		Engine::Advance();
 	Random::Seed(1);
@@ -221,16 +231,14 @@ ShotResult ShotRunner::Shoot(const std::string& inFinger, const std::function<vo
 	inSetUp();
 	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
 	AdvanceUntil([&] { return logic->AcceptingSwipes(); }, "the run-up");
-
+	Engine::Advance(inFrames);
+	const ScriptedTouch finger = ReadFinger(inFinger());
 	if (!finger.mPath.empty())
 		Input::Script({finger});
 	AdvanceUntil([] { return !Input::pScriptRuns(); }, "the finger");
 	for (int frame = 0; frame < cFramesPerBeat && !logic->Kicked(); ++frame)		// the kick follows the release at once or never
 		Engine::Advance();
 	if (logic->Kicked())
-	{
 		AdvanceUntil([&] { return mWatcher->mHasVerdict; }, "a verdict");
-		Engine::Advance(60);
-	}
 	return mWatcher->mResult;
 }

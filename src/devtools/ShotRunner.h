@@ -4,6 +4,7 @@
 #include "gameplay/targets/CareerModeRoundData.h"
 #include "match/MatchData.h"
 #include "platform/core/Describe.h"
+#include "platform/input/Input.h"
 #include "platform/scene/Component.h"
 
 #include <optional>
@@ -77,9 +78,13 @@ public:
 	// The same for a free kick that isn't on the list: as part of a round, and the finger alone.
 	void Choose(const AssetOf<ScenarioData>& inScenario, const CareerModeRoundData& inRound);
 	ShotResult Shoot(const std::string& inFinger);
+	/// The player looks on for so many frames, and then swipes as it fits what he sees.
+	ShotResult Shoot(const std::function<std::string()>& inFinger, int inFrames);
+
+	static ScriptedTouch ReadFinger(const std::string& inFinger);
 
 private:
-	ShotResult Shoot(const std::string& inFinger, const std::function<void()>& inSetUp);
+	ShotResult Shoot(const std::function<void()>& inSetUp, const std::function<std::string()>& inFinger, int inFrames);
 
 	Ref<ScenarioList> mList;
 	Ref<ShotWatcher> mWatcher;

@@ -1,5 +1,5 @@
 #include "app/start/Game.h"
-#include "devtools/LevelRunner.h"
+#include "devtools/ShotRunner.h"
 #include "gameplay/powers/PowerupType.h"
 #include "platform/core/Arguments.h"
 #include "platform/core/Engine.h"
@@ -25,10 +25,6 @@ the bottom left.
 
 --scenarios         only lists the free kicks
 --power NAME        every shot begins with that power; may come several times
---levels [SWIPES [LEVEL]]
-                    plays all levels instead, or one ("chapter1/level18"), each free kick with so many swipes (500), and tells what
-                    each lets through: stars and score of its best shots, the share of aimed ones that go in, and a swipe that would
-                    win it by being repeated
 --pictures FOLDER   draws the shots in a window, one picture every tenth of a second from the run-up on
 --every FRAMES      between two pictures, instead of 6
 --size, --quality   of that window, as in `game --help`
@@ -60,22 +56,6 @@ static void PlayLines(const std::string& inPictures, int inFramesBetween, Stage 
 	}
 }
 
-static void PlayLevels(int inSwipes, const std::string& inOnly)
-{
-	ShotRunner shots;
-	LevelRunner levels(shots);
-	bool hasPlayed = false;
-	for (int chapter = 1; chapter <= 3; ++chapter)
-		for (int level = 1; level <= levels.Count(chapter); ++level)
-			if (inOnly.empty() || inOnly == Format("chapter{0}/level{1}", chapter, level))
-			{
-				std::cout << Json::Write(levels.Play(chapter, level, inSwipes)) << std::endl;
-				hasPlayed = true;
-			}
-	if (!hasPlayed)
-		std::cerr << "there is no level \"" << inOnly << "\"\n";
-}
-
 int main(int inCount, char** inArguments)
 {
 	Arguments arguments(inCount, inArguments);
@@ -91,10 +71,7 @@ int main(int inCount, char** inArguments)
 	std::vector<std::string> powers;
 	while (const auto power = arguments.Value("--power"))
 		powers.push_back(*power);
-	const auto perKick = arguments.Value("--levels");
-	const int swipes = perKick ? std::max(std::atoi(perKick->c_str()), 1) : arguments.Flag("--levels") ? 500 : 0;
 	Desktop::Options options = Desktop::Options::Take(arguments);
-	const std::string level = swipes > 0 ? arguments.Next().value_or("") : "";
 
 	const bool areKnown = std::ranges::all_of(powers, [](const std::string& p) { return EnumValue<PowerupType>(p).has_value(); });
 	if (!stage || !areKnown)
@@ -121,9 +98,7 @@ int main(int inCount, char** inArguments)
 	Files::SetFolder(Place::Shipped, folder / "shipped");
 	Files::SetFolder(Place::Persistent, folder / "shots_data");
 	Game::Start();
-	if (swipes > 0)
-		PlayLevels(swipes, level);
-	else if (!onlyLists)
+	if (!onlyLists)
 		PlayLines({}, framesBetween, *stage, powers);
 	else
 		for (const std::string& name : ShotRunner().Scenarios())

@@ -50,6 +50,8 @@ Event<ScenarioLogic&, float, Vec2, int>& ScenarioLogic::OnGoal()			{ return Stat
 Event<ScenarioLogic&>&					ScenarioLogic::OnMiss()				{ return State<Scenarios>().mOnMiss; }
 Event<Vec3>&							ScenarioLogic::OnBallIn()			{ return State<Scenarios>().mOnBallIn; }
 
+void ScenarioLogic::SkipNextApproach()								{ State<Scenarios>().mAtOnce = true; }
+
 // Life ---------------------------------------------------------------------------------------------------------------
 
 void ScenarioLogic::Created()

@@ -69,6 +69,7 @@ public:
 	void	SetClimaxMultiplier(int inMultiplier)					{ mClimaxMultiplier = inMultiplier; }		// what the bonus shot counts; 0: its streak
 	float	GetMultiplierProgressValue() const						{ return mScoringSystem.pMultiplierInProgress(); }
 	static void OnScoreMultiplier(int inValue);						// on top of the next goal's
+	static void SkipNextApproach();									// the next free kick can be shot at once: no flight, no run-up
 	void	DoSetItemPowerups(const std::vector<std::string>& inPowerups);	// names of `PowerupType`; free, until the kick
 	void	HandleOnRetake()										{ mScoringSystem.OnShotRetake(); }
 	void	ResetScoringSystem()									{ mScoringSystem.ResetToDefault(); }

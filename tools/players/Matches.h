@@ -1,0 +1,62 @@
+#pragma once
+
+#include "devtools/KickRunner.h"
+#include "devtools/Visitor.h"
+
+#include <random>
+
+struct MultiplayerBotProfileData;
+
+/// How each of `cShooters` gets in at a free kick.
+struct WayIn
+{
+	std::string kick;												// "stage1/square"
+	Vec3 from;														// where the ball lies
+	std::vector<Aim> aims;
+
+	DESCRIBE(WayIn, kick, from, aims)
+};
+
+struct PlayedMatch
+{
+	bool won = false;
+	int balls = 0;													// of a match of the career, 0 to 3
+	int score = 0, rivals = 0;										// points; those of the career count only when it is won
+	int kicks = 0;
+	float seconds = 0.0f;
+
+	DESCRIBE(PlayedMatch, won, balls, score, rivals, kicks, seconds)
+};
+
+struct MatchReport
+{
+	std::string name;												// "career/match4", "versus/Pro"
+	std::vector<std::vector<PlayedMatch>> plays;					// of each of `cShooters`
+
+	DESCRIBE(MatchReport, name, plays)
+};
+
+/// Whole matches in the running game, played by touches: with their films, clocks, bonus shots and cards.
+class MatchRunner : Visitor
+{
+public:
+	/// The free kicks of all matches.
+	static std::vector<std::string> Kicks();
+	static WayIn Learn(ShotRunner& inShots, const std::string& inKick);
+
+	explicit MatchRunner(const std::vector<WayIn>& inKnown) : mKnown(inKnown)	{ }
+
+	std::vector<std::string> Names();
+	MatchReport	Play(const std::string& inName, int inTimes);
+
+private:
+	void		Open(const std::string& inState);
+	PlayedMatch	PlayCareer(int inMatch /* from 1 */);
+	PlayedMatch	PlayRival(const MultiplayerBotProfileData& inRival);
+	void		Kick();
+	const Aim&	Recall(const ScenarioData& inKick) const;
+
+	const std::vector<WayIn>& mKnown;
+	size_t mShooter = 0;
+	std::mt19937 mChance{1};
+};

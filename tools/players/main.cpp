@@ -1,0 +1,127 @@
+#include "players/Matches.h"
+#include "players/Shares.h"
+
+#include "devtools/LevelRunner.h"
+#include "platform/core/Arguments.h"
+#include "platform/core/Engine.h"
+#include "platform/core/Text.h"
+#include "platform/data/Json.h"
+
+#include <iostream>
+
+/// What `--help` tells.
+static constexpr const char* cHelp = R"(Shows how hard the game is for three players: a beginner, an average and a good one. They know the best way in, and shoot
+more or less beside it. Whoever changes a number sees here what it does.
+
+players levels [NAME]...     attempts of a hundred that win each level, or those that are named: level18, chapter2, chapter2/level3
+players matches [NAME]...    the same for the matches of the career, with the balls that they bring, and for each kind of rival:
+                             career, match11, versus, Legend
+
+--processes N       that play at once (3)
+--shots N           of each player at each free kick of the levels (100)
+--times N           that each player plays each match (20)
+)";
+
+static constexpr int cUntilStarted = 300;							// frames; until then the game loads and closes bundles
+
+static int Percent(float inPart)								{ return static_cast<int>(std::lround(100.0f * inPart)); }
+
+/// What is asked for: all, or what bears one of the names, as a whole or as a part of its path.
+struct Wish
+{
+	std::vector<std::string> mNames;
+
+	bool Includes(const std::string& inPath) const
+	{
+		return mNames.empty() || std::ranges::any_of(mNames, [&](const std::string& n) { return ("/" + inPath + "/").find("/" + n + "/") != std::string::npos; });
+	}
+};
+
+static void Levels(const Wish& inWish, int inProcesses, int inShots)
+{
+	constexpr int cTries = 300;										// different swipes for each free kick
+	const auto reports = Shares<LevelReport>::Play(inProcesses, [&](Shares<LevelReport>& ioShare) {
+		ShotRunner shots;
+		LevelRunner levels(shots);
+		for (int chapter = 1; chapter <= 3; ++chapter)
+			for (int level = 1; level <= levels.Count(chapter); ++level)
+				if (inWish.Includes(Format("chapter{0}/level{1}", chapter, level)) && ioShare.IsMine())
+					ioShare.Tell(levels.Play(chapter, level, cTries, inShots));
+	});
+
+	std::cout << "Of 100 attempts win, which begin with the first hit; in brackets, of 100 shots at each free kick do it\n";
+	for (const LevelReport& report : reports)
+	{
+		std::cout << Format("{0,-18}", report.level);
+		for (size_t i = 0; i < cShooters.size(); ++i)
+		{
+			std::string kicks;
+			for (const std::vector<float>& kick : report.kicks)
+				kicks += Format("{0}{1}", kicks.empty() ? "" : " ", Percent(kick[i]));
+			std::cout << Format(" {0} {1,3} {2,-13}", cShooters[i].mName, Percent(report.wins[i]), "(" + kicks + ")");
+		}
+		std::cout << Format(" best {0} stars", report.stars) << (report.repeated.empty() ? "" : ", won by repeating " + report.repeated) << "\n";
+	}
+}
+
+static std::vector<MatchReport> PlayMatches(const Wish& inWish, int inProcesses, int inTimes)
+{
+	const std::vector<WayIn> known = Shares<WayIn>::Play(inProcesses, [](Shares<WayIn>& ioShare) {
+		ShotRunner shots;
+		Engine::Advance(cUntilStarted);
+		for (const std::string& kick : MatchRunner::Kicks())
+			if (ioShare.IsMine())
+				ioShare.Tell(MatchRunner::Learn(shots, kick));
+	});
+	return Shares<MatchReport>::Play(inProcesses, [&](Shares<MatchReport>& ioShare) {
+		MatchRunner matches(known);
+		for (const std::string& name : matches.Names())
+			if (inWish.Includes(name) && ioShare.IsMine())
+				ioShare.Tell(matches.Play(name, inTimes));
+	});
+}
+
+static void Matches(const Wish& inWish, int inProcesses, int inTimes)
+{
+	std::cout << "Of 100 matches are won; in brackets balls of a won one, points of one and the rival's, seconds\n";
+	for (const MatchReport& report : PlayMatches(inWish, inProcesses, inTimes))
+	{
+		std::cout << Format("{0,-22}", report.name);
+		for (size_t i = 0; i < cShooters.size(); ++i)
+		{
+			PlayedMatch all;
+			float wins = 0.0f;
+			for (const PlayedMatch& match : report.plays[i])
+			{
+				wins += match.won ? 1.0f : 0.0f;
+				all.balls += match.balls;
+				all.score += match.score;
+				all.rivals += match.rivals;
+				all.seconds += match.seconds;
+			}
+			const float plays = static_cast<float>(report.plays[i].size());
+			std::cout << Format("  {0} {1,3} ({2:0.0} {3:0}:{4:0} {5:0})", cShooters[i].mName, Percent(wins / plays), static_cast<float>(all.balls) / std::max(wins, 1.0f),
+								static_cast<float>(all.score) / plays, static_cast<float>(all.rivals) / plays, all.seconds / plays);
+		}
+		std::cout << "\n";
+	}
+}
+
+int main(int inCount, char** inArguments)
+{
+	Arguments arguments(inCount, inArguments);
+	const int processes = std::max(std::atoi(arguments.Value("--processes").value_or("3").c_str()), 1);
+	const int shots = std::max(std::atoi(arguments.Value("--shots").value_or("100").c_str()), 1);
+	const int times = std::max(std::atoi(arguments.Value("--times").value_or("20").c_str()), 1);
+	const std::string what = arguments.Flag("--help") ? "" : arguments.Next().value_or("");
+	Wish wish;
+	while (const auto name = arguments.Next())
+		wish.mNames.push_back(*name);
+	if (what == "levels")
+		Levels(wish, processes, shots);
+	else if (what == "matches")
+		Matches(wish, processes, times);
+	else
+		std::cout << cHelp;
+	return arguments.AllKnown() ? 0 : 1;
+}
