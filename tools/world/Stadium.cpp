@@ -38,6 +38,14 @@ namespace
 			for (const auto& [side, mesh] : Split(inMesh, &SideOf))
 				AddObject(inName + cSides[side], path, mesh, inLook);
 		}
+		/// What a ball can strike from the pitch, between two corners.
+		void AddThing(const char* inName, Vec3 inLow, Vec3 inHigh, const char* inSurface, const char* inSound)
+		{
+			const Vec3 centre = (inLow + inHigh) * 0.5f, size = inHigh - inLow;
+			mObjects += fmt::format(R"({}
+	{{"name": "{}", "components": [{{"class": "BoxCollider", "_Centre": [{}, {}, {}], "_Size": [{}, {}, {}], "_Surface": {{{}}}}}, {{"class": "CollisionAudioController", "audioID": "{}"}}]}})",
+									mObjects.empty() ? "" : ",", inName, centre.x, centre.y, centre.z, size.x, size.y, size.z, inSurface, inSound);
+		}
 		void AddTemplate()									{ mAssets.Add("{\"name\": \"" + mBundle + "\", \"children\": [" + mObjects + "\n]}\n", mBundle + "/parts.object.json"); }
 
 	private:
@@ -82,6 +90,15 @@ void StadiumRecipe::Make(MadeAssets& outAssets) const
 	if (!_Fences.empty())
 		parts.Add("fence", site.mFence.Finish(), FencePicture(), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 2", -1});
 	parts.Add("net", NetMesh(_Net), NetPicture(_Net), {"Lit/See-through", "\"repeat\": true, \"sharpness\": 4, \"_Color\": [1, 1, 1, 2.2]", 0, "\"base\": \"match/Net\", ", true});
+
+	constexpr float cBoard = 1.1f, cDeep = 0.15f;				// metres
+	for (const BoardRow& row : _BoardRows)
+		parts.AddThing("Hoardings", {row._From.x, 0, row._From.y}, {row._To.x, cBoard, row._To.y + cDeep}, R"("name": "Wood", "bounce": 0.45, "friction": 0.5)", "Wood_Hit");
+	for (const Fence& fence : _Fences)
+		parts.AddThing("Wire", {fence._From.x, fence._Low, fence._From.y}, {fence._To.x, fence._High, fence._To.y + cDeep}, R"("name": "Wire", "bounce": 0.2, "friction": 0.5)", "Fence_Hit");
+	for (const Block& block : _Blocks)
+		if (!block._Banners.empty())
+			parts.AddThing("Wall", block._Low, block._High, R"("name": "Stone", "bounce": 0.5, "friction": 0.5)", "Stone_Hit");
 	parts.AddTemplate();
 }
 

@@ -8,11 +8,28 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/animation/ClipPlayer.h"
 #include "platform/physics/Body.h"
+#include "platform/physics/Collider.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
 #include "presentation/camera/BulletTime.h"
 
 REGISTER(GoalCloseUp)
+
+/// The part of the way to the eye on which nothing solid stands: a turning fan, say.
+static float FreeWay(Vec3 inSpot, Vec3 inEye)
+{
+	constexpr float cStruck = 0.3f, cStep = 0.1f;					// parts of the way; what has stopped the ball is no obstacle
+	constexpr float cRoom = 0.3f;									// metres
+	const auto things = Scenes::All<Collider>();
+	float free = cStruck;
+	const auto isNear = [&](const Ref<Collider>& thing) {
+		const Vec3 place = Blend(inSpot, inEye, free + cStep);
+		return thing->pEnabled() && !thing->pTrigger() && Distance(thing->NearestOnBounds(place), place) < cRoom;
+	};
+	while (free < 1.0f && std::ranges::none_of(things, isNear))
+		free += cStep;
+	return std::min(free, 1.0f);
+}
 
 void GoalCloseUp::Started()
 {
@@ -51,11 +68,13 @@ void GoalCloseUp::HandleOnGoal(Ref<Body> inBall)
 		player->pAnimation()->Play("Win");
 }
 
-/// Down with both, as they fall.
+/// After the ball; down with it and the keeper, as they fall.
 void GoalCloseUp::AfterFrame()
 {
 	if (!mBall)
 		return;
+	if (mMissed)
+		return LookAtBoth(mBall->pShownPosition(), *mMissed);
 	const Vec3 ball = mBall->pShownPosition(), eye = pTransform().pPosition();
 	pTransform().pPosition({eye.x, HeightFor(ball), eye.z});
 	LookAtBoth(ball, Keeper());
@@ -72,15 +91,45 @@ Vec3 GoalCloseUp::Keeper()
 
 void GoalCloseUp::HandleOnMiss()
 {
+	const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();
+	const Ref<Body> ball = player ? player->ballRigidbody : Ref<Body>();
+	if (!ball || Occasion::Now().mType == MatchType::FREEKICK)		// that has a view of its own
+		return;
+	if (ball->pVelocity().z > 0.0f)
+		ShowPast(ball);
+	else
+		ShowStopped(ball->pPosition());
+}
+
+void GoalCloseUp::ShowStopped(Vec3 inBall)
+{
 	constexpr float cHigh = 3.0f, cEye = 1.2f;						// metres
 	constexpr float cBeside = 0.5f;									// so that it doesn't fly into the eye
-	const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();
-	if (!player || !player->ballRigidbody || Occasion::Now().mType == MatchType::FREEKICK)		// that has a view of its own
+	const Vec3 spot{inBall.x, 0.6f + inBall.y * 0.35f, inBall.z};
+	if (inBall.y < cHigh)
+		ShowMiss({inBall.x + cBeside, cEye, inBall.z - _Before}, spot, spot);
+}
+
+/// Beside the post that it has missed, or above the bar, and on to what it strikes there.
+void GoalCloseUp::ShowPast(Ref<Body> inBall)
+{
+	constexpr float cHigh = 5.0f, cPost = 3.7f, cEye = 1.2f;		// metres
+	constexpr float cBeside = 2.0f;									// of the ball, at most
+	const Vec3 ball = inBall->pPosition();
+	const float post = std::max(std::min(std::abs(ball.x), cPost), std::abs(ball.x) - cBeside);
+	const Vec3 missed{std::copysign(post, ball.x), ball.y, 0.0f};
+	if (ball.y >= cHigh || !ShowMiss({missed.x, cEye + ball.y * 0.3f, -_Past}, missed, ball))
 		return;
-	const Vec3 ball = player->ballRigidbody->pPosition(), spot{ball.x, 0.6f + ball.y * 0.35f, ball.z};
-	const bool cameBack = player->ballRigidbody->pVelocity().z <= 0.0f;		// one that flies on is followed by the match's camera
-	if (cameBack && ball.y < cHigh)
-		Show({ball.x + cBeside, cEye, ball.z - _Before}, spot, spot);
+	mBall = inBall;
+	mMissed = missed;
+}
+
+/// From nearer, if something stands between.
+bool GoalCloseUp::ShowMiss(Vec3 inEye, Vec3 inOne, Vec3 inOther)
+{
+	constexpr float cNearest = 0.5f;								// part of the way there
+	const float free = FreeWay(inOne, inEye);
+	return free >= cNearest && Show(Blend(inOne, inEye, free), inOne, inOther);
 }
 
 /// With both things in the middle of the picture. The first ball of several is enough.
@@ -132,6 +181,7 @@ void GoalCloseUp::End()
 		return;
 	StopRoutines();
 	mBall = {};
+	mMissed.reset();
 	BulletTime::LinearScaleTime(1.0f, 0.0f);
 	_Camera->pObject().pActive(false);
 }
