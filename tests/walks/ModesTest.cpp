@@ -276,14 +276,14 @@ TEST_F(ModesWalk, TheMenuShowsWhatWaitsToday)
 {
 	const auto shown = [] {
 		std::string signs;
-		for (const char* sign : {"Store/New", "Rush/Star", "FreeKick/Star", "Cards/Free"})
+		for (const char* sign : {"Store/New", "Rush/Star", "FreeKick/Star", "Cards/Star"})
 			if (Scenes::Find(std::string("MainMenu/") + sign))
 				signs += std::string(sign) + " ";
 		return signs;
 	};
 	FirstScreen();
 	OpenMenu();
-	EXPECT_EQ(shown(), "Store/New FreeKick/Star Cards/Free ");
+	EXPECT_EQ(shown(), "Store/New FreeKick/Star Cards/Star ");
 	Tap("MainMenu/Store");
 	Tap("Panel - Store/Back");
 	Tap("MainMenu/Rush");
@@ -295,11 +295,11 @@ TEST_F(ModesWalk, TheMenuShowsWhatWaitsToday)
 	Engine::Advance(120);
 	Press(Key::Escape);
 	Await("MainMenu");
-	EXPECT_EQ(shown(), "FreeKick/Star Cards/Free ");
+	EXPECT_EQ(shown(), "FreeKick/Star Cards/Star ");
 	ServerTime::pSettings().mUnixTime += 86400;
 	Tap("MainMenu/Play");
 	OpenMenu();
-	EXPECT_EQ(shown(), "Store/New Rush/Star FreeKick/Star Cards/Free ");
+	EXPECT_EQ(shown(), "Store/New Rush/Star FreeKick/Star Cards/Star ");
 }
 
 TEST_F(ModesWalk, AChaptersLevelLeadsBackToItsChapter)

@@ -99,6 +99,7 @@ namespace
 		static void Present(const Take& inTake)
 		{
 			Begin(4);
+			Shoot(cGoal);											// behind it lies the pitch as a level leaves it
 			CareerModeUtility::_CareerModeMatch()->CompleteLevel();
 			AwaitScreen("Gui/Reward");
 			inTake("what it is");
@@ -317,8 +318,13 @@ namespace
 			Await("TurnBased");
 			AwaitKick();
 			inTake("my kick");
-			Shoot(cGoal);
-			Need(Visitor::Wait([] { return Scenes::Find("Panel - Versus/Card"); }, 60), "no card");
+			const auto sees = [] { return static_cast<bool>(Scenes::Find("Panel - Versus/Card")); };
+			for (int i = 0; i < 5 && !sees(); ++i)						// he may save it
+			{
+				Shoot(cGoal);
+				Visitor::Wait(sees, 5);
+			}
+			Need(sees(), "no card");
 			Wait(20);
 			inTake("a card to play");
 			const auto match = Scenes::First<TurnBasedMatch>();

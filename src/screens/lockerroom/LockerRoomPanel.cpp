@@ -158,7 +158,10 @@ Routine LockerRoomPanel::HideTransition()
 {
 	while (!OnSelectingArticleTab.pHasListeners())
 		co_await NextFrame{};
-	HandleOnArticleTabSelected(_CurrentArticleType, _CurrentArticleSubType);
+	if (toggleTShirt && _CurrentArticleType == ArticleType::Shirt && _CurrentArticleSubType == Subcategory::None)
+		TurnOn(*toggleTShirt);										// the first visit: no tab was open yet
+	else
+		HandleOnArticleTabSelected(_CurrentArticleType, _CurrentArticleSubType);
 }
 
 Routine LockerRoomPanel::StartTutorial()							{ co_await Seconds{0.5f}; }
