@@ -309,7 +309,7 @@ TEST_F(ProfileTest, AdvertsAndTheWishToConnectBeginAnewEachDay)
 		Engine::Advance(1);
 		home.Destroy();
 	};
-	for (const auto& [lastAdvert, today] : {std::pair{"", 0}, {"3/4/2020 11:30:00 PM", 0}, {"3/5/2020 12:30:00 AM", 4}})
+	for (const auto& [lastAdvert, today] : {std::pair{"", 0}, {"3/4/2020 11:30:00 PM", 0}, {"3/5/2020 12:30:00 AM", 4}, {"4/4/2020 12:30:00 AM", 0}})
 	{
 		Preferences::SetText("LastInterstialsTime", lastAdvert);
 		comeHome();

@@ -179,9 +179,7 @@ void HomeLogic::OnReady()
 	mLevelReady = false;
 	AdLogic::pAdsWatchedInSession() = 0;
 	Preferences::SetWhole("AdsCountInSession", 0);
-	const std::string last = Preferences::Text("LastInterstialsTime");
-	const auto day = [](Date inDate) { return Dates::StartOfDay(inDate); };
-	const bool isToday = !last.empty() && day(Dates::Parse(last)) >= day(ServerTime::pCurrentTime());
+	const bool isToday = ServerTime::IsToday(Dates::Parse(Preferences::Text("LastInterstialsTime")));
 	AdLogic::pAdsWatchedInDay() = isToday ? static_cast<int>(Preferences::Whole("AdsCountInDay")) : 0;
 }
 

@@ -118,10 +118,7 @@ void AdLogic::CountInterstitial()
 {
 	Preferences::SetWhole(cCountInDay, ++pAdsWatchedInDay());
 	Preferences::SetWhole(cCountInSession, ++pAdsWatchedInSession());
-	const std::string last = Preferences::Text(cLastTime);
-	const Date now = ServerTime::pCurrentTime();
-	if (last.empty() || Dates::StartOfDay(now) > Dates::StartOfDay(Dates::Parse(last)))
-		Preferences::SetText(cLastTime, Dates::Text(now));
+	Preferences::SetText(cLastTime, ServerTime::pCurrentTimeString());
 	Preferences::Save();
 }
 
