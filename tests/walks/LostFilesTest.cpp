@@ -70,6 +70,29 @@ TEST_F(LostFiles, ARoomThatCantBeFurnishedIsLeftAgain)
 	See("Panel - LockerRoom");
 }
 
+TEST_F(LostFiles, AScreenThatCantBeOpenedIsMissedInWords)
+{
+	Lose({"store", "swazzlegamefail"});
+	for (const Vec2 last : {cGoal, cOver})						// the level is won, the next one is lost
+	{
+		for (const Vec2 aim : {cGoal, cGoal, last})
+			Shoot(aim);
+		SeeMessage();
+		Tap("Cancel");
+		Await("MainMenu");
+		Tap("MainMenu/Store");
+		SeeMessage();
+		Tap("Cancel");
+		Tap("MainMenu/Play");
+	}
+	Tap("Menu");
+	Tap("MainMenu/Store");
+	SeeMessage();
+	Files::SetFolder(Place::Shipped, GAME_SHIPPED_FOLDER);
+	Tap("Try again!");
+	See("Panel - Store");
+}
+
 /// One of each kind that only a mode needs, from the menu.
 TEST_F(LostFiles, AMatchThatLacksAFileSaysSoAndCanBeTriedAgain)
 {

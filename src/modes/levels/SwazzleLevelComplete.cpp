@@ -3,6 +3,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
 #include "match/NextLevel.h"
+#include "match/WayOut.h"
 #include "modes/league/UiLeaderboard.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
@@ -103,6 +104,8 @@ void SwazzleLevelComplete::Create()
 	ResourceManager::Load(cPath, ResourceCallback::Free([show](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
 		if (inEvent == ResourceEvent::PROGRESS)
 			return;
+		if (!inPanel)
+			return WayOut::TakeForMissingFile();
 		State<CompleteScreen>().popup = Utilities::Instantiate<SwazzleLevelComplete>(inPanel, "LevelCompleted", GuiManager::Instance()._Root);
 		show();
 	}));

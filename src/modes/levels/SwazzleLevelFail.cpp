@@ -2,6 +2,7 @@
 
 #include "economy/stores/UiCoinStore.h"
 #include "match/NextLevel.h"
+#include "match/WayOut.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "modes/levels/LevelMessages.h"
@@ -38,7 +39,7 @@ void SwazzleLevelFail::Initialize()
 	OpenScreen<SwazzleLevelFail>("swazzlegamefail/Panel Level Fail", GuiManager::Instance()._Root, [](SwazzleLevelFail& inScreen) {
 		State<FailScreen>().failScreen = inScreen;
 		inScreen.SetUp();
-	});
+	}, Callback<>::Free(&WayOut::TakeForMissingFile));
 }
 
 void SwazzleLevelFail::SetUp()

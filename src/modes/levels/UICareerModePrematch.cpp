@@ -13,6 +13,7 @@
 #include "player/energy/EnergySystem.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
+#include "ui/messages/Notices.h"
 #include "ui/panels/OpenScreen.h"
 
 REGISTER(UICareerModePrematch)
@@ -51,8 +52,11 @@ void UICareerModePrematch::Initialize(int inScore)
 			return;
 		UiLoadingCursor::Show(false);
 		mCurrentCareerModeLevel() = inLevel;
-		if (!mCurrentCareerModeLevel().Get())						// there is nothing to present
-			return Log::Error("There is no level " + inPath);
+		if (!mCurrentCareerModeLevel().Get())
+		{
+			Log::Error("There is no level " + inPath);
+			return TellOfMissingFile(Callback<>::Free([inScore] { Initialize(inScore); }), true);
+		}
 		OpenScreen<UICareerModePrematch>("careermodeui/Panel- Career pre match", GuiManager::Instance()._Root, [inScore](UICareerModePrematch& inScreen) {
 			State<PrematchScreen>().mInstance = inScreen;
 			inScreen._DestroyOnHide = true;

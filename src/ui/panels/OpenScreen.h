@@ -3,6 +3,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
+#include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 
@@ -10,7 +11,7 @@
 
 /// Loads a screen, places it below `inParent` (`GuiManager::Instance()._Root`, `_StatePanels`, …) under the last part of its
 /// path, and hands it over. "Loading" covers the game until then, so that a second tap can't open it twice. A screen that
-/// can't be had is an error line, and `inFailed` says what follows.
+/// can't be had is told of, with the offer of another try, and `inFailed` says what follows.
 template <class T>
 void OpenScreen(const std::string& inPath, Ref<SceneObject> inParent, std::function<void(T&)> inUse, Callback<> inFailed = {})
 {
@@ -23,5 +24,6 @@ void OpenScreen(const std::string& inPath, Ref<SceneObject> inParent, std::funct
 			return use(*screen);
 		TDDebug::LogError("The screen \"" + inPath + "\" can't be opened");
 		inFailed();
+		TellOfMissingFile(Callback<>::Free([=] { OpenScreen<T>(inPath, inParent, use, inFailed); }), true);
 	}));
 }
