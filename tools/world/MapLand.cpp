@@ -6,28 +6,11 @@
 
 #include <fmt/format.h>
 
-static constexpr float cFar = -190.0f, cNear = 45.0f;				// where the land ends, x
 static constexpr Color cWhite{1.0f, 1.0f, 1.0f, 1.0f};
 
 namespace
 {
 	constexpr Vec3 At(Vec2 inPlace, float inHeight = 0.0f)			{ return {inPlace.x, inHeight, inPlace.y}; }
-
-	/// A flat spot, round or long.
-	void Spot(MeshBuilder& outMesh, Vec2 inMiddle, Vec2 inSize, float inHeight, int inSides = 20)
-	{
-		const auto corner = [&](Vec2 inPlace) { return outMesh.Corner(At(inPlace, inHeight), Vec3::Up(), outMesh.mUv); };
-		const uint32_t middle = corner(inMiddle);
-		uint32_t last = 0;
-		for (int i = 0; i <= inSides; ++i)
-		{
-			const float turn = 2.0f * cPi * static_cast<float>(i) / static_cast<float>(inSides);
-			const uint32_t next = corner(inMiddle + Vec2{std::cos(turn) * inSize.x, std::sin(turn) * inSize.y});
-			if (i > 0)
-				outMesh.Triangle(middle, next, last);
-			last = next;
-		}
-	}
 
 	/// A soft way through all points.
 	std::vector<Vec2> Smooth(const std::vector<Vec2>& inPoints)
@@ -173,6 +156,21 @@ namespace
 	}
 }
 
+void Spot(MeshBuilder& outMesh, Vec2 inMiddle, Vec2 inSize, float inHeight, int inSides)
+{
+	const auto corner = [&](Vec2 inPlace) { return outMesh.Corner(At(inPlace, inHeight), Vec3::Up(), outMesh.mUv); };
+	const uint32_t middle = corner(inMiddle);
+	uint32_t last = 0;
+	for (int i = 0; i <= inSides; ++i)
+	{
+		const float turn = 2.0f * cPi * static_cast<float>(i) / static_cast<float>(inSides);
+		const uint32_t next = corner(inMiddle + Vec2{std::cos(turn) * inSize.x, std::sin(turn) * inSize.y});
+		if (i > 0)
+			outMesh.Triangle(middle, next, last);
+		last = next;
+	}
+}
+
 MeshData LandRecipe::GroundMesh() const
 {
 	static constexpr int cStrips = 12;
@@ -203,8 +201,9 @@ MeshData LandRecipe::GroundMesh() const
 			mesh.mColor = color;
 			mesh.Face({water.x - rim, height, water.y}, {water.x - rim, height, water.Top()}, {water.Right() + rim, height, water.Top()}, {water.Right() + rim, height, water.y}, Trim::cWhite);
 		}
-	std::vector<Vec2> way{{_Ends.x, -half}};
-	way.insert(way.end(), _Tiles.begin(), _Tiles.end());
+	std::vector<Vec2> way = _Tiles;
+	if (!_IsFirst)
+		way.insert(way.begin(), {_Ends.x, -half});
 	way.push_back({_Ends.y, half});
 	way = Smooth(way);
 	mesh.mColor = _PathRim;

@@ -52,10 +52,13 @@ struct Hill
 /// One section of the map: bundle "careermap", template "<name>Land" with the markers of its tiles.
 struct LandRecipe
 {
+	static constexpr float cFar = -190.0f, cNear = 45.0f;	// where all lands end, x
+
 	std::string _Name;
 	float _Length = 45.0f;									// along z
 	std::vector<Vec2> _Tiles;								// x, z; from left to right
 	Vec2 _Ends;												// x of the path where the land begins and ends
+	bool _IsFirst = false;									// the path begins at its first tile
 	Color _Ground, _Patch, _Path, _PathRim;
 	Color _Before, _After;									// the neighbours' ground, towards which this one fades
 	std::vector<Rect> _Water;								// x, z, width, depth
@@ -67,10 +70,25 @@ struct LandRecipe
 
 	void Make(MadeAssets& outAssets) const;
 
-	DESCRIBE(LandRecipe, _Name, _Length, _Tiles, _Ends, _Ground, _Patch, _Path, _PathRim, _Before, _After, _Water, _Rows, _Stadiums, _Courts, _Hills, _Trees)
+	DESCRIBE(LandRecipe, _Name, _Length, _Tiles, _Ends, _IsFirst, _Ground, _Patch, _Path, _PathRim, _Before, _After, _Water, _Rows, _Stadiums, _Courts, _Hills, _Trees)
 
 private:
 	MeshData GroundMesh() const;
+};
+
+/// What lies around all lands: meadow, beach and sea, and the cup to which the road leads.
+struct CoastRecipe
+{
+	float _From = 0.0f, _To = 0.0f;							// z where the first land begins and the last one ends
+	Vec2 _Meadow{3.0f, 3.0f};								// its width there
+	float _Beach = 4.0f;
+	Vec2 _Cup;												// x, z
+	Color _Before, _After;									// the lands' ground where they begin and end, towards which the meadow fades
+	Color _Ground, _Sand, _Sea, _Foam, _Path, _PathRim, _Stone, _Gold;
+
+	void Make(MadeAssets& outAssets) const;
+
+	DESCRIBE(CoastRecipe, _From, _To, _Meadow, _Beach, _Cup, _Before, _After, _Ground, _Sand, _Sea, _Foam, _Path, _PathRim, _Stone, _Gold)
 };
 
 /// What stands on the land: tiles, stars, padlock, gate and crown.
@@ -82,3 +100,6 @@ struct MapPiecesRecipe
 
 	DESCRIBE(MapPiecesRecipe, _Gold, _Steel, _Wood)
 };
+
+/// A flat spot, round or long.
+void Spot(MeshBuilder& outMesh, Vec2 inMiddle, Vec2 inSize, float inHeight, int inSides = 20);

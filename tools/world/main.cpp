@@ -25,6 +25,8 @@ int main(int inCount, char** inArguments)
 				make(fields, BallRecipe{});
 			else if (kind == "ice")
 				make(fields, IceRecipe{});
+			else if (kind == "coast")
+				make(fields, CoastRecipe{});
 			else if (kind == "curveCone")
 				make(fields, CurveConeRecipe{});
 			else if (kind == "goal")
