@@ -62,6 +62,12 @@ std::vector<FigureStill> FigureStills()
 			Look(cHere + Vec3{0.0f, 1.6f, -9.5f}, cHere + Vec3{0.0f, 1.1f, 0.0f}, 30.0f);
 		}});
 
+	for (const std::string obstacle : {"Car", "Board"})
+		stills.push_back({"obstacle_" + obstacle, [obstacle] {
+			Place("obstacles/" + obstacle, cHere, 20.0f);
+			Look(cHere + Vec3{0.0f, 1.7f, -7.0f}, cHere + Vec3{0.0f, 0.8f, 0.0f}, 43.5f);
+		}});
+
 	// Each move at its most telling moment, three figures beside each other.
 	struct Move { const char* mState; float mPart; };
 	const auto addMoves = [&](const std::string& inFigure, const std::vector<Move>& inMoves) {

@@ -24,6 +24,9 @@ namespace
 		return {left + inPart.x * width, low + inPart.y * height, inPart.mWidth * width, inPart.mHeight * height};
 	}
 
+	// The white square carries small pictures at its edges.
+	constexpr Rect cTaxi{0.0f, 0.75f, 1.0f, 0.25f}, cNumber{0.0f, 0.0f, 0.5f, 0.5f}, cFootball{0.5f, 0.0f, 0.5f, 0.5f}, cPlain{0.45f, 0.6f, 0.1f, 0.05f};
+
 	/// A body turned about the upright axis; its front, in the middle of the picture, looks along +z.
 	void Turn(MeshBuilder& outMesh, std::span<const Vec2> inProfile /* radius, height */, Square inSquare)
 	{
@@ -75,28 +78,107 @@ namespace
 			}
 	}
 
-	/// A small one, 3.4 m long, seen from its side.
+	/// On both sides of something flat that is as deep as that to each side: lower left and upper right corner as the kicker sees them.
+	void Panel(MeshBuilder& outMesh, Vec2 inLow, Vec2 inHigh, float inHalfDepth, Rect inUv, float inSlant = 0.0f)
+	{
+		const float l = inLow.x, r = inHigh.x, s = inSlant;
+		outMesh.Face({l, inLow.y, -inHalfDepth}, {l + s, inHigh.y, -inHalfDepth}, {r + s, inHigh.y, -inHalfDepth}, {r, inLow.y, -inHalfDepth}, inUv);
+		outMesh.Face({r, inLow.y, inHalfDepth}, {r + s, inHigh.y, inHalfDepth}, {l + s, inHigh.y, inHalfDepth}, {l, inLow.y, inHalfDepth}, inUv);
+	}
+
+	/// A round picture on both sides.
+	void Badge(MeshBuilder& outMesh, Vec2 inMiddle, float inRadius, float inHalfDepth, Rect inPart)
+	{
+		static constexpr int cSides = 24;
+		const Rect part = Part(White, inPart);
+		outMesh.mColor = {1.0f, 1.0f, 1.0f, 1.0f};
+		for (const float side : {-1.0f, 1.0f})
+		{
+			const auto corner = [&](Vec2 inOut) {
+				return outMesh.Corner({inMiddle.x - side * inOut.x * inRadius, inMiddle.y + inOut.y * inRadius, side * inHalfDepth}, {0.0f, 0.0f, side},
+									  part.Centre() + Vec2{inOut.x * part.mWidth, inOut.y * part.mHeight} * 0.5f);
+			};
+			const uint32_t middle = corner({});
+			uint32_t last = 0;
+			for (int i = 0; i <= cSides; ++i)
+			{
+				const float turn = 2.0f * cPi * static_cast<float>(i) / cSides;
+				const uint32_t next = corner({std::sin(turn), std::cos(turn)});
+				if (i > 0)
+					outMesh.Triangle(middle, last, next);
+				last = next;
+			}
+		}
+	}
+
+	/// A taxi, 3.4 m long, seen from its side.
 	void Car(MeshBuilder& outMesh)
 	{
-		outMesh.mColor = Color::FromHex(0xF2A01E);
-		Slab(outMesh, std::array{Vec2{-1.70f, 0.28f}, Vec2{-1.72f, 0.62f}, Vec2{-1.60f, 0.80f}, Vec2{-0.95f, 0.88f}, Vec2{1.45f, 0.90f}, Vec2{1.68f, 0.80f}, Vec2{1.72f, 0.55f}, Vec2{1.68f, 0.28f}}, 0.78f);
-		outMesh.mColor = Color::FromHex(0x26324A);						// the windows
+		static constexpr uint32_t cYellow = 0xF9B61E, cDark = 0x22262E, cChrome = 0xD5DAE2, cGlass = 0x2B3B57;
+		static constexpr float cSide = 0.78f, cWheel = 1.05f;		// half its width; where the wheels are, along x
+		const Rect plain = Part(White, cPlain);
+		const auto paint = [&](uint32_t inColor) { outMesh.mColor = Color::FromHex(inColor); };
+		paint(cYellow);
+		Slab(outMesh, std::array{Vec2{-1.68f, 0.30f}, Vec2{-1.72f, 0.62f}, Vec2{-1.62f, 0.78f}, Vec2{-1.45f, 0.84f}, Vec2{-0.95f, 0.90f}, Vec2{1.40f, 0.91f}, Vec2{1.62f, 0.84f}, Vec2{1.71f, 0.62f}, Vec2{1.67f, 0.30f}}, cSide);
+		paint(cGlass);
 		Slab(outMesh, std::array{Vec2{-0.92f, 0.87f}, Vec2{-0.42f, 1.34f}, Vec2{0.92f, 1.34f}, Vec2{1.34f, 0.87f}}, 0.68f);
-		outMesh.mColor = Color::FromHex(0xF2A01E);
-		Slab(outMesh, std::array{Vec2{-0.50f, 1.32f}, Vec2{-0.34f, 1.42f}, Vec2{0.84f, 1.42f}, Vec2{1.00f, 1.32f}}, 0.70f);
-		for (const float x : {-0.60f, 0.28f, 1.06f})					// the posts between them
+		paint(0x5F7FA8);											// the sky in them
+		for (const float x : {-0.42f, 0.46f})
+			Panel(outMesh, {x, 0.92f}, {x + 0.16f, 1.30f}, 0.682f, plain, 0.2f);
+		paint(cYellow);
+		Slab(outMesh, std::array{Vec2{-0.52f, 1.32f}, Vec2{-0.40f, 1.40f}, Vec2{-0.20f, 1.44f}, Vec2{0.72f, 1.44f}, Vec2{0.92f, 1.40f}, Vec2{1.02f, 1.32f}}, 0.70f);
+		for (const float x : {-0.60f, 0.28f, 1.06f})				// the posts between them
 			Slab(outMesh, std::array{Vec2{x - 0.07f, 0.87f}, Vec2{x * 0.86f - 0.05f, 1.34f}, Vec2{x * 0.86f + 0.05f, 1.34f}, Vec2{x + 0.07f, 0.87f}}, 0.70f);
-		outMesh.mColor = Color::FromHex(0xFAFAFA);
+
+		paint(0x3A4250);											// sill, bumpers, mirrors
+		outMesh.Box({-1.60f, 0.20f, -cSide - 0.01f}, {1.60f, 0.34f, cSide + 0.01f}, true);
+		for (const float end : {-1.72f, 1.70f})
+			outMesh.Box({end - 0.08f, 0.30f, -0.74f}, {end + 0.08f, 0.46f, 0.74f}, true);
 		for (const float side : {-1.0f, 1.0f})
-			outMesh.Box({-1.74f, 0.58f, side * 0.55f - 0.14f}, {-1.66f, 0.72f, side * 0.55f + 0.14f}, true);
-		for (const float x : {-1.05f, 1.05f})
-			for (const float side : {-1.0f, 1.0f})
+			outMesh.Box({-0.76f, 0.90f, side * 0.83f - 0.08f}, {-0.64f, 1.03f, side * 0.83f + 0.08f}, true);
+
+		for (int i = 0; i < 28; ++i)								// a chequered band between the wheels
+		{
+			paint(i % 2 == 0 ? cDark : 0xFFFFFF);
+			const float x = -0.63f + 0.045f * static_cast<float>(i);
+			Panel(outMesh, {x, 0.64f}, {x + 0.045f, 0.69f}, cSide + 0.002f, plain);
+			paint(i % 2 == 0 ? 0xFFFFFF : cDark);
+			Panel(outMesh, {x, 0.59f}, {x + 0.045f, 0.64f}, cSide + 0.002f, plain);
+		}
+		paint(0xA8700C);											// doors
+		for (const float x : {-0.66f, 0.28f, 0.98f})
+			Panel(outMesh, {x, 0.35f}, {x + 0.022f, 0.89f}, cSide + 0.003f, plain);
+		paint(cChrome);
+		for (const float x : {0.08f, 0.80f})
+			outMesh.Box({x, 0.75f, -cSide - 0.03f}, {x + 0.14f, 0.79f, cSide + 0.03f}, true);
+		Badge(outMesh, {-0.19f, 0.60f}, 0.19f, cSide + 0.006f, cNumber);
+
+		for (const float side : {-1.0f, 1.0f})
+		{
+			for (const auto& [radius, out, color] : {std::tuple(0.14f, 0.05f, cChrome), std::tuple(0.11f, 0.07f, 0xFFF3B8u)})
 			{
-				outMesh.mColor = Color::FromHex(0x22262E);
-				outMesh.Bar(std::array{Vec3{x, 0.31f, side * 0.60f}, Vec3{x, 0.31f, side * 0.80f}}, 0.31f, 20);
-				outMesh.mColor = Color::FromHex(0xD5DAE2);
-				outMesh.Bar(std::array{Vec3{x, 0.31f, side * 0.70f}, Vec3{x, 0.31f, side * 0.82f}}, 0.16f, 16);
+				paint(color);
+				outMesh.Bar(std::array{Vec3{-1.60f, 0.62f, side * 0.56f}, Vec3{-1.70f - out, 0.62f, side * 0.56f}}, radius, 18);
 			}
+			paint(0xE0303A);
+			outMesh.Box({1.60f, 0.58f, side * 0.66f - 0.13f}, {1.73f, 0.74f, side * 0.66f + 0.13f}, true);
+			paint(0xFF7A1F);
+			outMesh.Box({-1.62f, 0.58f, side * cSide - 0.02f}, {-1.50f, 0.66f, side * cSide + 0.02f}, true);
+			for (const float x : {-cWheel, cWheel})
+				for (const auto& [radius, out, color] : {std::tuple(0.375f, 0.005f, 0x15181Eu), std::tuple(0.31f, 0.035f, cDark), std::tuple(0.19f, 0.05f, cChrome), std::tuple(0.07f, 0.06f, 0x6B7484u)})
+				{
+					paint(color);
+					outMesh.Bar(std::array{Vec3{x, 0.31f, side * 0.60f}, Vec3{x, 0.31f, side * (cSide + out)}}, radius, 22);
+				}
+		}
+		paint(cDark);
+		outMesh.Box({-1.735f, 0.54f, -0.36f}, {-1.66f, 0.70f, 0.36f}, true);
+		paint(cDark);												// the sign on its roof
+		outMesh.Box({0.0f, 1.43f, -0.16f}, {0.56f, 1.47f, 0.16f});
+		paint(0xFFE14D);
+		outMesh.Box({0.02f, 1.47f, -0.13f}, {0.54f, 1.62f, 0.13f});
+		paint(0xFFFFFF);
+		Panel(outMesh, {0.02f, 1.475f}, {0.54f, 1.615f}, 0.132f, Part(White, cTaxi));
 	}
 
 	/// With a sail, 3 m long, seen from its side. It stands on a cradle.
@@ -228,7 +310,7 @@ void PropsRecipe::Make(MadeAssets& outAssets) const
 
 	const auto add = [&](const char* inName, const auto& inBuild) {
 		MeshBuilder mesh(inName);
-		mesh.mUv = Part(White).Centre();
+		mesh.mUv = Part(White, cPlain).Centre();
 		mesh.mColor = {1.0f, 1.0f, 1.0f, 1.0f};
 		inBuild(mesh);
 		outAssets.Add(mesh.Finish(), fmt::format("props/{}_mesh", inName));
@@ -239,10 +321,23 @@ void PropsRecipe::Make(MadeAssets& outAssets) const
 	add("ring", [](MeshBuilder& m) { Ring(m, 0.62f, 0.055f); });
 	add("plank", [](MeshBuilder& m) { Board(m, {-0.45f, -0.4f, -0.03f}, {0.45f, 0.4f, 0.03f}, Wood, Color::FromHex(0xB98A55), {0.0f, 0.0f, 1.0f, 0.5f}); });
 	add("board", [](MeshBuilder& m) {
-		Board(m, {-0.75f, 0.12f, -0.04f}, {0.75f, 1.7f, 0.04f}, Wood, Color::FromHex(0xB98A55));
-		m.mColor = Color::FromHex(0x8C6238);
-		for (const float x : {-0.5f, 0.5f})
-			m.Box({x - 0.06f, 0.0f, -0.3f}, {x + 0.06f, 0.12f, 0.3f});
+		Board(m, {-0.72f, 0.14f, -0.03f}, {0.72f, 1.68f, 0.03f}, Wood, Color::FromHex(0xB98A55));
+		Badge(m, {0.0f, 0.92f}, 0.42f, 0.034f, cFootball);
+		m.mColor = Color::FromHex(0x2154D1);						// a painted frame, bolted together
+		for (const float y : {0.12f, 1.60f})
+			m.Box({-0.75f, y, -0.045f}, {0.75f, y + 0.1f, 0.045f}, true);
+		for (const float x : {-0.75f, 0.65f})
+			m.Box({x, 0.12f, -0.05f}, {x + 0.1f, 1.7f, 0.05f}, true);
+		m.mColor = Color::FromHex(0xF2F5FA);
+		for (const float x : {-0.7f, 0.7f})
+			for (const float y : {0.17f, 0.92f, 1.65f})
+				m.Bar(std::array{Vec3{x, y, -0.062f}, Vec3{x, y, 0.062f}}, 0.022f, 10);
+		m.mColor = Color::FromHex(0x17398F);
+		for (const float x : {-0.5f, 0.5f})							// its feet, with struts behind
+		{
+			m.Box({x - 0.06f, 0.0f, -0.3f}, {x + 0.06f, 0.12f, 0.45f});
+			m.Bar(std::array{Vec3{x, 0.08f, 0.40f}, Vec3{x, 0.95f, 0.04f}}, 0.035f, 8);
+		}
 	});
 	add("deflector", [](MeshBuilder& m) {
 		Board(m, {-0.9f, 0.05f, -0.06f}, {0.9f, 1.75f, 0.06f}, Chevrons, Color::FromHex(0x2A2F3A));
