@@ -149,10 +149,13 @@ TEST_F(MyPlayer, TheOtherFigureTriesNothingOn)
 	EnterLockerRoom();
 	Tap("Groups/Shirts");
 	Tap("Grid/shirt_away");
+	constexpr const char* cMark = "Gui/StatePanels/Panel - LockerRoom/Sheet/Items/View/Grid/shirt_away/Worn";
+	See(cMark);
 	See("Gui/StatePanels/Panel - LockerRoom/Locked");
 	Tap("Female/Button");
 	Need(Wait([] { return OnPlatform() == "Female"; }, 8), "nobody on the platform");
 	EXPECT_FALSE(Scenes::Find("Gui/StatePanels/Panel - LockerRoom/Locked"));
+	EXPECT_FALSE(Scenes::Find(cMark)) << "she doesn't wear it";
 }
 
 TEST_F(Walk, WhoShootsAtOnceIsAskedForHisAccountAfterTheShot)

@@ -4,6 +4,7 @@
 #include "career/map/CareerMap.h"
 #include "career/map/MapSlot.h"
 #include "devtools/Visitor.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "match/NextLevel.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "modes/levels/CareerModeMatch.h"
@@ -13,6 +14,8 @@
 #include "platform/render/Camera.h"
 #include "platform/render/Text3D.h"
 #include "platform/scene/Scenes.h"
+#include "player/configuration/records/Rewards.h"
+#include "player/energy/EnergySystem.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/MatchInfo.h"
@@ -131,7 +134,7 @@ namespace
 				Open(std::string("TopBar/Bar/") + button);
 				inTake(button);
 				if (button == std::string("Settings"))
-					for (const char* more : {"Language", "Terms", "Credits"})
+					for (const char* more : {"Language", "Notifications", "Terms", "Credits"})
 					{
 						Open(std::string("Panel - StrikoraSettings/Frame/") + more);
 						inTake(more);
@@ -204,6 +207,34 @@ namespace
 			Wait(120);
 			inTake("a bag, opened");
 		}
+		/// Small boxes in which something is bought, and what comes of it.
+		static void Purchases(const Take& inTake)
+		{
+			UserData::pInstance()->AddRewards(Rewards::InitializeRewards(Currencies::softCurrency, 0, {"classic"}, {"40"}), true);
+			GoToMenu();
+			Open("MainMenu/Purses");
+			inTake("gems and cash");
+			Open("Pack/Buy");
+			inTake("what it costs");
+			Back();
+			Back();
+			Open("MainMenu/Balls");
+			Open("Bag/0/Body/Base");
+			Open("Info/Details");
+			Tap("Panel - BallDetails/Frame/Buy");
+			Wait(2 * cRest);
+			inTake("a better ball");
+			while (Scenes::Find("Panel - Inventory"))
+				Back();
+			EnergySystem::Instance().SetNewEnergy(0);
+			Tap("MainMenu/Career");
+			Await("Career Map");
+			Wait(150);
+			Open("Panel - CareerMapHUD/Lives");
+			inTake("energy");
+			Open("Frame/Watch");
+			inTake("a video");
+		}
 		static void Balls(const Take& inTake)
 		{
 			GoToMenu();
@@ -247,6 +278,9 @@ namespace
 			Await("Career Map");
 			Wait(150);
 			inTake("career map");
+			Open("Panel - CareerMapHUD/Free");
+			inTake("for videos");
+			Open("Panel - CareerMapHUD/Free");
 			Open("Bar/Rules");
 			inTake("rules");
 			Back();
@@ -328,16 +362,22 @@ namespace
 			Wait(20);
 			inTake("a card to play");
 			const auto match = Scenes::First<TurnBasedMatch>();
-			Need(Visitor::Wait([&] { return match->pTurns()->IsLocalPlayerTurn(); }, 60), "the rival plays for ever");
-			AwaitKick();
-			inTake("his card");
-			UserData::mPlayer().medals = 245;
-			match->pOpponent()->pStatus(Player::Status::Exited);
+			const auto isOver = [] { return static_cast<bool>(Scenes::Find("Gui/Panel - Versus Result")); };
+			const auto isMyKick = [&] { return match->pTurns() && match->pTurns()->IsLocalPlayerTurn() && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); };
+			Need(Visitor::Wait(isMyKick, 60), "the rival plays for ever");
+			inTake("he has kicked");
+			UserData::mPlayer().medals = 300;
+			for (; !isOver(); Engine::Advance())
+			{
+				Need(Visitor::Wait([&] { return isOver() || isMyKick(); }, 60), "the duel never ends");
+				if (!isOver())
+					Shoot(cGoal);
+			}
 			AwaitScreen("Panel - ArenaUnlock");
 			inTake("a new arena");
 			Tap("Panel - ArenaUnlock/Frame/Ok");
-			AwaitScreen("Gui/Panel - Versus Result");
-			inTake("duel won");
+			Wait(2 * cRest);
+			inTake("its result");
 		}
 		static void Rush(const Take& inTake)
 		{
@@ -434,6 +474,7 @@ std::vector<Visit> Visit::All()
 		{"misses", &Ways::Misses},
 		{"menu", &Ways::MainMenu},
 		{"shops", &Ways::Shops},
+		{"purchases", &Ways::Purchases},
 		{"balls", &Ways::Balls},
 		{"locker room", &Ways::LockerRoom},
 		{"career", &Ways::Career},

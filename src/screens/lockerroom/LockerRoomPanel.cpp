@@ -137,6 +137,9 @@ void LockerRoomPanel::ForgetTriedOn()
 {
 	SwitchOn(lockMessageGroup, false);
 	lockStatus.clear();
+	for (const Ref<ItemSlot>& slot : mSlots)
+		if (slot && slot->article())
+			slot->SetItem(slot->article(), false);					// marked is what the figure wears now
 }
 
 void LockerRoomPanel::OnShown()

@@ -108,8 +108,6 @@ void FrameFit::AfterFrame()
 		if (!span.pIsEmpty())
 			(span.pMiddle() > headEnd || child == head.Get() ? above : parts).push_back({child, span});
 	}
-	if (parts.empty())
-		return;
 	std::ranges::sort(parts, std::ranges::greater(), [](const Part& p) { return p.mSpan.mTop; });
 
 	// How far each part moves up, seen from the head
@@ -121,7 +119,8 @@ void FrameFit::AfterFrame()
 		ways.push_back(way);
 		end = std::min(end, part.mSpan.mBottom);
 	}
-	const float below = end + mHeight * 0.5f, height = mHeight - way - std::max(below - _Margin, 0.0f), edge = (height - mHeight) * 0.5f;
+	const float below = parts.empty() ? 0.0f : end + mHeight * 0.5f;
+	const float height = mHeight - way - std::max(below - _Margin, 0.0f), edge = (height - mHeight) * 0.5f;
 	for (const Part& part : above)
 		Move(*part.mObject, edge);
 	for (size_t i = 0; i < parts.size(); ++i)
