@@ -24,6 +24,7 @@ void FieldCameraController::Started()
 	Occasion::Now().mOnEnded.Add(*this, &FieldCameraController::HandleMatchEnded);
 	Occasion::Now().mOnStageLoaded.Add(*this, &FieldCameraController::HandleStageLoaded);
 	Goal::OnGoalPostCollision().Add(*this, &FieldCameraController::HandlePostCollision);
+	Goal::OnGoal().Add(*this, [this](Ref<Body> inBall) { mBall = inBall; });		// of several balls, this one is worth a look
 }
 
 void FieldCameraController::Enabled()
@@ -229,8 +230,10 @@ void FieldCameraController::StartPostKick()
 	mState = State::PostKick;
 	mPostCamSmoothSpeed = mJoltLeft = 0.0f;
 	mJolt = {};
-	if (const Ref<PrototypePlayer> player = Player(); player && player->ballRigidbody)
-		mPostKickOffsetFromBall = pTransform().pPosition() - player->ballRigidbody->pShownPosition();
+	const Ref<PrototypePlayer> player = Player();
+	mBall = player ? player->ballRigidbody : Ref<Body>();
+	if (mBall)
+		mPostKickOffsetFromBall = pTransform().pPosition() - mBall->pShownPosition();
 }
 
 float FieldCameraController::GoalTop() const
@@ -261,11 +264,10 @@ void FieldCameraController::PostKickUpdate()
 void FieldCameraController::FollowBall()
 {
 	constexpr float cAfterMiss = 4.0f;
-	const Ref<PrototypePlayer> player = Player();
-	if (!player || !player->ballRigidbody)
+	if (!mBall)
 		return;
 	Transform& self = pTransform();
-	const Vec3 start = self.pPosition(), ball = player->ballRigidbody->pShownPosition();
+	const Vec3 start = self.pPosition(), ball = mBall->pShownPosition();
 
 	const bool isNear = m_goal && Distance(m_goal->pTransform().pPosition(), self.pPosition()) < _CameraStopDistance;
 	const auto turnAfterBall = [&](float inPerSecond) {

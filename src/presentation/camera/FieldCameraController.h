@@ -4,6 +4,7 @@
 #include "platform/core/Curve.h"
 #include "player/configuration/records/MatchTypes.h"
 
+class Body;
 class Camera;
 class FieldCameraLookRotation;
 class PrototypePlayer;
@@ -84,6 +85,7 @@ private:
 
 	bool mMatchEnded = false;
 	Pose mMatKickCamLocked;											// the kick frame while the player aims
+	Ref<Body> mBall;												// that is followed after the kick
 	Vec3 mPostKickOffsetFromBall;
 	float mPostCamSmoothSpeed = 0.0f;
 	float mJoltLeft = 0.0f;											// part of the time after a hit against the post

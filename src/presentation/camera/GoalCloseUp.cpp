@@ -73,9 +73,14 @@ void GoalCloseUp::AfterFrame()
 {
 	if (!mBall)
 		return;
-	if (mMissed)
-		return LookAtBoth(mBall->pShownPosition(), *mMissed);
+	constexpr float cFar = 5.0f;									// metres from the post: there a ball may roll out of the picture
 	const Vec3 ball = mBall->pShownPosition(), eye = pTransform().pPosition();
+	if (mMissed)
+	{
+		const float part = std::min(Distance(ball, *mMissed) / cFar, 1.0f);
+		const Vec3 place = *mMissed + (ball - *mMissed).Normalised() * (part * cFar);
+		return LookAtBoth(place, Blend(*mMissed, place, part));
+	}
 	pTransform().pPosition({eye.x, HeightFor(ball), eye.z});
 	LookAtBoth(ball, Keeper());
 }
