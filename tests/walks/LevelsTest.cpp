@@ -426,6 +426,17 @@ TEST_F(LevelWalk, WhatIsNewInALevelIsSaidBeforeTheFireball)
 	EXPECT_FALSE(Reads("Burn through the wall for a short video!"));
 }
 
+TEST_F(LevelWalk, AHintGoesWithItsFreeKick)
+{
+	constexpr const char* cHint = "Burn through the wall for a short video!";
+	Begin(9);
+	Shoot(cGoal);
+	EXPECT_TRUE(Wait([] { return Reads(cHint); }, 3));				// the second one has a wall
+	GiveUp();
+	WaitForSwipes();
+	EXPECT_FALSE(Reads(cHint));
+}
+
 TEST_F(LevelWalk, ARoundThatIsOverCantBeGoneOnWith)
 {
 	Shoot({2, 1});

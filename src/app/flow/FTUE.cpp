@@ -66,12 +66,12 @@ void FTUE::Created()
 	ScenarioLogic::OnKick().Add(*this, &FTUE::HandleOnKick);
 	_SigOnFTUE->AddListener(*this, &FTUE::HandleOnFTUE);
 	_SigOnFTUEMsg->AddListener(*this, &FTUE::HandleOnFTUEMsg);
-	TarrowFSM::AddOnCreateListener({*this, [this](TarrowFSM& inMachine) { inMachine.OnStateChange.AddOnce(*this, &FTUE::HandleOnStateChange); }});
+	TarrowFSM::AddOnCreateListener({*this, [this](TarrowFSM& inMachine) { inMachine.OnStateChange.AddOnce(*this, &FTUE::Hide); }});
 	pObject().pActive(false);
 }
 
 /// Menus cover the pitch. The next free kick shows again what it needs.
-void FTUE::HandleOnStateChange()
+void FTUE::Hide()
 {
 	mReminder.Stop();
 	pObject().pActive(false);
@@ -87,8 +87,9 @@ void FTUE::HandleOnScenarioStart(const std::string&, bool)
 {
 	if (StageManager::CurrentMatchType() != MatchType::NewCareerMode)
 		return;														// elsewhere it may be somebody else's kick
-	mReminder.Stop();
-	_mMesgBox->pActive(false);										// the last free kick may have been left without a shot
+	Hide();															// the last free kick may have been left without a shot
+	_mSwipText->pActive(false);
+	_mMesgBox->pActive(false);
 	currentFtue = FTUE_MSG::NONE;
 	mReminder = UtBehaviour::RunCoroutine(Guide());
 }

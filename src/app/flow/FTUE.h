@@ -30,7 +30,7 @@ protected:
 private:
 	void	HandleOnScenarioStart(const std::string&, bool);
 	void	HandleOnKick();
-	void	HandleOnStateChange();
+	void	Hide();
 	void	HandleOnFTUE(std::string inStep, Ref<SceneObject> inAt);
 	void	HandleOnFTUEMsg(int inCount);
 
