@@ -5,8 +5,12 @@
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Dates.h"
+#include "platform/core/Service.h"
+#include "player/configuration/CommonData.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
+#include "player/profile/LocalPlayerData.h"
+#include "player/profile/PlayerCard.h"
 #include "player/profile/UserData.h"
 
 namespace
@@ -39,15 +43,26 @@ static void EnterResult(const MatchScoreRecord& inRecord, const std::vector<uint
 	match.stageID = inRecord.StageInt();
 	match.index = StageManager::currentMatch();
 	match.matchBalls.resize(cBalls, Value(false));
+	CareerPrize& prize = State<CareerPrize>() = {};
 	for (size_t i = 0; i < cBalls; ++i)
-		if (inBalls[i] != 0)
+		if (inBalls[i] != 0 && !match.matchBalls[i].AsBool())
+		{
 			match.matchBalls[i] = true;
+			prize.mCash += CommonData::GetInt("careerBallCash", 20);
+		}
+	profile->AddSoftCurrency(prize.mCash);
 	if (const int score = inRecord.Score(); score > static_cast<int>(match.highScore))
 	{
 		profile->AddScore(score - static_cast<int>(match.highScore));
 		match.highScore = static_cast<uint32_t>(score);
 	}
 	profile->pCareerProgress() = std::move(progress);
+	const LocalPlayerData& player = UserData::mPlayer();
+	const int experience = player.xp, level = player.level;			// as he last saw them: goals of lost matches count, too
+	UserData::AddData(PlayerCard::cCareerWon, UserData::GetInt(PlayerCard::cCareerWon, 0) + 1);
+	PlayerCard::FillRecord();
+	prize.mExperience = player.xp - experience;
+	prize.mHasNewLevel = player.level > level;
 
 	const Date now = ServerTime::pCurrentTime();
 	if (!UserData::HasKey(cEventEntered))
@@ -57,6 +72,8 @@ static void EnterResult(const MatchScoreRecord& inRecord, const std::vector<uint
 		UserData::AddData(cEventNotified, Dates::Text(now.PlusSeconds(static_cast<double>(hours * cSecondsPerHour))));
 	UserData::Save();
 }
+
+const CareerPrize& OfflineServerCalculations::LastPrize()			{ return State<CareerPrize>(); }
 
 void OfflineServerCalculations::MatchFinish(const Callback<const std::vector<uint8_t>&, bool>& inCallback, const MatchScoreRecord& inMatchScoreRecord)
 {

@@ -7,9 +7,17 @@
 
 class MatchScoreRecord;
 
+/// What a won match of the career brings besides its balls: cash for each of them, once, and experience each time.
+struct CareerPrize
+{
+	int mCash = 0, mExperience = 0;
+	bool mHasNewLevel = false;										// its gems follow in the menu
+};
+
 /// Results that a server would work out.
 namespace OfflineServerCalculations
 {
-	/// Enters a career match into the profile when its objectives are met. The three balls are always 0.
+	/// Enters a career match into the profile when its objectives are met.
 	void MatchFinish(const Callback<const std::vector<uint8_t>&, bool>& inCallback, const MatchScoreRecord& inMatchScoreRecord);
+	const CareerPrize& LastPrize();
 }

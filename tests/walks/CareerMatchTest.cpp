@@ -70,10 +70,14 @@ TEST_F(CareerMatch, GoalsWinItAndTheKicksLeftMakeABonusShotWhoseResultStays)
 	Enter(1);
 	Shots(2, cGoal);
 	Need(Wait([] { return Shows("Bonus shot!"); }), "no bonus shot");
+	const int cash = UserData::GetSoftcurrency();
 	Shoot(cGoal);
 	Need(Wait([] { return CutsceneManager::GetCurrentMovie<CutscenePostMatch>(); }), "nobody cheers the winner");
-	Continue();
+	Await("Post Match");
 	const int balls = BallsOf(1);
+	EXPECT_EQ(UserData::GetSoftcurrency(), cash + 20 * balls);
+	EXPECT_TRUE(Shows("+" + std::to_string(20 * balls)) && Shows("+80 XP")) << "three goals and a victory";
+	Continue();
 	const uint32_t score = StageManager::GetMatchHighScore(0);
 	EXPECT_GE(balls, 1);
 	EXPECT_GT(score, 0u);

@@ -80,6 +80,7 @@ private:
 		"GamePlayHud/Skip",											// failures of a level add up until the game ends
 		"lastEnergyCreditedTime", "/Time Label._Text",				// each start has the same date here
 		"CareerMapHUD/Gems", "Purses/Gems",							// for a new level they come in the menu
+		"MainMenu/Profile/Level",									// moves with each goal
 		"Goalie/Goalkeeper/",										// his face and clothes are drawn by lot
 		"Sound/MenuMusic",											// begins with an intro
 		"Ambience_",												// as loud as its part of the career map is near

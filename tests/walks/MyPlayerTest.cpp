@@ -9,7 +9,10 @@
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "platform/animation/ClipPlayer.h"
+#include "platform/core/Text.h"
 #include "platform/render/Renderer.h"
+#include "platform/ui/Sprite.h"
+#include "player/profile/UserData.h"
 
 struct MyPlayer : Walk
 {
@@ -168,4 +171,22 @@ TEST_F(Walk, WhoShootsAtOnceIsAskedForHisAccountAfterTheShot)
 	Need(Wait([&] { return scenario->GoalMissHappened() || isAsked(); }), "no verdict");
 	EXPECT_FALSE(isAsked()) << "over the ball";
 	Need(Wait(isAsked), "nobody asks");
+}
+
+TEST_F(MyPlayer, TheMenuShowsTheWayToTheNextLevelAndTheNewOneOnceItsGemsAreCollected)
+{
+	const auto shows = [] {
+		Engine::Advance(150);
+		return Scenes::Find("MainMenu/Profile/Level/Number")->Get<Label>()->pText() + Format(" and {0:0.00}", Scenes::Find("MainMenu/Profile/LevelBar/Fill")->Get<Sprite>()->pFillAmount());
+	};
+	Shoot(cGoal);
+	UserData::pInstance()->TotalGoals = 4;							// six make a level
+	GiveUpForMenu();
+	EXPECT_EQ(shows(), "1 and 0.67");
+	Tap("MainMenu/Play");
+	Shoot(cGoal);
+	Shoot(cGoal);
+	GiveUpForMenu();
+	Tap("Collect");
+	EXPECT_EQ(shows(), "2 and 0.00");
 }

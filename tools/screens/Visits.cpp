@@ -315,6 +315,7 @@ namespace
 			Tap("MainMenu/Career");
 			Await("Career Map");
 			Wait(150);
+			UserData::pInstance()->pCareerProgress()[0].matchBalls = {true, false, false};
 			for (const bool wins : {true, false})
 			{
 				TouchTile("1");

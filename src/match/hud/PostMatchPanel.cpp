@@ -1,6 +1,7 @@
 #include "match/hud/PostMatchPanel.h"
 
 #include "framework/core/TarrowFSM.h"
+#include "match/OfflineServerCalculations.h"
 #include "match/SinglePlayerLogic.h"
 #include "match/StageManager.h"
 #include "match/hud/EffectsPanel.h"
@@ -24,6 +25,13 @@ void PostMatchPanel::OnShown()
 	WriteText(_Score, std::to_string(score));
 	WriteText(_Stars, std::to_string(quests ? quests->GetAllStars() : 0));
 	ShowPart(_Best, !SinglePlayerLogic::pIsFirstWin() && score > static_cast<int>(SinglePlayerLogic::mPrevHighScore()));
+
+	const CareerPrize& prize = OfflineServerCalculations::LastPrize();
+	WriteText(_Cash, "+" + std::to_string(prize.mCash));
+	if (_Cash)
+		ShowPart(_Cash->pObject().pParent(), prize.mCash > 0);
+	ShowPart(_NewLevel, prize.mHasNewLevel);
+	WriteText(_Experience, Format("+{0} XP", prize.mExperience));
 
 	const std::vector<Value> balls = StageManager::GetProgress(match).matchBalls;
 	for (size_t i = 0; i < _Balls.size(); ++i)

@@ -6,13 +6,13 @@ class EffectsPanel;
 class Label;
 class LevelCompletePanel;
 
-/// What a won match of the career has brought: points, stars and balls.
+/// What a won match of the career has brought: points, stars, balls, cash and experience.
 class PostMatchPanel : public GuiPanel
 {
 public:
 	void	OnContinue();											// back to the map
 
-	DESCRIBE(PostMatchPanel, BASE(GuiPanel), _Banner, _Effects, _Score, _Stars, _Best, _Balls, METHOD(OnContinue))
+	DESCRIBE(PostMatchPanel, BASE(GuiPanel), _Banner, _Effects, _Score, _Stars, _Best, _Balls, _Cash, _Experience, _NewLevel, METHOD(OnContinue))
 
 protected:
 	void	OnShown() override;
@@ -20,7 +20,8 @@ protected:
 private:
 	Ref<LevelCompletePanel> _Banner;
 	Ref<EffectsPanel> _Effects;
-	Ref<Label> _Score, _Stars;
+	Ref<Label> _Score, _Stars, _Cash, _Experience;
 	Ref<SceneObject> _Best;											// better than ever
+	Ref<SceneObject> _NewLevel;
 	std::vector<Ref<SceneObject>> _Balls;							// those that are won by now
 };

@@ -72,7 +72,7 @@ void PlayerCard::FillRecord()
 	player.totalGoalsBlocked = UserData::GetInt(cBlocked, 0);
 	player.totalMatches = UserData::GetInt(cMatches, 0);
 	player.totalMatchesWon = UserData::GetInt(cWon, 0);
-	player.xp = cForGoal * player.totalGoals + cForWin * player.totalMatchesWon + UserData::GetInt(cBallExperience, 0);
+	player.xp = cForGoal * player.totalGoals + cForWin * (player.totalMatchesWon + UserData::GetInt(cCareerWon, 0)) + UserData::GetInt(cBallExperience, 0);
 	player.level = LevelFor(player.xp).value_or(mode.LevelCompleted + 1);
 	player.publicData[LocalPlayerData::FAVORITE_BALL_KEY] = mode.EquippedBall;
 

@@ -10,6 +10,7 @@ namespace PlayerCard
 	inline constexpr const char* cBlocked = "TotalGoalsBlocked";
 	inline constexpr const char* cMatches = "TotalMatches";
 	inline constexpr const char* cWon = "TotalMatchesWon";
+	inline constexpr const char* cCareerWon = "CareerMatchesWon";	// each time
 
 	/// Into the record: name, level, trophies, what was counted, and how well his ball flies.
 	void	FillRecord();

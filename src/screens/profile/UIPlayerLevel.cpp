@@ -66,6 +66,7 @@ void UIPlayerLevel::UpdateProgress(bool inAnimateFill)
 Routine UIPlayerLevel::AnimateProgressFill(float inFrom, float inTo)
 {
 	const float target = inFrom > inTo ? 1.0f : inTo;
+	SetCurrentLevel(UserData::mPlayer().level - (inFrom > inTo ? 1 : 0));
 	for (float elapsed = Time::pStep(); elapsed < mProgressFillDuration; elapsed += Time::pStep())
 	{
 		UpdateFillAmount(Blend(inFrom, target, elapsed / mProgressFillDuration), false);

@@ -21,7 +21,7 @@ public:
 	/// The part of the way from a level to the next one; none when the catalogue doesn't know it.
 	static std::optional<float> PartOfLevel(int inLevel, int inExperience);
 
-	DESCRIBE(UIPlayerLevel, BASE(BaseBehaviour), mLevel, mLevelProgress, mGlowFill, mProgressFillDuration, mUpdateOnEnable)
+	DESCRIBE(UIPlayerLevel, BASE(BaseBehaviour), mLevel, mLevelProgress, mGlowFill, mProgressFillDuration, mUpdateOnEnable, mProgressUpdated)
 
 protected:
 	void			Created() override;
