@@ -228,10 +228,10 @@ TEST_F(CareerMatch, TheLastMissIsTakenBackAndTheMatchIsWon)
 TEST_F(CareerMatch, PricesRiseWithinAMatchAndBeginAnewWithTheNextAsTheBallsPowerDoes)
 {
 	OpenMap();
-	UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({"sunset"}), false);
-	SwazzleWardrobe::Wear("sunset");
-	for (int match = 0; match < 2; ++match)
+	UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({"sunset", "gold"}), false);
+	for (const char* ball : {"sunset", "gold"})
 	{
+		SwazzleWardrobe::Wear(ball);
 		Play(2);
 		Begin();
 		Need(Wait([] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no swipes");

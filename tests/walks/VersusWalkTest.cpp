@@ -44,6 +44,14 @@ struct VersusWalk : Walk
 			Engine::Advance();
 		}
 	}
+	/// The rival knows no shot, and kicks wide.
+	static void LameRival()
+	{
+		for (const TierScenarioData& tier : ScenarioManager::pInstance()->pScenarioData()->tierData)
+			for (const auto* freeKicks : {&tier.EasyScenarios, &tier.MediumScenarios, &tier.HardScenarios})
+				for (const AssetOf<ScenarioData>& freeKick : *freeKicks)
+					freeKick->_BotKickData = {};
+	}
 	static bool IsMyKick()
 	{
 		const Ref<TurnBasedMatch> match = Scenes::First<TurnBasedMatch>();
@@ -142,6 +150,23 @@ TEST_F(VersusWalk, StakeAndPrizeAreBookedOnceHoweverTheMatchEnds)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
+TEST_F(VersusWalk, AnArenaWithoutMoreMedalsSaysSoAndWhereTheyAre)
+{
+	GoToMenu();
+	LocalPlayerData& player = UserData::mPlayer();
+	player.arenaTier = 2;
+	player.ArenaWiseProgress = {{.ArenaTier = 0, .MedalCount = 60}};
+	Tap("Versus");
+	Engine::Advance(30);
+	EXPECT_EQ(Scenes::Find("Arena0/Win")->Get<Label>()->pText(), "Full");
+	EXPECT_EQ(Scenes::Find("Arena1/Win")->Get<Label>()->pText(), "+12");
+	Tap("Arena0/Play");
+	AwaitKick();
+	LameRival();
+	Play(cGoal);
+	EXPECT_EQ(Scenes::Find("Gui/Panel - Versus Result/Body/Message")->Get<Label>()->pText(), "More medals: Street pitch");
+}
+
 TEST_F(VersusWalk, TheCareerMapAsksForTheArenaToo)
 {
 	GoToMenu();
@@ -166,10 +191,7 @@ TEST_F(VersusWalk, ADrawHasTwoMoreKicksAndThenNoWinnerButARematch)
 {
 	GoToMatch();
 	AwaitKick();
-	for (const TierScenarioData& tier : ScenarioManager::pInstance()->pScenarioData()->tierData)
-		for (const auto* freeKicks : {&tier.EasyScenarios, &tier.MediumScenarios, &tier.HardScenarios})
-			for (const AssetOf<ScenarioData>& freeKick : *freeKicks)
-				freeKick->_BotKickData = {};						// he knows no shot, and kicks wide
+	LameRival();
 	Need(Wait([] { return Scenes::Find("Gui/Panel - Versus Result"); }, 240), "no result");		// the player lets his time run out
 	EXPECT_EQ(Scenes::First<TurnBasedMatch>()->pTurns()->Turn(), 7);
 	Tap("Rematch");

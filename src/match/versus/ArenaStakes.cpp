@@ -13,6 +13,13 @@ using namespace BettingSystemUtilities;
 
 int ArenaStakes::OwnArena()											{ return std::max(UserData::mPlayer().arenaTier, 1) - 1; }
 
+bool ArenaStakes::IsFull(int inArena)
+{
+	const auto& arenas = UserData::mPlayer().ArenaWiseProgress;
+	const auto own = std::ranges::find(arenas, inArena, &LocalPlayerData::ArenaProgress::ArenaTier);
+	return own != arenas.end() && own->MedalCount >= GetMaxMedalForArena(inArena);
+}
+
 bool ArenaStakes::CanPay(int inArena)
 {
 	const int stake = GetBettingAmountForArena(inArena);

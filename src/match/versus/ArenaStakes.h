@@ -13,6 +13,7 @@ namespace ArenaStakes
 	};
 
 	int		OwnArena();												// the highest that he has reached
+	bool	IsFull(int inArena);									// a victory there brings no more medals
 	bool	CanPay(int inArena);
 	bool	Pay(int inArena);										// the stake. False: he can't
 	Outcome	Settle(int inArena, MultiplayerMatchResult inResult);	// once for each match

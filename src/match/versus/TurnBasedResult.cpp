@@ -4,10 +4,12 @@
 #include "framework/util/Utilities.h"
 #include "match/versus/UITierDetail.h"
 #include "platform/core/Service.h"
+#include "platform/core/Text.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Names.h"
+#include "player/configuration/records/MatchTypes.h"
 #include "ui/panels/OpenScreen.h"
 
 REGISTER(TurnBasedResult)
@@ -18,6 +20,15 @@ namespace
 	{
 		Ref<TurnBasedResult> mShown;
 	};
+}
+
+/// Which arena still has medals, for who has won none.
+static std::string OtherArena()
+{
+	int arena = ArenaStakes::OwnArena();
+	while (arena >= 0 && ArenaStakes::IsFull(arena))
+		--arena;
+	return arena < 0 ? Localization::Text("medals_all_won") : Format(Localization::Text("medals_elsewhere"), Localization::Text(EnumName(static_cast<Stage>(arena))));
 }
 
 void TurnBasedResult::Open(const MultiplayerScoreCard& inHome, const MultiplayerScoreCard& inAway, const ArenaStakes::Outcome& inOutcome, const Callback<>& inOnLeave)
@@ -33,7 +44,7 @@ void TurnBasedResult::Open(const MultiplayerScoreCard& inHome, const Multiplayer
 	result->_AwayName->pText(Names::AsWritten(inAway._Name));
 	result->_HomeScore->pText(std::to_string(inHome._Score));
 	result->_AwayScore->pText(std::to_string(inAway._Score));
-	result->_Message->pText("");
+	result->_Message->pText(won && inOutcome.mMedals == 0 ? OtherArena() : "");
 	result->_Reward->pActive(inHome._Reward > 0);
 	result->_RewardAmount->pText("+" + std::to_string(inHome._Reward));
 	result->_Medals->pText((inOutcome.mMedals >= 0 ? "+" : "") + std::to_string(inOutcome.mMedals));

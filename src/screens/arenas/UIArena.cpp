@@ -1,5 +1,6 @@
 #include "screens/arenas/UIArena.h"
 
+#include "match/versus/ArenaStakes.h"
 #include "match/versus/BettingSystemUtilities.h"
 #include "platform/core/Random.h"
 #include "platform/core/Text.h"
@@ -38,7 +39,7 @@ void UIArena::UpdateUI(const std::string& inStadiumName, const std::string& inSt
 		const Range& range = mOnlinePlayersPerArenaFakeValue[static_cast<size_t>(inStageNumber)];
 		WriteText(mOnlinePlayers, std::to_string(Random::Whole(range.Min, range.Max)));
 	}
-	WriteText(mWinCountInArena, "+" + GetMedalForWinningMatchInArena(inStageNumber));
+	WriteText(mWinCountInArena, ArenaStakes::IsFull(inStageNumber) ? Localization::Text("arena_full") : "+" + GetMedalForWinningMatchInArena(inStageNumber));
 	WriteText(mLossCountInArena, GetMedalForLoosingMatchInArena(inStageNumber));
 	ShowProgress(inStageNumber, GetMaxMedalForArena(inStageNumber));
 	if (_IsVsFriendMode)
