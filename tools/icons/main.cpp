@@ -25,7 +25,7 @@
 // Takes a picture of each article of the catalogue, of each costume and of the stadiums that stand behind menus, and lays it
 // among the sources: icons <shipped folder> <content folder> [part of an id, costume or stadium]...
 
-static constexpr int cPixels = 192, cPixelsWhole = 576;			// of a picture
+static constexpr int cPixels = 192, cPixelsWhole = 768;			// of a picture
 static constexpr int cFine = 4, cFineWhole = 2;						// times as large it is drawn
 static constexpr int cBackWidth = 1440, cBackHeight = 1152, cBackFine = 3;		// coarse pictures look out of focus
 
@@ -82,19 +82,18 @@ namespace
 		return articles;
 	}
 
-	/// Someone who has just scored. What is put below him moves with him.
-	SceneObject& Winner()
+	/// With his hands on his hips. What is put below him moves with him.
+	SceneObject& ProudOne()
 	{
 		SceneObject& figure = SceneObject::Copy(Assets::Find("figures/Kicker").As<Template>()->pRoot());
 		for (const Ref<SkinnedRenderer>& own : figure.AllBelow<SkinnedRenderer>(true))
 			own->pEnabled(false);
 		const Ref<ClipPlayer> moves = figure.Get<ClipPlayer>();
 		moves->Stop();
-		ClipState* leap = (*moves)["Win"];
-		leap->pEnabled(true);
-		leap->pNormalisedTime(0.4f);
+		ClipState* pose = (*moves)["Idle3"];
+		pose->pEnabled(true);
 		moves->Sample();
-		leap->pEnabled(false);
+		pose->pEnabled(false);
 		return figure;
 	}
 
@@ -107,7 +106,7 @@ namespace
 		const bool isHair = isEyewear || inArticle.mIcon.starts_with("hairicons");
 		if (source && !isHair)
 			return SceneObject::Copy(source->pRoot());
-		SceneObject& head = inArticle.mIsWhole ? Winner() : SceneObject::Create("Head");
+		SceneObject& head = inArticle.mIsWhole ? ProudOne() : SceneObject::Create("Head");
 		const auto add = [&](const char* inMesh, const Asset& inMaterial) {
 			auto& renderer = SceneObject::Create(inMesh, head).Add<SkinnedRenderer>();
 			renderer.pMesh(Assets::Find(std::string("figures/") + inMesh));
@@ -223,6 +222,15 @@ namespace
 		return cut.Shrunk(2);
 	}
 
+	/// Its middle, for somebody who stands.
+	Painting Upright(const Painting& inPicture)
+	{
+		Painting upright(inPicture.pWidth() * 5 / 8, inPicture.pHeight());
+		const int left = (inPicture.pWidth() - upright.pWidth()) / 2;
+		upright.Paint([&](Vec2 p, Color) { return inPicture.At(left + static_cast<int>(p.x), static_cast<int>(p.y)); });
+		return upright;
+	}
+
 	Painting Photo(Camera& inCamera, Color inBackground)
 	{
 		inCamera.pClearColor(inBackground);
@@ -265,7 +273,7 @@ namespace
 				const float alpha = Clamp01(1.0f - (white.g - inOnBlack.g));
 				return alpha < 0.004f ? Color{0.0f, 0.0f, 0.0f, 0.0f} : Color{inOnBlack.r / alpha, inOnBlack.g / alpha, inOnBlack.b / alpha, alpha};
 			});
-			icon = icon.Shrunk(fine);
+			icon = article.mIsWhole ? Upright(icon.Shrunk(fine)) : icon.Shrunk(fine);
 			icon.SpreadColors(4);
 
 			Write(icon, inContent / "bundles" / (article.mIcon + ".png"));

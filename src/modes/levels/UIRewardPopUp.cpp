@@ -4,6 +4,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/device/ConnectivityMonitor.h"
+#include "platform/render/Texture.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
@@ -20,10 +21,10 @@ static constexpr const char* cCostumes = "strikoradata/CostumeData";
 
 static void ShowIcon(TextureWidget& inIcon, AssetOf<Texture> inPicture, bool inIsBall)
 {
+	const int height = inIsBall ? 400 : 660;
+	inIcon.pHeight(height);
+	inIcon.pWidth(inPicture ? height * inPicture->pWidth() / inPicture->pHeight() : height);
 	inIcon.pTexture(std::move(inPicture));
-	const int size = inIsBall ? 400 : 520;							// a figure is narrower than its picture
-	inIcon.pWidth(size);
-	inIcon.pHeight(size);
 }
 
 void UIRewardEquip::Init(const std::string& inGameItemName, AssetOf<Texture> inTexture, GameItem::ItemType inType)
