@@ -14,7 +14,7 @@ namespace Sounds
 	inline const std::string Lose = "Stage_Lose", Win = "Stage_Win";
 	inline const std::string CountDown = "Timer_Countdown", TimesUp = "Times_Up";
 	inline const std::string FootSound = "Footwear", ClothChange = "SFX-GUI-ClothingChange";
-	inline const std::string IceBallUsed = "IceballShatter", BodyHit = "Body_Hit", GlovesHit = "Gloves_Hit";
+	inline const std::string IceBallUsed = "IceballShatter", BodyHit = "Body_Hit", GlovesHit = "Gloves_Hit", NetHit = "Net_Hit";
 	inline const std::string MainMenuMusicIntro = "Hit_The_Floor_15s_Intro", MainMenuMusicLoop = "Hit_The_Floor_30s_Loop";
 	inline const std::string MatchFound = "SFX_Universal_UI_CompetitiveMatch_OpponentFound_01";
 	inline const std::string SearchingForOpponetLoop = "SFX_Universal_UI_CompetitiveMatch_SearchingForOpponent_01";

@@ -1,6 +1,8 @@
 #include "gameplay/goal/Net.h"
 
 #include "framework/log/TDDebug.h"
+#include "framework/sound/AudioController.h"
+#include "framework/sound/Sounds.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/powers/PowerupManager.h"
@@ -17,8 +19,12 @@ REGISTER(TurnbasedStageGoalpostBehaviour)
 
 void Net::ContactBegan(const Contact& inContact)
 {
-	if (inContact.mBody)
-		inContact.mBody->pVelocity(inContact.mBody->pVelocity() * multiplier);
+	constexpr float cLoud = 15.0f;									// metres per second
+	if (!inContact.mBody)
+		return;
+	inContact.mBody->pVelocity(inContact.mBody->pVelocity() * multiplier);
+	if (!Goal::pGoal())												// from outside; a goal has a sound of its own
+		AudioController::PlaySFX(Sounds::NetHit, "SFX", {.mVolume = Clamp01(inContact.mVelocity.Length() / cLoud), .mPitch = Sounds::AnyPitch()});
 }
 
 void Ball::Started()
