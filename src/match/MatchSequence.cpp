@@ -123,7 +123,10 @@ Routine MatchLogic::CheckScenarioEnd(bool inClimaxShot)
 		mStartClimaxShot = hasKicks || RoundHalfEven(mTimer) > 1.0;
 		RecordData();
 		if (mStartClimaxShot)
+		{
+			OfflineServerCalculations::EnterWin(Now().matchScoreRecord);
 			Now().currentScenario(Now().currentScenario() + 1);
+		}
 		else
 			scenarioComplete = true;
 	}

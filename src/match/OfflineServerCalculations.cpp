@@ -29,7 +29,7 @@ static std::vector<uint8_t> BallsFor(int inScore)
 	return {true, reaches(0.5f), reaches(1.0f)};
 }
 
-static void EnterResult(const MatchScoreRecord& inRecord, const std::vector<uint8_t>& inBalls)
+static void Enter(const MatchScoreRecord& inRecord, const std::vector<uint8_t>& inBalls)
 {
 	UserData* profile = UserData::pInstance();
 	if (!profile || inRecord.matchID < 0)
@@ -43,14 +43,16 @@ static void EnterResult(const MatchScoreRecord& inRecord, const std::vector<uint
 	match.stageID = inRecord.StageInt();
 	match.index = StageManager::currentMatch();
 	match.matchBalls.resize(cBalls, Value(false));
-	CareerPrize& prize = State<CareerPrize>() = {};
+	CareerPrize& prize = State<CareerPrize>();
+	int cash = 0;
 	for (size_t i = 0; i < cBalls; ++i)
 		if (inBalls[i] != 0 && !match.matchBalls[i].AsBool())
 		{
 			match.matchBalls[i] = true;
-			prize.mCash += CommonData::GetInt("careerBallCash", 20);
+			cash += CommonData::GetInt("careerBallCash", 20);
 		}
-	profile->AddSoftCurrency(prize.mCash);
+	prize.mCash += cash;
+	profile->AddSoftCurrency(cash);
 	if (const int score = inRecord.Score(); score > static_cast<int>(match.highScore))
 	{
 		profile->AddScore(score - static_cast<int>(match.highScore));
@@ -59,10 +61,11 @@ static void EnterResult(const MatchScoreRecord& inRecord, const std::vector<uint
 	profile->pCareerProgress() = std::move(progress);
 	const LocalPlayerData& player = UserData::mPlayer();
 	const int experience = player.xp, level = player.level;			// as he last saw them: goals of lost matches count, too
-	UserData::AddData(PlayerCard::cCareerWon, UserData::GetInt(PlayerCard::cCareerWon, 0) + 1);
+	if (!std::exchange(prize.mIsWon, true))
+		UserData::AddData(PlayerCard::cCareerWon, UserData::GetInt(PlayerCard::cCareerWon, 0) + 1);
 	PlayerCard::FillRecord();
-	prize.mExperience = player.xp - experience;
-	prize.mHasNewLevel = player.level > level;
+	prize.mExperience += player.xp - experience;
+	prize.mHasNewLevel = prize.mHasNewLevel || player.level > level;
 
 	const Date now = ServerTime::pCurrentTime();
 	if (!UserData::HasKey(cEventEntered))
@@ -73,7 +76,8 @@ static void EnterResult(const MatchScoreRecord& inRecord, const std::vector<uint
 	UserData::Save();
 }
 
-const CareerPrize& OfflineServerCalculations::LastPrize()			{ return State<CareerPrize>(); }
+CareerPrize& OfflineServerCalculations::Prize()						{ return State<CareerPrize>(); }
+void OfflineServerCalculations::EnterWin(const MatchScoreRecord& inSoFar)	{ Enter(inSoFar, BallsFor(inSoFar.Score())); }
 
 void OfflineServerCalculations::MatchFinish(const Callback<const std::vector<uint8_t>&, bool>& inCallback, const MatchScoreRecord& inMatchScoreRecord)
 {
@@ -84,7 +88,7 @@ void OfflineServerCalculations::MatchFinish(const Callback<const std::vector<uin
 		if (quests->GetCurrentQuestStatus())
 		{
 			balls = BallsFor(inMatchScoreRecord.Score());
-			EnterResult(inMatchScoreRecord, balls);
+			Enter(inMatchScoreRecord, balls);
 		}
 	}
 	inCallback(balls, true);

@@ -9,6 +9,7 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
+#include "match/OfflineServerCalculations.h"
 #include "match/StageManager.h"
 #include "match/WayOut.h"
 #include "match/hud/HeaderTextManager.h"
@@ -104,6 +105,7 @@ void SinglePlayerLogic::Init()
 void SinglePlayerLogic::HandleOnFirstKick()
 {
 	ScenarioLogic::OnKick().Remove(*this, &SinglePlayerLogic::HandleOnFirstKick);
+	OfflineServerCalculations::Prize() = {};
 	if (const std::optional<CampaignLevel> level = StageManager::GetLivesForAllRounds(StageManager::currentMatch()))
 		PlayerIOManager::UserData().SubtractCurrency(CurrencyType::Energy, level->energyCost);
 }

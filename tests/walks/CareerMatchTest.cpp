@@ -68,9 +68,9 @@ struct CareerMatch : Walk
 TEST_F(CareerMatch, GoalsWinItAndTheKicksLeftMakeABonusShotWhoseResultStays)
 {
 	Enter(1);
+	const int cash = UserData::GetSoftcurrency();
 	Shots(2, cGoal);
 	Need(Wait([] { return Shows("Bonus shot!"); }), "no bonus shot");
-	const int cash = UserData::GetSoftcurrency();
 	Shoot(cGoal);
 	Need(Wait([] { return CutsceneManager::GetCurrentMovie<CutscenePostMatch>(); }), "nobody cheers the winner");
 	Await("Post Match");
@@ -108,6 +108,13 @@ TEST_F(CareerMatch, AWonMatchStaysWonWhenItsBonusShotIsLeft)
 		EXPECT_GE(BallsOf(1), 1);
 		EXPECT_GT(StageManager::GetMatchHighScore(0), 0u);
 	}
+	Play(2);
+	Begin();
+	Shots(3, cGoal);
+	Need(WaitForSwipes(), "no bonus shot");
+	Start();														// the telephone has died
+	OpenMap();
+	EXPECT_GE(BallsOf(2), 1);
 }
 
 TEST_F(CareerMatch, PointsWinIt)

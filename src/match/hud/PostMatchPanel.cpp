@@ -26,7 +26,7 @@ void PostMatchPanel::OnShown()
 	WriteText(_Stars, std::to_string(quests ? quests->GetAllStars() : 0));
 	ShowPart(_Best, !SinglePlayerLogic::pIsFirstWin() && score > static_cast<int>(SinglePlayerLogic::mPrevHighScore()));
 
-	const CareerPrize& prize = OfflineServerCalculations::LastPrize();
+	const CareerPrize& prize = OfflineServerCalculations::Prize();
 	WriteText(_Cash, "+" + std::to_string(prize.mCash));
 	if (_Cash)
 		ShowPart(_Cash->pObject().pParent(), prize.mCash > 0);
