@@ -53,7 +53,8 @@ void UIPlayerLevel::UpdateProgress(bool inAnimateFill)
 	const std::optional<float> part = PartOfLevel(UserData::mPlayer().level, UserData::mPlayer().xp);
 	if (!part)
 		return UpdateFillAmount(0.0f, true);
-	const float from = mCurrentProgress().value_or(mLevelProgress->pFillAmount());
+	const float shown = mCurrentProgress().value_or(mLevelProgress->pFillAmount());
+	const float from = shown < 1.0f ? shown : 0.0f;					// a bar that was seen full belongs to the level before
 	if (from != *part && inAnimateFill)
 		StartRoutine(AnimateProgressFill(from, *part));
 	else if (from != *part || from != mLevelProgress->pFillAmount())
