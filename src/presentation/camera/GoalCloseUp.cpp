@@ -100,7 +100,7 @@ void GoalCloseUp::HandleOnMiss()
 	const Ref<Body> ball = player ? player->ballRigidbody : Ref<Body>();
 	if (!ball || Occasion::Now().mType == MatchType::FREEKICK)		// that has a view of its own
 		return;
-	if (ball->pVelocity().z > 0.0f)
+	if (ball->pVelocity().z > 0.0f && ball->pPosition().z > 0.0f)
 		ShowPast(ball);
 	else
 		ShowStopped(ball->pPosition());
