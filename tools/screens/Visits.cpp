@@ -6,6 +6,7 @@
 #include "devtools/Visitor.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/NextLevel.h"
+#include "match/versus/TurnBasedHud.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
@@ -353,18 +354,18 @@ namespace
 			Await("TurnBased");
 			AwaitKick();
 			inTake("my kick");
-			const auto sees = [] { return static_cast<bool>(Scenes::Find("Panel - Versus/Card")); };
-			for (int i = 0; i < 5 && !sees(); ++i)						// he may save it
-			{
-				Shoot(cGoal);
-				Visitor::Wait(sees, 5);
-			}
-			Need(sees(), "no card");
-			Wait(20);
-			inTake("a card to play");
 			const auto match = Scenes::First<TurnBasedMatch>();
 			const auto isOver = [] { return static_cast<bool>(Scenes::Find("Gui/Panel - Versus Result")); };
 			const auto isMyKick = [&] { return match->pTurns() && match->pTurns()->IsLocalPlayerTurn() && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); };
+			const auto offers = [] { return Scenes::First<TurnBasedHud>()->pOffersCard(); };
+			for (; !offers(); Engine::Advance())
+			{
+				Need(Visitor::Wait([&] { return offers() || isOver() || isMyKick(); }, 60) && !isOver(), "no card");
+				if (isMyKick())
+					Shoot(cGoal);
+			}
+			Wait(20);
+			inTake("a card to play");
 			Need(Visitor::Wait(isMyKick, 60), "the rival plays for ever");
 			inTake("he has kicked");
 			UserData::mPlayer().medals = 300;
