@@ -88,9 +88,12 @@ TEST_F(MyPlayer, NameAndNumberStandOnTheShirtAndStayThere)
 TEST_F(MyPlayer, FromWhatIsOnlyTriedOnAButtonLeadsToTheKits)
 {
 	EnterLockerRoom();
+	Need(Wait([] { return OnPlatform() == "Male"; }, 8), "nobody on the platform");
 	Tap("Groups/Shirts");
 	Tap("Grid/shirt_away");
 	EXPECT_EQ(Worn(ArticleType::Shirt), "shirt_away");
+	EXPECT_TRUE((*AvatarManager::pCurrentPlayer()->pAnimation())["ShowAround"]->pEnabled());
+	Need(Wait([] { return OnPlatform() == "Male"; }, 3), "he turns for ever");
 	Tap("Locked/GetMore");
 	See("Inventory/Sheet/Gear");
 	Engine::Advance(30);

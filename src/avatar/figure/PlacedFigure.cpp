@@ -20,6 +20,14 @@ void PlacedFigure::ComeIn(const std::string& inClip)
 		body->Queue("Idle1");
 }
 
+void PlacedFigure::ShowAround()
+{
+	const Ref<ClipPlayer> body = pAnimation();
+	const ClipState* idle = body ? (*body)["Idle1"] : nullptr;
+	if (idle && idle->pEnabled())
+		ComeIn("ShowAround");
+}
+
 void PlacedFigure::PlayAnimation(const std::string& inName)
 {
 	if (!inName.empty())

@@ -20,7 +20,7 @@ public:
 	void			PlayLockerRoomWarmUp();
 	void			PlayerInFromLeftSide()							{ ComeIn("LeftIn"); }
 	void			PlayerInFromRightSide()							{ ComeIn("RightIn"); }
-	void			ShowAround()									{ ComeIn("ShowAround"); }		// turns once, for new clothes
+	void			ShowAround();									// turns once, for new clothes; who is on his way goes on
 	void			PlayerOutToLeftSide()							{ Show("LeftOut"); }
 	void			PlayerOutToRightSide()							{ Show("RightOut"); }
 	void			AddAnimEvent(const std::string& inClipName, const std::string& inMethod, float inTime);
