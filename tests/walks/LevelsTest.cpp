@@ -1,5 +1,6 @@
 #include "walks/Walk.h"
 
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "gameplay/defenders/Defender.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/kick/AimControlManager.h"
@@ -10,6 +11,7 @@
 #include "platform/core/Time.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/Adverts.h"
+#include "platform/render/Renderer.h"
 #include "platform/ui/Widget.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/LocalPlayerData.h"
@@ -139,6 +141,24 @@ TEST_F(RoadWalk, ALevelWonAgainBringsNoGiftAndLeadsBackToItsMap)
 	EXPECT_EQ(SwazzleManager::LevelCompleted(), 4);
 	Tap("Levels");
 	Await("CareerModeMap");
+}
+
+TEST_F(RoadWalk, ANewKitIsWornByThePlayersFigureUntilHeHasAnswered)
+{
+	for (const char* ball : {"sky", "meadow", "sunset", "candy", "night", "gold"})		// else it could be one of them
+		SwazzleWardrobe::Own(ball);
+	Begin(4);
+	for (int kick = 0; kick < 3; ++kick)
+		Score();
+	See("Gui/Reward");
+	Need(Wait([] { return Scenes::Find("KitOnShow/Male"); }, 2), "nobody wears it");
+	EXPECT_NE(Scenes::Find("KitOnShow/Male/CharM_TShirt")->Get<SkinnedRenderer>()->pMesh().pName(), "shirt_home_mesh");
+	Watch("Reward/Body/Yes");
+	See("Gui/Reward_Equip");
+	EXPECT_TRUE(Scenes::Find("KitOnShow/Male"));
+	Tap("Reward_Equip/Body/No");
+	Engine::Advance(60);
+	EXPECT_FALSE(Scenes::Find("KitOnShow"));
 }
 
 TEST_F(RoadWalk, ANewLevelSpringsOpenOnItsMapOnce)

@@ -11,7 +11,7 @@
 
 #include <array>
 
-static constexpr std::array cLayers{"Default", "Ball", "Defender", "Player", "TargetBoard", "LoadingScreen", "Goal", "UI", "Signs"};
+static constexpr std::array cLayers{"Default", "Ball", "Defender", "Player", "TargetBoard", "LoadingScreen", "Goal", "UI", "Signs", "OnShow"};
 
 void Game::SetUpLayers()
 {

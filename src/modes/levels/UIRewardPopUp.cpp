@@ -4,6 +4,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/device/ConnectivityMonitor.h"
+#include "modes/levels/KitOnShow.h"
 #include "platform/render/Texture.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
@@ -96,17 +97,30 @@ void UIRewardPopUp::Init(const std::string& inRewardedItemId)
 		ResourceManager::Load(cCostumes, {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inCostumes) {
 			const SwazzleCostumeData* costumes = inEvent == ResourceEvent::COMPLETE && inCostumes ? inCostumes.As<SwazzleCostumeData>() : nullptr;
 			if (const StrikoraCostumeData* costume = costumes ? costumes->Find(mId) : nullptr)
-				LoadIcon(costume->_CostumeRewardIcon.empty() ? costume->_CostumeIcon : costume->_CostumeRewardIcon);
+				LoadIcon(costume->_CostumeRewardIcon.empty() ? costume->_CostumeIcon : costume->_CostumeRewardIcon, *costume);
 		}});
 }
 
-void UIRewardPopUp::LoadIcon(const std::string& inPath)
+void UIRewardPopUp::LoadIcon(const std::string& inPath, std::optional<StrikoraCostumeData> inKit)
 {
-	ResourceManager::Load(inPath, {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inIcon) {
+	ResourceManager::Load(inPath, {*this, [this, kit = std::move(inKit)](ResourceEvent inEvent, const std::string&, const Asset& inIcon) {
 		if (inEvent != ResourceEvent::COMPLETE)
 			return;
 		ShowIcon(*mTexRewardIcon, inIcon, mIsBall);
 		mTexRewardIcon->pObject().pActive(true);
+		if (kit)
+			ShowWorn(*kit);
+	}});
+}
+
+void UIRewardPopUp::ShowWorn(const StrikoraCostumeData& inKit)
+{
+	ResourceManager::Load("swazzlegamefail/KitOnShow", {*this, [this, kit = inKit](ResourceEvent inEvent, const std::string&, const Asset& inStage) {
+		if (inEvent != ResourceEvent::COMPLETE || !inStage)
+			return;
+		mKitOnShow = Utilities::Instantiate<KitOnShow>(inStage, "KitOnShow");
+		mKitOnShow->Wear(kit);
+		mKitOnShow->ShowOn(*mTexRewardIcon);
 	}});
 }
 
@@ -143,6 +157,8 @@ void UIRewardPopUp::ShowEquip(const Asset& inPanel)
 	if (!mPopUp)
 		mPopUp = Utilities::Instantiate<UIRewardEquip>(inPanel, "Reward_Equip", GuiManager::Instance()._Root);
 	mPopUp->Init(mId, mTexRewardIcon->pTexture(), mIsBall ? GameItem::ItemType::Ball : GameItem::ItemType::None);
+	if (mKitOnShow)
+		mKitOnShow->ShowOn(*mPopUp->pIcon());
 	mPopUp->Show(true);
 }
 

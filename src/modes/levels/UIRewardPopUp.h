@@ -1,11 +1,15 @@
 #pragma once
 
 #include "player/configuration/records/GameItem.h"
+#include "player/levels/SwazzleData.h"
 #include "player/reports/AdState.h"
 #include "ui/messages/GameSignals.h"
 #include "ui/messages/PopupPanel.h"
 #include "ui/panels/GuiPanel.h"
 
+#include <optional>
+
+class KitOnShow;
 class Label;
 class LocalizedLabel;
 class Sprite;
@@ -19,6 +23,7 @@ public:
 	void	Init(const std::string& inGameItemName, AssetOf<Texture> inTexture, GameItem::ItemType inType);	// all but balls are costumes
 	void	OnEquipBtnClicked();
 	void	OnCancelBtnClicked();
+	const Ref<TextureWidget>& pIcon() const							{ return mTexRewardIcon; }
 
 	DESCRIBE(UIRewardEquip, BASE(GuiPanel), mLblBallReward, mLblCostumeReward, mTexRewardIcon, _Yes, _YesIcon, TAG(InjectSignal, mSigShowPlumvaneMoreGames),
 		TAG(InjectSignal, mSigShowLeaderboard), METHOD(OnEquipBtnClicked), METHOD(OnCancelBtnClicked))
@@ -56,7 +61,8 @@ protected:
 	void	OnHidden() override;
 
 private:
-	void	LoadIcon(const std::string& inPath);
+	void	LoadIcon(const std::string& inPath, std::optional<StrikoraCostumeData> inKit = {});
+	void	ShowWorn(const StrikoraCostumeData& inKit);				// in place of the icon
 	void	OnClaimReward(AdState inState);
 	void	ShowEquip(const Asset& inPanel);
 
@@ -70,5 +76,6 @@ private:
 	std::string mId;
 	bool mIsBall = false;
 	Ref<UIRewardEquip> mPopUp;
+	Ref<KitOnShow> mKitOnShow;
 	bool mWasShown = false;
 };
