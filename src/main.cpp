@@ -1,5 +1,6 @@
 #include "app/start/Game.h"
 #include "platform/core/Arguments.h"
+#include "platform/data/Builtin.h"
 #include "platform/desktop/Desktop.h"
 
 #include <cstdio>
@@ -20,6 +21,12 @@ int main(int inCount, char** inArguments)
 	const Desktop::Options options = Desktop::Options::Take(arguments);
 	if (!arguments.AllKnown() || !Desktop::Start(options))
 		return 1;
+	if (!Builtin::Find("Startup"))
+	{
+		Desktop::Tell("Files of the game are missing or damaged. Please install it again.");
+		Desktop::Stop();
+		return 1;
+	}
 	Game::Start();
 	Desktop::Run();
 	Desktop::Stop();

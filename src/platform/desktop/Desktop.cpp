@@ -172,9 +172,7 @@ bool Desktop::Start(const Options& inOptions)
 		Files::SetFolder(Place::Persistent, std::filesystem::absolute(inOptions.mData).string());
 	if (inOptions.mWindow && inOptions.mFixedFrame <= 0.0f && !Preferences::Claim())
 	{
-		constexpr const char* cMessage = "The game is open already.";
-		Log::Warning(cMessage);										// not every screen can show a box
-		SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, inOptions.mTitle.c_str(), cMessage, nullptr);
+		Tell("The game is open already.");
 		return false;
 	}
 	if (inOptions.mWindow)
@@ -199,6 +197,12 @@ bool Desktop::Start(const Options& inOptions)
 		now.mSound = OpenSound();
 	now.mNextFrame = std::chrono::steady_clock::now();
 	return true;
+}
+
+void Desktop::Tell(const std::string& inMessage)
+{
+	Log::Warning(inMessage);										// not every screen can show a box
+	SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, Now().mOptions.mTitle.c_str(), inMessage.c_str(), nullptr);
 }
 
 void Desktop::Run()

@@ -28,6 +28,8 @@ namespace Desktop
 
 	/// Window, sound device and all folders. False, after a clear sentence for the player, when there is no display.
 	bool	Start(const Options& inOptions);
+	/// In a box of its own, for when the game can't show one. Until the player has read it.
+	void	Tell(const std::string& inMessage);
 	/// Plays until the window closes or the game quits.
 	void	Run();
 	/// Closes everything and empties all services.
