@@ -64,17 +64,26 @@ TEST_F(ServicesTest, OverlappingLoadsOfScreenPartsEachReachTheirCaller)
 	EXPECT_EQ(made, (std::vector<std::string>{"Left/Gold", "Right/Gems", "nothing"}));
 }
 
-TEST_F(ServicesTest, TheStartGoesOnWhenATableOfTheCatalogueIsMissing)
+TEST_F(ServicesTest, TheStartWaitsForATableOfTheCatalogueThatCantBeRead)
 {
 	mContent.Write("Data/common.json", R"({"LvlContinueCost": {"_id": "LvlContinueCost", "attribute": "7"}, "odd": {"attribute": "x"}})");
-	mContent.Write("Data/languages.json", "no json");
 	const auto table = std::make_shared<ResourcesDataSo>();
 	table->catalogList = {{GSConfiguration::DataSet::common, "common.json"}, {GSConfiguration::DataSet::supportedLanguages, "languages.json"}, {GSConfiguration::DataSet::gameItems, "none.json"}};
 	int started = 0;
 	Signal<SigStarted>().AddListener(Callback<>::Free([&] { ++started; }));
 
 	EXPECT_EQ(CommonData::GetInt("LvlContinueCost", 2), 2);
+	Callback<> tryAgain;
+	ResourceManager::OnFileMissing().Add(Callback<Callback<>, bool>::Free([&](const Callback<>& inTryAgain, bool) { tryAgain = inTryAgain; }));
 	Signal<SigStart>().Dispatch(Asset("table", AssetKind::Data, table));
+	for (const auto& [file, text] : {std::pair{"Data/languages.json", "no json"}, {"Data/languages.json", "{}"}, {"Data/none.json", "{}"}})
+	{
+		Engine::Advance(20);
+		ASSERT_TRUE(tryAgain) << "nobody is told of " << file;
+		EXPECT_EQ(started, 0);
+		mContent.Write(file, text);
+		std::exchange(tryAgain, {})();
+	}
 	Engine::Advance(20);
 	EXPECT_EQ(started, 1);
 	EXPECT_EQ(CommonData::GetInt("LvlContinueCost", 2), 7);

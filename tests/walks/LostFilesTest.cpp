@@ -39,14 +39,14 @@ TEST_F(LostFiles, WithoutPicturesAndSoundsTheGameCanBePlayed)
 
 TEST_F(LostFiles, WithoutMoreItAsksToTryAgain)
 {
-	for (const std::string file : {"figures", "Data_Android", "chapter1"})
+	for (const std::string file : {"figures", "Data_Android", "chapter1", "offline"})
 	{
 		SCOPED_TRACE(file);
 		Start();
 		Lose({file});
 		SeeMessage();
 		Files::SetFolder(Place::Shipped, GAME_SHIPPED_FOLDER);
-		Tap("Try again!");
+		Tap("Panel - Popup/Frame/Okay");
 		Shoot(cGoal);
 	}
 }

@@ -26,6 +26,6 @@ void Game::Start()
 	SetUpLayers();
 	Localization::pText(&GSLocalization::Get);
 	Ui::OnAnswer().Add(Callback<SceneObject&>::Free(&TDSoundEventHandler::PlayDefault));
-	ResourceManager::OnSceneMissing().Add(Callback<Callback<>, bool>::Free(&TellOfMissingFile));
+	ResourceManager::OnFileMissing().Add(Callback<Callback<>, bool>::Free(&TellOfMissingFile));
 	Scenes::Load("Startup");
 }

@@ -52,7 +52,7 @@ public:
 	static void DestroyLoadingScreen();								// forgets it; it removes itself
 	static Event<const std::string&>& OnLoadSceneRequested();
 	static Event<const std::string&>& OnSceneLoadedEvent();
-	static Event<Callback<>, bool>& OnSceneMissing();				// how to try again; whether the old scene goes on without it
+	static Event<Callback<>, bool>& OnFileMissing();				// how to try again; whether the old scene goes on without it
 	static const std::string& pCurrentScene();
 	static const std::string& pLastScene();
 	static bool pIsSceneLoading();

@@ -30,5 +30,5 @@ struct ResourceState
 	int mWaitingForScene = 0;										// how many want to hear of the next scene
 	Ref<LoadingScreen> mUiLoadingScreen;
 	Event<const std::string&> OnLoadSceneRequested, OnSceneLoadedEvent;
-	Event<Callback<>, bool> OnSceneMissing;
+	Event<Callback<>, bool> OnFileMissing;
 };

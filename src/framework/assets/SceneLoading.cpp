@@ -57,7 +57,7 @@ namespace
 		state.mCurrentScene = Scenes::pCurrent();
 		if (state.mUiLoadingScreen)
 			state.mUiLoadingScreen->Destroy();
-		ResourceManager::OnSceneMissing()(Callback<>::Free([inScene] { TryAgain(inScene); }), Scenes::pCurrent() != "Startup");
+		ResourceManager::OnFileMissing()(Callback<>::Free([inScene] { TryAgain(inScene); }), Scenes::pCurrent() != "Startup");
 	}
 
 	void OnStreamedLevelLoaded(ResourceEvent inEvent, const std::string& inScene, const Asset&)
@@ -154,4 +154,4 @@ bool						ResourceManager::pIsSceneLoading()			{ return ResourceState::Get().mIs
 Ref<LoadingScreen>			ResourceManager::pUiLoadingScreen()			{ return ResourceState::Get().mUiLoadingScreen; }
 Event<const std::string&>&	ResourceManager::OnLoadSceneRequested()		{ return ResourceState::Get().OnLoadSceneRequested; }
 Event<const std::string&>&	ResourceManager::OnSceneLoadedEvent()		{ return ResourceState::Get().OnSceneLoadedEvent; }
-Event<Callback<>, bool>&	ResourceManager::OnSceneMissing()			{ return ResourceState::Get().OnSceneMissing; }
+Event<Callback<>, bool>&	ResourceManager::OnFileMissing()			{ return ResourceState::Get().OnFileMissing; }

@@ -12,9 +12,13 @@ void ACmdCatalogLoader::OnCatalogAssetLoaded(ResourceEvent inEvent, const std::s
 {
 	if (inEvent == ResourceEvent::PROGRESS)
 		return;
-	if (const TextAsset* text = inText ? inText.As<TextAsset>() : nullptr)
-		GSConfiguration::InjectOfflineCalalog(GetDataSet(), text->mText);
-	else
+	const TextAsset* text = inText ? inText.As<TextAsset>() : nullptr;
+	if (!text || !GSConfiguration::InjectOfflineCalalog(GetDataSet(), text->mText))
+	{
 		TDDebug::LogError("The data set " + EnumName(GetDataSet()) + " can't be read from \"" + inPath + "\"");
+		if (text)
+			ResourceManager::Unload(inPath);						// else another try gets the same text
+		return ResourceManager::OnFileMissing()(CallbackTo<&ACmdCatalogLoader::Execute>(*this), false);
+	}
 	Release();
 }

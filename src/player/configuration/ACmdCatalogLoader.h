@@ -5,8 +5,8 @@
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ResourcesDataSo.h"
 
-/// Reads one table of the catalogue from the game's own data. A table that can't be read stays as it is, and the start-up
-/// goes on.
+/// Reads one table of the catalogue from the game's own data. The start-up waits for one that can't be read: without
+/// it the player's things would be taken for unknown ones.
 class ACmdCatalogLoader : public Command
 {
 public:

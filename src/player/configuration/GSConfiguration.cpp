@@ -22,14 +22,14 @@ namespace
 		Event<const Catalog&, GSConfiguration::DataSet> mUpdated;
 	};
 
-	void Set(Catalog& outCatalog, GSConfiguration::DataSet inSet, std::string_view inJson)
+	bool Set(Catalog& outCatalog, GSConfiguration::DataSet inSet, std::string_view inJson)
 	{
 		if (std::ranges::find(cOffline, inSet) == std::end(cOffline))
-			return;
+			return true;
 		const Member* table = Catalog::StaticClass().Field(EnumName(inSet));
 		void* content = table->In(&outCatalog);
 		table->mType->mClear(content);
-		Json::Read(inJson, *table->mType, content, JsonSettings());
+		return Json::Read(inJson, *table->mType, content, JsonSettings());
 	}
 }
 
@@ -38,10 +38,10 @@ bool		GSConfiguration::pIsReady()								{ return State<Configuration>().mIsRead
 int64_t		GSConfiguration::pDailyLBReset()						{ return pIsReady() ? mCatalog().dailyLBReset : cNoReset; }
 int64_t		GSConfiguration::pWeeklyLBReset()						{ return pIsReady() ? mCatalog().weeklyLBReset : cNoReset; }
 
-void GSConfiguration::InjectOfflineCalalog(DataSet inSet, std::string_view inJson)
+bool GSConfiguration::InjectOfflineCalalog(DataSet inSet, std::string_view inJson)
 {
 	State<Configuration>().mIsReady = true;
-	Set(mCatalog(), inSet, inJson);
+	return Set(mCatalog(), inSet, inJson);
 }
 
 void GSConfiguration::InjectOfflineCalalog(const OrderedMap<DataSet, std::string>& inJsonBySet)

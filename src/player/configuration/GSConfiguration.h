@@ -14,8 +14,8 @@ public:
 	static bool		pIsReady();										// a table has come
 	static const auto& pVirtualGoods()								{ return mCatalog().virtualGoods; }
 
-	/// Replaces one table by what a JSON text holds. Sets that don't come with the game are passed over.
-	static void		InjectOfflineCalalog(DataSet inSet, std::string_view inJson);
+	/// Replaces one table by what a JSON text holds. Sets that don't come with the game are passed over. False for a text that can't be read.
+	static bool		InjectOfflineCalalog(DataSet inSet, std::string_view inJson);
 	/// Makes a new catalogue of several tables. It takes the place of the old one when all are read.
 	static void		InjectOfflineCalalog(const OrderedMap<DataSet, std::string>& inJsonBySet);
 
