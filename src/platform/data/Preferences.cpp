@@ -54,7 +54,7 @@ namespace
 
 		void Check(int inResult) const
 		{
-			if (inResult == SQLITE_CORRUPT || inResult == SQLITE_NOTADB)
+			if (inResult == SQLITE_CORRUPT || inResult == SQLITE_NOTADB || inResult == SQLITE_ERROR)		// a right command fails at a damaged table
 				throw Damaged(sqlite3_errmsg(pHandle()));
 			if (inResult != SQLITE_OK && inResult != SQLITE_ROW && inResult != SQLITE_DONE)
 				throw std::runtime_error(sqlite3_errmsg(pHandle()));
@@ -249,6 +249,8 @@ namespace
 			try
 			{
 				Open(state);
+				if (state.mValues.empty() && Files::Exists({Place::Persistent, cCopy}))
+					throw Damaged("all values are gone");
 			}
 			catch (const Damaged& error)
 			{
@@ -257,9 +259,9 @@ namespace
 			}
 		});
 		state.mCanSave = opened;
-		if (opened)
+		if (opened && !state.mValues.empty())
 			KeepCopy(state);
-		else
+		else if (!opened)
 			Guarded("Preferences", [&] { OpenForReading(state); });
 		return state;
 	}
@@ -333,6 +335,8 @@ void Preferences::DeleteAll()
 	for (const auto& [key, value] : state.mValues)
 		state.mChanged.insert(key);
 	state.mValues.clear();
+	if (state.mOpened)
+		Guarded("Preferences::DeleteAll", [] { Files::Delete({Place::Persistent, cCopy}); });
 }
 
 static void SaveNow()

@@ -99,6 +99,43 @@ TEST(PreferencesTest, ADamagedFileIsKeptAsideAndTheValuesOfTheLastStartCount)
 	}
 }
 
+TEST(PreferencesTest, WhereTheTableIsGoneTheValuesOfTheLastStartCount)
+{
+	const TempFolder temp;
+	const std::string file = temp.mPath + "/saved/preferences.db";
+	const auto change = [&](const char* inCommand) {
+		sqlite3* database = nullptr;
+		sqlite3_open(file.c_str(), &database);
+		EXPECT_EQ(sqlite3_exec(database, inCommand, nullptr, nullptr, nullptr), SQLITE_OK);
+		sqlite3_close(database);
+	};
+	for (const char* damage : {"ALTER TABLE preferences RENAME COLUMN key TO kez", "ALTER TABLE preferences RENAME TO preferencez", ""})
+	{
+		SCOPED_TRACE(damage);
+		Restart(temp);
+		Preferences::SetWhole("level", 7);
+		Preferences::Save();
+		Restart(temp);
+		EXPECT_EQ(Preferences::Whole("level"), 7);					// a copy is kept
+		Restart(temp);
+		if (*damage)
+			change(damage);
+		else														// the power failed
+			for (const char* ending : {"", "-wal"})
+				std::ofstream(file + ending, std::ios::trunc);
+		EXPECT_EQ(Preferences::Whole("level"), 7);
+		Preferences::SetWhole("level", 8);
+		Preferences::Save();
+		EXPECT_TRUE(Preferences::pCanSave());
+		Restart(temp);
+		EXPECT_EQ(Preferences::Whole("level"), 8);
+	}
+	Preferences::DeleteAll();
+	Preferences::Save();
+	Restart(temp);
+	EXPECT_FALSE(Preferences::Has("level")) << "given up by the player";
+}
+
 TEST(PreferencesTest, AKilledProgramLosesNothingThatWasSaved)
 {
 	const TempFolder temp;
