@@ -39,7 +39,7 @@ TEST_F(LostFiles, WithoutPicturesAndSoundsTheGameCanBePlayed)
 
 TEST_F(LostFiles, WithoutMoreItAsksToTryAgain)
 {
-	for (const std::string file : {"figures", "Data_Android", "chapter1", "offline"})
+	for (const std::string file : {"figures", "Data_Android", "chapter1", "offline", "strikoradata"})
 	{
 		SCOPED_TRACE(file);
 		Start();

@@ -42,14 +42,18 @@ static void AddDefenderHair()
 }
 
 /// The loaded record; none while it is on its way. When it can't be had, one error line.
+/// The start-up waits for what is missing: without it the player would lose his looks.
 template <class T>
-static T* Loaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inAsset)
+static T* Loaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inAsset, const Callback<>& inTryAgain)
 {
 	if (inEvent == ResourceEvent::PROGRESS)
 		return nullptr;
 	T* data = AssetOf<T>(inAsset).Get();
 	if (!data)
-		TDDebug::LogError("The level mode starts without \"" + inPath + "\"");
+	{
+		TDDebug::LogError("The level mode needs \"" + inPath + "\"");
+		ResourceManager::OnFileMissing()(inTryAgain, false);
+	}
 	return data;
 }
 
@@ -63,10 +67,11 @@ void CmdInventoryLoader::Execute()
 
 void CmdInventoryLoader::HandleOnBallData(ResourceEvent inEvent, const std::string& inPath, const Asset& inBalls)
 {
-	if (const auto* balls = Loaded<SwazzleBallData>(inEvent, inPath, inBalls))
-		SwazzleManager::SetBall(*balls);
-	if (inEvent != ResourceEvent::PROGRESS)
-		LoadCostumes();
+	const auto* balls = Loaded<SwazzleBallData>(inEvent, inPath, inBalls, CallbackTo<&CmdInventoryLoader::Execute>(*this));
+	if (!balls)
+		return;
+	SwazzleManager::SetBall(*balls);
+	LoadCostumes();
 }
 
 void CmdInventoryLoader::LoadCostumes()
@@ -76,24 +81,27 @@ void CmdInventoryLoader::LoadCostumes()
 
 void CmdInventoryLoader::HandleOnCostumeData(ResourceEvent inEvent, const std::string& inPath, const Asset& inCostumes)
 {
-	if (const auto* costumes = Loaded<SwazzleCostumeData>(inEvent, inPath, inCostumes))
-	{
-		SwazzleWardrobe::SetCostumes(inCostumes);
-		SwazzleManager::SetInventory(ItemsOf(*costumes));
-		const auto equipped = SwazzleWardrobe::EquippedLook(*costumes);
-		UserData::InjectSwazzleInventory({SwazzleWardrobe::OwnPieces(), equipped});
-		SwazzleManager::AddDefendersExcludeItems(*costumes);
-		AddDefenderHair();
-	}
-	if (inEvent != ResourceEvent::PROGRESS)
-		ResourceManager::Load("strikoradata/LevelData", CallbackTo<&CmdInventoryLoader::HandleOnLevelData>(*this));
+	const auto* costumes = Loaded<SwazzleCostumeData>(inEvent, inPath, inCostumes, CallbackTo<&CmdInventoryLoader::LoadCostumes>(*this));
+	if (!costumes)
+		return;
+	SwazzleWardrobe::SetCostumes(inCostumes);
+	SwazzleManager::SetInventory(ItemsOf(*costumes));
+	const auto equipped = SwazzleWardrobe::EquippedLook(*costumes);
+	UserData::InjectSwazzleInventory({SwazzleWardrobe::OwnPieces(), equipped});
+	SwazzleManager::AddDefendersExcludeItems(*costumes);
+	AddDefenderHair();
+	LoadLevels();
+}
+
+void CmdInventoryLoader::LoadLevels()
+{
+	ResourceManager::Load("strikoradata/LevelData", CallbackTo<&CmdInventoryLoader::HandleOnLevelData>(*this));
 }
 
 void CmdInventoryLoader::HandleOnLevelData(ResourceEvent inEvent, const std::string& inPath, const Asset& inLevels)
 {
-	if (inEvent == ResourceEvent::PROGRESS)
+	if (!Loaded<SwazzleLevelData>(inEvent, inPath, inLevels, CallbackTo<&CmdInventoryLoader::LoadLevels>(*this)))
 		return;
-	if (Loaded<SwazzleLevelData>(inEvent, inPath, inLevels))
-		SwazzleManager::SetLevelData(inLevels);
+	SwazzleManager::SetLevelData(inLevels);
 	Release();
 }

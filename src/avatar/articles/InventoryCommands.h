@@ -20,6 +20,7 @@ class CmdInventoryLoader : public Command
 	void Execute() override;
 	void HandleOnBallData(ResourceEvent inEvent, const std::string& inPath, const Asset& inBalls);
 	void LoadCostumes();
+	void LoadLevels();
 	void HandleOnCostumeData(ResourceEvent inEvent, const std::string& inPath, const Asset& inCostumes);
 	void HandleOnLevelData(ResourceEvent inEvent, const std::string& inPath, const Asset& inLevels);
 
