@@ -33,6 +33,36 @@ TEST_F(LeagueTest, BotsAreInOrderBelowTheLeaguesAim)
 	}
 }
 
+TEST_F(LeagueTest, NewNeighboursWaitInTheNextLeagueAndNoTwoNamesEndAlike)
+{
+	LeaderBoardLeagueData league;
+	league.leagueTrophiesRequiredToPass = 200;
+	std::vector<std::string> names;
+	for (int i = 0; i < 210; ++i)
+		names.push_back(std::string(static_cast<size_t>(1 + i / 26), static_cast<char>('a' + i % 26)) + (i % 3 == 0 ? "77" : i % 3 == 1 ? " S." : ""));
+	const LeagueBots before = LeagueBots::GenerateRandomBotData(league, names, {}), after = LeagueBots::GenerateRandomBotData(league, names, {}, before);
+	std::set<std::string> known, seenTogether;
+	for (const LeagueBotData& bot : before.leagueBotsData)
+		EXPECT_TRUE(known.insert(bot._BotName).second);
+	for (const LeagueBotData& bot : after.leagueBotsData)
+		EXPECT_FALSE(known.contains(bot._BotName));
+	for (int i = 0; i < 10; ++i)
+		if (const std::string& name = after.leagueBotsData[static_cast<size_t>(i)]._BotName; name.find_first_of("7 ") != std::string::npos)
+			EXPECT_TRUE(seenTogether.insert(name.substr(name.find_first_of("7 "))).second) << name;
+}
+
+TEST_F(LeagueTest, TheOthersPlayOnWhileThePlayerIsAway)
+{
+	LeaderBoardLeagueData league;
+	league.leagueTrophiesRequiredToPass = 600;
+	LeagueBots bots = Table();
+	bots.PlayUntil(100, league);
+	EXPECT_EQ(bots.leagueBotsData[40]._BotTrophies, 300) << "nobody knows since when";
+	EXPECT_TRUE(bots.PlayUntil(108, league));
+	EXPECT_GT(bots.leagueBotsData[40]._BotTrophies, 300);
+	EXPECT_FALSE(bots.PlayUntil(108, league)) << "once a day";
+}
+
 TEST_F(LeagueTest, AClimbingPlayerPushesTheOthersDown)
 {
 	LeagueBots bots = Table();

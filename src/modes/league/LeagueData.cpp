@@ -36,10 +36,28 @@ int LeaderBoardPromotionData::TrophiesFor(float inSeconds) const
 
 // The table ----------------------------------------------------------------------------------------------------------
 
-LeagueBots LeagueBots::GenerateRandomBotData(const LeaderBoardLeagueData& inLeague, const std::vector<std::string>& inNames, const std::vector<std::string>& inFlags)
+/// What somebody has hung onto a name that was taken: "77", " S.".
+static std::string_view EndingOf(std::string_view inName)			{ return inName.substr(std::min(inName.find_first_of(" _0123456789"), inName.size())); }
+
+/// Nobody is there twice, and no two of those who are seen together end alike.
+static std::vector<std::string> ChooseNames(std::vector<std::string> inNames, const LeagueBots& inBefore)
 {
-	std::vector<std::string> names = inNames;						// nobody is there twice
-	Random::Shuffle(names);
+	constexpr std::ptrdiff_t cTogether = 10;
+	Random::Shuffle(inNames);
+	std::ranges::stable_partition(inNames, [&](const std::string& n) { return std::ranges::find(inBefore.leagueBotsData, n, &LeagueBotData::_BotName) == inBefore.leagueBotsData.end(); });
+	for (auto next = inNames.begin(); next != inNames.end(); ++next)
+	{
+		const std::ranges::subrange near(next - std::min(cTogether - 1, next - inNames.begin()), next);
+		const auto differs = [&](const std::string& n) { return EndingOf(n).empty() || std::ranges::find(near, EndingOf(n), EndingOf) == near.end(); };
+		if (const auto found = std::find_if(next, inNames.end(), differs); found != inNames.end())
+			std::iter_swap(next, found);
+	}
+	return inNames;
+}
+
+LeagueBots LeagueBots::GenerateRandomBotData(const LeaderBoardLeagueData& inLeague, const std::vector<std::string>& inNames, const std::vector<std::string>& inFlags, const LeagueBots& inBefore)
+{
+	const std::vector<std::string> names = ChooseNames(inNames, inBefore);
 	const float range = static_cast<float>(inLeague.leagueTrophiesRequiredToPass - 1 - inLeague.leagueStartingTrophies);
 
 	LeagueBots bots;
@@ -60,6 +78,15 @@ void LeagueBots::PlayOn(const LeaderBoardLeagueData& inLeague)
 	int above = inLeague.leagueTrophiesRequiredToPass - 1;
 	for (LeagueBotData& bot : leagueBotsData)
 		above = bot._BotTrophies = std::min(bot._BotTrophies + Random::Whole(0, cMost + 1), above);
+}
+
+bool LeagueBots::PlayUntil(int64_t inDay, const LeaderBoardLeagueData& inLeague)
+{
+	constexpr int64_t cLongest = 30;								// days; then they rest, too
+	const int64_t days = lastDay == 0 ? 0 : std::clamp(inDay - lastDay, int64_t{0}, cLongest);
+	for (int64_t day = 0; day < days; ++day)
+		PlayOn(inLeague);
+	return std::exchange(lastDay, inDay) != inDay;
 }
 
 LeagueBots LeagueBots::Stored(const std::string& inLeagueName)

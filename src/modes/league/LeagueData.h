@@ -66,9 +66,12 @@ struct LeagueBots
 	static constexpr int cPlaces = 100;
 
 	/// No bot has more trophies than the one above it, and the first one fewer than the league asks for. Most stand near the
-	/// start, so that a player climbs with each level, and nobody leaps to the top.
-	static LeagueBots GenerateRandomBotData(const LeaderBoardLeagueData& inLeague, const std::vector<std::string>& inNames, const std::vector<std::string>& inFlags);
+	/// start, so that a player climbs with each level, and nobody leaps to the top. Whom he knows from the league before isn't
+	/// there again, as long as there are other names.
+	static LeagueBots GenerateRandomBotData(const LeaderBoardLeagueData& inLeague, const std::vector<std::string>& inNames, const std::vector<std::string>& inFlags, const LeagueBots& inBefore = {});
 	void PlayOn(const LeaderBoardLeagueData& inLeague);				// the others win trophies, too
+	/// Once for each day since they last played. True when there was one.
+	bool PlayUntil(int64_t inDay, const LeaderBoardLeagueData& inLeague);
 	static LeagueBots Stored(const std::string& inLeagueName);		// empty when there is none
 	void Store(const std::string& inLeagueName) const;
 
@@ -78,8 +81,9 @@ struct LeagueBots
 	void ShiftBotsRank(int inOldRank, int inNewIndex);
 
 	std::vector<LeagueBotData> leagueBotsData;
+	int64_t lastDay = 0;											// of 1970 and after; 0: not known
 
-	DESCRIBE(LeagueBots, leagueBotsData)
+	DESCRIBE(LeagueBots, leagueBotsData, lastDay)
 };
 
 // What the game reads at its start, and shares ------------------------------------------------------------------------

@@ -11,8 +11,11 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
+#include "player/configuration/ServerTime.h"
 #include "player/levels/SwazzleManager.h"
 #include "ui/motion/Anim3D.h"
+
+static constexpr int64_t cDay = 86400;								// seconds
 
 static const SwazzleUserData& Profile()								{ return SwazzleManager::Instance().userData; }
 
@@ -22,10 +25,16 @@ void UiLeaderboard::Populate()
 	if (_PlayerTemplate)
 		_PlayerTemplate->ResetColor();
 	leagueBots = LeagueBots::Stored(Profile().playerLeague);
-	if (const LeaderBoardLeagueData* league = pLeagues().Find(Profile().playerLeagueId); league && leagueBots.leagueBotsData.empty())
+	if (const LeaderBoardLeagueData* league = pLeagues().Find(Profile().playerLeagueId))
 	{
-		leagueBots = LeagueBots::GenerateRandomBotData(*league, mAvailableDummyNames->DummyNames.arrayValues, mAvailableFlagsModel->flagNameCodes.arrayValues);
-		leagueBots.Store(Profile().playerLeague);
+		if (leagueBots.leagueBotsData.empty())
+			leagueBots = LeagueBots::GenerateRandomBotData(*league, mAvailableDummyNames->DummyNames.arrayValues, mAvailableFlagsModel->flagNameCodes.arrayValues);
+		if (leagueBots.PlayUntil(ServerTime::pEpochTime() / cDay, *league))
+		{
+			leagueBots.Store(Profile().playerLeague);
+			if (Profile().trophies > 0)
+				CalculateNewPlayerRank(Profile().trophies);
+		}
 	}
 	if (_IsMainMenu)
 		FillBoard();
