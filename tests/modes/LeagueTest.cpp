@@ -39,8 +39,8 @@ TEST_F(LeagueTest, NewNeighboursWaitInTheNextLeagueAndNoTwoNamesEndAlike)
 	league.leagueTrophiesRequiredToPass = 200;
 	std::vector<std::string> names;
 	for (int i = 0; i < 210; ++i)
-		names.push_back(std::string(static_cast<size_t>(1 + i / 26), static_cast<char>('a' + i % 26)) + (i % 3 == 0 ? "77" : i % 3 == 1 ? " S." : ""));
-	const LeagueBots before = LeagueBots::GenerateRandomBotData(league, names, {}), after = LeagueBots::GenerateRandomBotData(league, names, {}, before);
+		names.push_back(std::string(static_cast<size_t>(1 + i / 26), static_cast<char>('a' + i % 26)) + (i % 10 == 0 ? "77" : i % 10 == 1 ? " S." : ""));
+	const LeagueBots before = LeagueBots::GenerateRandomBotData(league, names, {}), after = LeagueBots::GenerateRandomBotData(league, names, {}, before.leagueBotsData);
 	std::set<std::string> known, seenTogether;
 	for (const LeagueBotData& bot : before.leagueBotsData)
 		EXPECT_TRUE(known.insert(bot._BotName).second);

@@ -4,6 +4,7 @@
 #include "platform/device/AndroidRuntime.h"
 #include "platform/device/Device.h"
 #include "platform/render/Texture.h"
+#include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
 #include "player/levels/SwazzleManager.h"
 #include "services/adverts/AdLogic.h"
@@ -76,6 +77,22 @@ TEST_F(AdvertsTest, WhoHasPaidForNoneSeesNoneBetweenLevels)
 		AdLogic::ShowInterstitials(AdsPlacementType::LevelCompleted);
 		EXPECT_EQ(adverts.pOnScreen(), !hasPaid);
 	}
+}
+
+TEST_F(AdvertsTest, OnlySoManyInterstitialsComeInASessionAndOnADay)
+{
+	auto& common = GSConfiguration::mCatalog().common.emplace();
+	common["interstitial_status"].attribute = "true";
+	common["max_interstitials_per_session"].attribute = "2";
+	common["max_interstitials_per_day"].attribute = "3";
+	std::string came;
+	for (int session = 0; session < 2; ++session)
+	{
+		AdLogic::pAdsWatchedInSession() = 0;
+		for (int i = 0; i < 3; ++i)
+			came += AdLogic::TakeInterstitial() ? "x" : "-";
+	}
+	EXPECT_EQ(came, "xx-x--");
 }
 
 TEST_F(AdvertsTest, AroundMidnightInterstitialsCountForTheNewDay)

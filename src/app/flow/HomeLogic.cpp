@@ -15,6 +15,7 @@
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/data/Preferences.h"
+#include "platform/device/Adverts.h"
 #include "platform/scene/Scenes.h"
 #include "player/configuration/ServerTime.h"
 #include "player/levels/SwazzleData.h"
@@ -181,6 +182,8 @@ void HomeLogic::OnReady()
 	Preferences::SetWhole("AdsCountInSession", 0);
 	const bool isToday = ServerTime::IsToday(Dates::Parse(Preferences::Text("LastInterstialsTime")));
 	AdLogic::pAdsWatchedInDay() = isToday ? static_cast<int>(Preferences::Whole("AdsCountInDay")) : 0;
+	if (auto* adverts = dynamic_cast<PlaceholderAdverts*>(&Adverts::Get()))
+		adverts->mMayInterrupt = &AdLogic::TakeInterstitial;		// a real service knows by itself
 }
 
 void HomeLogic::HandleOnFacebookPressed()

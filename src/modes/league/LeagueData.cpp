@@ -40,11 +40,11 @@ int LeaderBoardPromotionData::TrophiesFor(float inSeconds) const
 static std::string_view EndingOf(std::string_view inName)			{ return inName.substr(std::min(inName.find_first_of(" _0123456789"), inName.size())); }
 
 /// Nobody is there twice, and no two of those who are seen together end alike.
-static std::vector<std::string> ChooseNames(std::vector<std::string> inNames, const LeagueBots& inBefore)
+static std::vector<std::string> ChooseNames(std::vector<std::string> inNames, const std::vector<LeagueBotData>& inBefore)
 {
 	constexpr std::ptrdiff_t cTogether = 10;
 	Random::Shuffle(inNames);
-	std::ranges::stable_partition(inNames, [&](const std::string& n) { return std::ranges::find(inBefore.leagueBotsData, n, &LeagueBotData::_BotName) == inBefore.leagueBotsData.end(); });
+	std::ranges::stable_partition(inNames, [&](const std::string& n) { return std::ranges::find(inBefore, n, &LeagueBotData::_BotName) == inBefore.end(); });
 	for (auto next = inNames.begin(); next != inNames.end(); ++next)
 	{
 		const std::ranges::subrange near(next - std::min(cTogether - 1, next - inNames.begin()), next);
@@ -55,7 +55,7 @@ static std::vector<std::string> ChooseNames(std::vector<std::string> inNames, co
 	return inNames;
 }
 
-LeagueBots LeagueBots::GenerateRandomBotData(const LeaderBoardLeagueData& inLeague, const std::vector<std::string>& inNames, const std::vector<std::string>& inFlags, const LeagueBots& inBefore)
+LeagueBots LeagueBots::GenerateRandomBotData(const LeaderBoardLeagueData& inLeague, const std::vector<std::string>& inNames, const std::vector<std::string>& inFlags, const std::vector<LeagueBotData>& inBefore)
 {
 	const std::vector<std::string> names = ChooseNames(inNames, inBefore);
 	const float range = static_cast<float>(inLeague.leagueTrophiesRequiredToPass - 1 - inLeague.leagueStartingTrophies);

@@ -49,7 +49,7 @@ void PlaceholderAdverts::Show(AdvertKind inKind, const Callback<bool>& inEarned,
 
 void PlaceholderAdverts::ShowInterstitial(const Callback<>& inClosed)
 {
-	if (IsReady(AdvertKind::Interstitial) && !mKind)
+	if (IsReady(AdvertKind::Interstitial) && !mKind && (!mMayInterrupt || mMayInterrupt()))
 		Show(AdvertKind::Interstitial, {}, inClosed);
 	else
 		inClosed();

@@ -3,6 +3,7 @@
 #include "platform/core/Event.h"
 #include "platform/device/OutsideService.h"
 
+#include <functional>
 #include <optional>
 #include <string>
 #include <vector>
@@ -73,6 +74,7 @@ public:
 	float	mSeconds = 3.0f;										// real time
 	bool	mPaysOut = true;
 	bool	mInterstitials = false;									// nobody asks for those
+	std::function<bool()> mMayInterrupt;							// asked before each of them; none: always
 
 private:
 	void	Show(AdvertKind inKind, const Callback<bool>& inEarned, const Callback<>& inClosed);

@@ -83,7 +83,7 @@ int AdLogic::GetRewardValueForType(VideoRewardTypes inRewardType)
 	{
 		case VideoRewardTypes::Coins:	return 50;
 		case VideoRewardTypes::Cash:	return 5;
-		case VideoRewardTypes::Energy:	return 1;
+		case VideoRewardTypes::Energy:	return 3;
 		default:						return 0;
 	}
 }
@@ -203,6 +203,14 @@ int AdLogic::GetMaxRewardsAdsPerDay(VideoRewardTypes inType)
 bool AdLogic::ReachedMaxInterstitials()
 {
 	return pAdsWatchedInSession() > GetMaxInterstialsAdPerSession() || pAdsWatchedInDay() > GetMaxInterstialsAdPerDay();
+}
+
+bool AdLogic::TakeInterstitial()
+{
+	if (!CanShowInterstitals() || pAdsWatchedInSession() >= GetMaxInterstialsAdPerSession() || pAdsWatchedInDay() >= GetMaxInterstialsAdPerDay())
+		return false;
+	CountInterstitial();
+	return true;
 }
 
 std::string AdLogic::GetPlacementId(AdsPlacementType inPlacement)

@@ -53,6 +53,7 @@ public:
 	static int	GetMaxInterstialsAdPerDay();
 	static int	GetInterstitialsFrequency();
 	static bool ReachedMaxInterstitials();							// more than the maximum, in this session or today
+	static bool TakeInterstitial();									// whether one more may come now, which counts then
 	static std::string GetPlacementId(AdsPlacementType inPlacement);	// empty when the catalogue has no such place
 
 	// Adverts between screens so far.
