@@ -132,9 +132,9 @@ TEST_F(Customer, AnUpgradeCostsWhatItsButtonSays)
 	Tap("Bag/0/Body/Base");
 	Tap("Bag/0/Body/Info/Details");
 	const Books before = Count();
-	Rap("Panel - BallDetails/Frame/Buy");							// "50"; the next level would cost 120
+	Rap("Panel - BallDetails/Frame/Buy");							// "120"; the next level would cost 600
 	Die();
-	EXPECT_EQ(Times(before, Count(), {-50, 0, 0, 0, -3}), 1);
+	EXPECT_EQ(Times(before, Count(), {-120, 0, 0, 0, -6}), 1);
 }
 
 TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
@@ -201,7 +201,7 @@ TEST_F(Customer, EnergyComesForAVideoOrForItsExactPrice)
 {
 	Die();															// now there are adverts
 	EnergySystem& energy = EnergySystem::Instance();
-	energy.SetNewEnergy(energy.pMaxEnergy() - 2);
+	energy.SetNewEnergy(energy.pMaxEnergy() - 4);
 	UserData::mPlayer().SetCurrency(0, 2);
 	Tap("Menu");
 	Tap("Career");

@@ -63,7 +63,7 @@ struct LevelWalk : Walk
 /// The same levels in each city.
 struct RoadWalk : LevelWalk
 {
-	static constexpr const char* cCities[][4]{{"Paris", "l01a", "l02a", "l03a"}, {"Rio", "c2l1a", "c2l2a", "c2l3a"}, {"New York", "c3l1a", "c3l2a", "c3l3a"}};
+	static constexpr const char* cCities[][4]{{"Paris", "l01a", "l02a", "l03a"}, {"Rio", "c2l1a", "c2l2b", "c2l3a"}, {"New York", "c3l1b", "c3l2a", "c3l3a"}};
 
 	RoadWalk()														{ Adverts::Use<PlaceholderAdverts>(); }
 

@@ -101,6 +101,23 @@ TEST_F(ModesWalk, TheRushLeadsBackToItsStartScreenAndTheMap)
 	LeaveMenu(before);
 }
 
+TEST_F(ModesWalk, OnlyTheFreeRushPaysForItsGoals)
+{
+	FirstScreen();
+	OpenMenu();
+	Tap("MainMenu/Rush");
+	UserData::pInstance()->AddHardCurrency(2);
+	const int before = UserData::GetSoftcurrency();
+	for (const char* way : {"Play/Button", "Wait/Retry"})
+	{
+		Tap(std::string("Panel - Rush/Frame/") + way);
+		Await("Vrask");
+		Shoot(cGoal);
+		Need(Wait([] { return TarrowFSM::pCurrentStateName() == "Vrask Pre Match"; }, 200), "the clock stands");
+		EXPECT_EQ(UserData::GetSoftcurrency(), before + 3) << way;
+	}
+}
+
 TEST_F(ModesWalk, ADateThatWasAheadLocksNothing)
 {
 	const auto onMap = [](const char* inTimer) { return static_cast<bool>(Scenes::Find(std::string("Gui/StatePanels/Panel - CareerMapHUD/") + inTimer)); };

@@ -14,12 +14,14 @@
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "player/profile/PostVraskUserData.h"
+#include "player/profile/UserData.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
 
 REGISTER(VraskLogic)
 
 static constexpr float cEndDelay = 2.0f;							// seconds
+static constexpr int cCashPerGoal = 3;								// of the free rush; a paid one is for the record
 
 namespace
 {
@@ -132,7 +134,11 @@ void VraskLogic::HandleOnMiss(ScenarioLogic&)
 
 void VraskLogic::HandleOnMatchEnded()
 {
-	_VraskPreMatchLogic->ShowScore(StageManager::matchStateData().matchScoreRecord.Score(), StageManager::postVraskUserData().front().score);
+	const MatchStateData& state = StageManager::matchStateData();
+	const int cash = _VraskPreMatchLogic->pIsReplaying() ? 0 : cCashPerGoal * state.goals();
+	if (cash > 0)
+		UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, cash);
+	_VraskPreMatchLogic->ShowScore(state.matchScoreRecord.Score(), StageManager::postVraskUserData().front().score, cash);
 	HandleExitGame();
 }
 

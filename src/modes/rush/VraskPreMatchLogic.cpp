@@ -105,10 +105,10 @@ void VraskPreMatchLogic::ShowPanel()
 	_Panel->SetTimeSpan(TimeSpan::FromSeconds(OfflineVraskServer::SecondsToFreeRun()));
 }
 
-void VraskPreMatchLogic::ShowScore(int inScore, int inBest)
+void VraskPreMatchLogic::ShowScore(int inScore, int inBest, int inCash)
 {
 	if (_Panel)
-		_Panel->SetScore(inScore, inBest);
+		_Panel->SetScore(inScore, inBest, inCash);
 }
 
 void VraskPreMatchLogic::HandleOnPlay()

@@ -27,7 +27,7 @@ public:
 	void	Refresh();												// asks for the free kicks of another rush
 	void	HandleOnVraskDataReceived(const VraskData& inData);
 	void	StartReplayPeriod();									// from the first kick on
-	void	ShowScore(int inScore, int inBest);
+	void	ShowScore(int inScore, int inBest, int inCash);
 	void	ReplayRound()											{ mIsReplaying = true; }
 	void	SwitchAccount();
 	void	HandleOnClose();										// to the career map

@@ -39,11 +39,13 @@ void VraskPreMatchPanel::SetTimeSpan(TimeSpan inTimeSpan)
 	UpdateUI();
 }
 
-void VraskPreMatchPanel::SetScore(int inScore, int inBest)
+void VraskPreMatchPanel::SetScore(int inScore, int inBest, int inCash)
 {
 	_Score->pActive(true);
 	_ScoreLabel->pText(ToText(inScore, "N0"));
 	_BestLabel->pText(ToText(inBest, "N0"));
+	_Cash->pObject().pActive(inCash > 0);
+	_Cash->pText("+" + std::to_string(inCash));
 }
 
 void VraskPreMatchPanel::UpdateUI()

@@ -13,7 +13,7 @@ public:
 	void SetData(bool inCanPlay, const std::string& inRewardId, int inRetryPrice);
 	void SetReady(bool inIsReady);									// false: there is nothing to play
 	void SetTimeSpan(TimeSpan inTimeSpan);							// until the next free one
-	void SetScore(int inScore, int inBest);							// of the last one
+	void SetScore(int inScore, int inBest, int inCash);				// of the last one, and what it has brought
 	void UpdateUI();
 
 	void OnClose()													{ OnCloseClicked(); }
@@ -21,7 +21,7 @@ public:
 	Event<> OnPlayClicked, OnFinishClicked, OnCloseClicked;			// to play; to play again at once
 
 	DESCRIBE(VraskPreMatchPanel, BASE(GuiPanel), playButton, retryButton, retryPriceLabel, countdownLabel, itemList, canPlayPanel, cantPlayPanel, _Score, _ScoreLabel,
-		_BestLabel, METHOD(OnClose))
+		_BestLabel, _Cash, METHOD(OnClose))
 
 protected:
 	void Started() override;
@@ -32,7 +32,7 @@ private:
 	Ref<SceneObject> itemList;
 	Ref<SceneObject> canPlayPanel, cantPlayPanel;
 	Ref<SceneObject> _Score;										// shown after a rush
-	Ref<Label> _ScoreLabel, _BestLabel;
+	Ref<Label> _ScoreLabel, _BestLabel, _Cash;
 
 	TimeSpan _timeSpan;
 };
