@@ -32,6 +32,22 @@ namespace
 			Input::Script({ScriptedTouch::Tap(place)});
 			Engine::Advance(4);
 		}
+		static void WinFirstMatch()
+		{
+			TapTile("1");
+			Tap("Play");
+			Await("Single Player");
+			Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
+			Tap("Panel - Objectives/Anywhere");
+			for (int kick = 0; kick < 2; ++kick)
+				Shoot(cGoal);
+			const auto isBonus = [] { return std::ranges::any_of(Scenes::All<Label>(), [](const Ref<Label>& l) { return l->pText() == "Bonus shot!"; }); };
+			Need(Wait(isBonus), "no bonus shot");
+			Shoot(cGoal);
+			Await("Post Match");
+			Tap("Continue");
+			Await("Career Map");
+		}
 		/// The first city's matches are won, with so many balls each.
 		static void WinFirstCity(int inBalls)
 		{
@@ -96,21 +112,26 @@ TEST_F(MapWalk, AWonMatchLetsTheBallHopToTheNextTile)
 	TapTile("2");
 	Engine::Advance(60);
 	EXPECT_FALSE(Shows("Gui/StatePanels/Panel - PreLevelUI")) << "the second one is closed";
-	TapTile("1");
-	Tap("Play");
-	Await("Single Player");
-	Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
-	Tap("Panel - Objectives/Anywhere");
-	for (int kick = 0; kick < 2; ++kick)
-		Shoot(cGoal);
-	const auto isBonus = [] { return std::ranges::any_of(Scenes::All<Label>(), [](const Ref<Label>& l) { return l->pText() == "Bonus shot!"; }); };
-	Need(Wait(isBonus), "no bonus shot");
-	Shoot(cGoal);
-	Await("Post Match");
-	Tap("Continue");
-	Await("Career Map");
+	WinFirstMatch();
 	See("Gui/StatePanels/Panel - PreLevelUI");
 	EXPECT_EQ(StageManager::currentMatch(), 1);
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(MapWalk, WhoLeavesJustBeforeTheNextLevelOpensByItselfCanComeBack)
+{
+	Tap("Menu");
+	OpenMap();
+	WinFirstMatch();
+	Need(Wait([] { return !MapClickableItem::pAllowClick(); }), "the ball stays");
+	Need(Wait([] { return MapClickableItem::pAllowClick(); }), "it hops on and on");
+	Tap("Panel - CareerMapHUD/Rush");
+	Await("Vrask Pre Match");
+	Engine::Advance(60);
+	Press(Key::Escape);
+	Await("Career Map");
+	Engine::Advance(60);
+	EXPECT_FALSE(Shows("Gui/OverlayPanels/Panel - Transition"));
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 

@@ -51,6 +51,8 @@ void GuiManager::ShowTransitionPanel(const std::string& inTextKey, TextPriority 
 	const Ref<UiTransitionPanel> panel = Transition();
 	if (!panel)
 		return;
+	if (!panel->isShown)
+		Instance().mTransitionCallRefCount = 0;						// a room that was left has hidden it, with all who waited there
 	panel->ShowTransition(inTextKey, inPriority);
 	++Instance().mTransitionCallRefCount;
 }
