@@ -147,7 +147,7 @@ namespace
 		static std::string PlayOn()
 		{
 			static constexpr const char* cWays[]{"Panel - Objectives/Anywhere", "Buttons/Continue", "Okay", "PurchaseBooster/Frame/Close", "Purchase/Frame/Close",
-				"Currency_IAP/Frame/Close", "StrikoraSettings/Frame/Close", "Inventory/Sheet/Close", "Leaderboard/Body/Close", "CareerHud/Bar/Back", "MainMenu/Play"};
+				"Currency_IAP/Frame/Close", "StrikoraSettings/Frame/Close", "Inventory/Sheet/Close", "Leaderboard/Body/Close", "Profile/Frame/Close", "CareerHud/Bar/Back", "MainMenu/Play"};
 			bool canKick = Rest();
 			for (int touches = 0; touches < 6 && !canKick; ++touches, canKick = Rest())
 			{

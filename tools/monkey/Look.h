@@ -15,6 +15,7 @@
 #include "platform/ui/Ui.h"
 #include "platform/ui/UiScreen.h"
 #include "ui/panels/GuiManager.h"
+#include "ui/panels/PauseManager.h"
 
 #include <map>
 #include <set>
@@ -74,7 +75,7 @@ private:
 
 		if (const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>())
 		{
-			mCanKick = logic->AcceptingSwipes() && MatchLogic::pIsMatchOngoing() && logic->pScenarioData() && Camera::pMain();
+			mCanKick = logic->AcceptingSwipes() && MatchLogic::pIsMatchOngoing() && logic->pScenarioData() && Camera::pMain() && PauseManager::PauseCallCount() == 0;
 			mWhere += std::string(" | ") + (logic->pScenarioData() ? logic->pScenarioData()->pName() : "no free kick") + (mCanKick ? ", can kick" : logic->Kicked() ? ", kicked" : "");
 			if (mCanKick)
 			{

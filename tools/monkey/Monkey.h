@@ -19,7 +19,7 @@ inline const Look::Target* FirstOf(std::initializer_list<const char*> inWishes, 
 }
 
 /// Which touch a player would make next: rather one that he hasn't tried yet, often at the ball, sometimes nonsense. Now and
-/// then it wants to win, and hardly does anything but kick.
+/// then it wants to win, here or in another mode, and hardly does anything but kick.
 class Monkey
 {
 public:
@@ -33,10 +33,19 @@ public:
 		if (TextInput::pFocused() && dice < 0.6f)
 			return action.Is("type", {static_cast<float>(mChance.Whole(0, cTexts))});
 		if (mKeen == 0 && inLook.mCanKick && mChance.Value() < 0.1f)
+		{
 			mKeen = mChance.Whole(20, 100);
+			mMode = cModes[mChance.Whole(0, static_cast<int>(std::size(cModes)))];
+		}
 		if (mKeen > 0)
 		{
 			--mKeen;
+			if (const Look::Target* way = mMode ? FirstOf({mMode, "MainScreen/Menu/Button"}, inLook) : nullptr)
+			{
+				if (way->mName.ends_with(mMode))
+					mMode = nullptr;
+				return action.On(way->mName, "tap");
+			}
 			if (inLook.mCanKick)
 				return action.Is("kick", {mChance.Value() < 0.5f ? -2.9f : 2.9f, mChance.Between(0.8f, 1.6f)});
 			if (const Look::Target* next = FirstOf({"Anywhere", "Continue", "Collect", "Next", "Again", "Frame/Play", "Okay"}, inLook))
@@ -75,6 +84,9 @@ public:
 	}
 
 private:
+	static constexpr const char* cModes[]{nullptr, nullptr, nullptr, "MainMenu/Career", "MainMenu/Career", "MainMenu/Versus", "MainMenu/Versus", "MainMenu/Chapters", "MainMenu/Rush",
+		"MainMenu/FreeKick", "MainMenu/Cards", "MainMenu/Points"};
+
 	std::vector<float> Kick(const Look& inLook)
 	{
 		const Vec2 ball = inLook.mBall, aim = inLook.Aim({mChance.Between(-4.5f, 4.5f), mChance.Between(0.0f, 3.0f)});
@@ -101,6 +113,7 @@ private:
 	RandomGenerator mChance;
 	std::map<std::string, int> mTaps;
 	int mKeen = 0;													// so many more actions
+	const char* mMode = nullptr;									// where it goes to kick, or nowhere
 };
 
 /// Touches whatever it has touched least: whoever can't get on with that is stuck.

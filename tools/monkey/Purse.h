@@ -47,12 +47,14 @@ private:
 	}
 	void Touched(const std::string& inWhat, bool inIsPrice)
 	{
+		const bool isSameMoment = std::exchange(mTouched, Time::pFrame()) == Time::pFrame();		// two fingers
 		mLastTouch = inWhat;
-		mIsPrice = inIsPrice;
+		mIsPrice = inIsPrice || (isSameMoment && mIsPrice);
 	}
 
 	Books mHas, mSpent{};
 	std::array<double, 4> mWhen{};									// real time
 	std::string mLastTouch = "nothing";
+	int64_t mTouched = 0;											// the frame
 	bool mIsPrice = false;
 };

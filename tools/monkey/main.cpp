@@ -13,6 +13,8 @@
 
 #include "app/start/Game.h"
 #include "career/map/CareerProgress.h"
+#include "match/NextLevel.h"
+#include "modes/levels/LevelRoad.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Random.h"
 #include "platform/core/Time.h"
@@ -37,7 +39,7 @@ namespace
 		std::string mData = "monkey-data", mLog = "monkey-log", mReplay;
 		std::string mShipped = "build/release/shipped";
 		bool mStopAtDeadEnd = true;
-		bool mRich = false;											// begins with money, and some levels and matches won
+		bool mRich = false;											// begins with money, and some levels, arenas and matches won
 		bool mTell = false;											// says what the player has, whenever it changes
 		bool mRead = false;											// says what the profile holds, and ends without saving
 		bool mWindow = false;										// plays in a window, so that the action `picture` shows something
@@ -67,8 +69,13 @@ namespace
 		if (!inOptions.mRich)
 			return;
 		SwazzleManager::Instance().userData.AddCurrency(50000);
-		SwazzleManager::LevelCompleted(Random::Whole(0, 40));
 		UserData::mPlayer().SetCurrency(50000, 50000);
+		UserData::mPlayer().SetArenaTier(Random::Whole(1, 4), false);
+		for (int levels = Random::Whole(0, 80); levels > 0; --levels)
+		{
+			LevelRoad::Played() = LevelRoad::Next();
+			LevelRoad::Skip();
+		}
 		std::vector<MatchInfo>& career = UserData::pInstance()->pCareerProgress();
 		career.resize(static_cast<size_t>(Random::Whole(0, 15)));
 		for (int i = 0; i < std::ssize(career); ++i)
@@ -78,6 +85,7 @@ namespace
 			match.matchBalls = {true, Random::Whole(0, 2) == 1, Random::Whole(0, 2) == 1};
 			CareerProgress::OpenGate(static_cast<Stage>(i / 5));
 		}
+		NextLevel::Get().mGoOn();
 	}
 
 	Options Read(int inCount, char** inArguments)

@@ -53,12 +53,7 @@ namespace Utilities
 	Vec3				GetVectorFromString(std::string_view inText);
 
 	// Chance
-	void		ShuffleList(auto& ioList)
-	{
-		RandomGenerator generator;
-		for (int i = static_cast<int>(std::size(ioList)) - 1; i > 0; --i)
-			std::swap(ioList[static_cast<size_t>(i)], ioList[static_cast<size_t>(generator.Whole(0, i + 1))]);
-	}
+	void		ShuffleList(auto& ioList)							{ Random::Shuffle(ioList); }
 	void		ShuffleArray(auto& ioArray)							{ ShuffleList(ioArray); }
 	int			GetRandomIndex(const std::vector<int>& inWeights);	// as likely as its weight; 0 when all are 0
 
