@@ -172,6 +172,8 @@ TEST_F(ProfileTest, MoneyIsTakenWholeOrNotAtAll)
 	UserData::SetPlayerData({});									// as at the next start
 	PlayerRecord::Restore();
 	EXPECT_EQ(UserData::GetHardcurrency(), 20);
+	UserData::AddData("PlayerRecord", {});
+	EXPECT_NO_THROW(PlayerRecord::Restore()) << "the start goes on with a damaged one";
 }
 
 TEST_F(ProfileTest, RewardsGoIntoTheRecordAndNewItemsAreMarked)

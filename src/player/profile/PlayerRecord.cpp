@@ -42,7 +42,7 @@ void PlayerRecord::Restore()
 {
 	LocalPlayerData& player = UserData::mPlayer();
 	State<Kept>().mIsRestored = true;
-	const PlayerRecord record = Json::Read<PlayerRecord>(UserData::GetString(cKey, "{}")).value_or(PlayerRecord());
+	const PlayerRecord record = Json::Read<PlayerRecord>(UserData::GetData(cKey, {}).AsText("{}")).value_or(PlayerRecord());
 	if (record.careerModeProgress)
 		player.careerModeProgress.careerLevelProgress = *record.careerModeProgress;
 	else
