@@ -439,6 +439,18 @@ TEST_F(LevelWalk, TheFireballIsExplainedInTheFirstFreeKickAfterAStart)
 	EXPECT_TRUE(Wait([] { return Reads("Burn through the wall for a short video!"); }, 1));
 }
 
+TEST_F(LevelWalk, ANumberOfLevelsThatWasDamagedEndsInALevel)
+{
+	for (const int won : {std::numeric_limits<int>::min(), std::numeric_limits<int>::max()})
+	{
+		WaitForSwipes();
+		SwazzleManager::LevelCompleted(won);
+		SwazzleManager::Save();
+		Start();
+		Shoot(cGoal);
+	}
+}
+
 TEST_F(LevelWalk, WhatIsNewInALevelIsSaidBeforeTheFireball)
 {
 	Begin(18);

@@ -47,7 +47,8 @@ int SwazzleManager::LevelCompleted()
 	SwazzleManager& manager = Instance();
 	if (!manager.mLevelData && manager.userData.LevelCompleted >= manager.maxLevels)
 		manager.userData.LevelCompleted = 0;
-	return manager.userData.LevelCompleted;
+	constexpr int cMost = 1'000'000;								// beyond it the number was damaged
+	return std::clamp(manager.userData.LevelCompleted, 0, cMost);
 }
 
 int SwazzleManager::NextRotationLevel()
