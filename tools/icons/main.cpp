@@ -193,11 +193,22 @@ namespace
 		std::ofstream(inFile, std::ios::binary).write(reinterpret_cast<const char*>(png.data()), static_cast<std::streamsize>(png.size()));
 	}
 
+	/// Its crowd wears what the player wears at first.
+	void DressCrowd(const SceneObject& inStadium)
+	{
+		const AssetOf<Material> shirt = Assets::Find("torso/shirt_home").As<Template>()->pRoot().Below<Renderer>(true)->Materials().front();
+		for (const Ref<Renderer>& renderer : inStadium.AllBelow<Renderer>(true))
+			for (const AssetOf<Material>& fans : renderer->Materials())
+				for (const auto& [own, from] : {std::pair{"_HeroColor", "_FanColor1"}, {"_Color1", "_FanColor2"}, {"_Color2", "_FanColor3"}, {"_Color3", "_FanColor4"}, {"_Color4", "_FanColor5"}})
+					if (fans->Has(own))
+						fans.Get()->Set(own, shirt->GetColor(from));
+	}
+
 	/// What the menu's camera would see if its figure stood on the pitch.
 	Painting PhotoOfStadium(const char* inTemplate)
 	{
 		for (const char* part : {inTemplate, "match/GoalFrame"})
-			SceneObject::Copy(Assets::Find(part).As<Template>()->pRoot());
+			DressCrowd(SceneObject::Copy(Assets::Find(part).As<Template>()->pRoot()));
 		SceneObject& eye = SceneObject::Create("Camera");
 		eye.pTag("MainCamera");
 		eye.pTransform().pPosition({0.0f, 1.15f, -24.0f});
