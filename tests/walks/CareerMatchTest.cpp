@@ -120,7 +120,7 @@ TEST_F(CareerMatch, AWonMatchStaysWonWhenItsBonusShotIsLeft)
 TEST_F(CareerMatch, PointsWinIt)
 {
 	Enter(3);
-	Shots(5, cGoal);
+	Shots(4, cGoal);
 	Continue();
 	EXPECT_GE(BallsOf(3), 1);
 }
@@ -162,7 +162,7 @@ TEST_F(CareerMatch, ItIsWonWithTimeLeft)
 	Enter(4);
 	Need(WaitForSwipes(), "no swipes");
 	Engine::Advance(60 * 60);										// the clock waits for the first kick
-	Shots(4, cGoal);
+	Shots(5, cGoal);
 	Continue();
 }
 

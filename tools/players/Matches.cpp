@@ -20,11 +20,15 @@
 
 // Learning -----------------------------------------------------------------------------------------------------------
 
-std::vector<std::string> MatchRunner::Kicks()
+std::vector<std::string> MatchRunner::Kicks(bool inOfCareer, bool inOfVersus)
 {
 	static std::vector<std::shared_ptr<Bundle>> opened;
-	std::vector<std::string> kicks;
-	for (const std::string bundle : {"stage1", "stage2", "stage3", "multiplayereasy", "multiplayermedium", "multiplayerhard"})
+	std::vector<std::string> bundles, kicks;
+	if (inOfCareer)
+		bundles.insert(bundles.end(), {"stage1", "stage2", "stage3"});
+	if (inOfVersus)
+		bundles.insert(bundles.end(), {"multiplayereasy", "multiplayermedium", "multiplayerhard"});
+	for (const std::string& bundle : bundles)
 		for (const Asset& asset : opened.emplace_back(Bundle::Open(bundle, {Place::Shipped, "Data/" + bundle}))->All(AssetKind::Data))
 			if (asset.As<ScenarioData>())
 				kicks.push_back(asset.pPath());
@@ -33,7 +37,7 @@ std::vector<std::string> MatchRunner::Kicks()
 
 WayIn MatchRunner::Learn(ShotRunner& inShots, const std::string& inKick)
 {
-	constexpr int cTries = 250;
+	constexpr int cTries = 150;
 	const AssetOf<ScenarioData> scenario = Assets::Find(inKick);
 	KickRunner kick(inShots, scenario, {}, cTries, KickRunner::Wants::Points);
 	WayIn way{inKick, scenario->playerPosition, {}};
@@ -108,7 +112,11 @@ void MatchRunner::Open(const std::string& inState)
 	if (TarrowFSM::pCurrentStateName() == inState)
 		return;
 	if (TarrowFSM::pCurrentStateName() == "Career Map")
-		Press(Key::Escape);
+		for (int i = 0; i < 5 && TarrowFSM::pCurrentStateName() != "MainMenu"; ++i)		// news may lie over it
+		{
+			Press(Key::Escape);
+			Wait([] { return TarrowFSM::pCurrentStateName() == "MainMenu"; }, 3);
+		}
 	else if (TarrowFSM::pCurrentStateName() != "MainMenu")
 	{
 		Shoot(cGoal);

@@ -40,8 +40,8 @@ struct MatchReport
 class MatchRunner : Visitor
 {
 public:
-	/// The free kicks of all matches.
-	static std::vector<std::string> Kicks();
+	/// The free kicks of all matches of the career, and of those against others.
+	static std::vector<std::string> Kicks(bool inOfCareer, bool inOfVersus);
 	static WayIn Learn(ShotRunner& inShots, const std::string& inKick);
 
 	explicit MatchRunner(const std::vector<WayIn>& inKnown) : mKnown(inKnown)	{ }

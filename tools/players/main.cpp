@@ -66,10 +66,12 @@ static void Levels(const Wish& inWish, int inProcesses, int inShots)
 
 static std::vector<MatchReport> PlayMatches(const Wish& inWish, int inProcesses, int inTimes)
 {
-	const std::vector<WayIn> known = Shares<WayIn>::Play(inProcesses, [](Shares<WayIn>& ioShare) {
+	const auto names = [&](const char* inName) { return std::ranges::find(inWish.mNames, inName) != inWish.mNames.end(); };
+	const bool ofCareer = names("career"), ofVersus = names("versus"), ofAll = ofCareer == ofVersus;
+	const std::vector<WayIn> known = Shares<WayIn>::Play(inProcesses, [&](Shares<WayIn>& ioShare) {
 		ShotRunner shots;
 		Engine::Advance(cUntilStarted);
-		for (const std::string& kick : MatchRunner::Kicks())
+		for (const std::string& kick : MatchRunner::Kicks(ofCareer || ofAll, ofVersus || ofAll))
 			if (ioShare.IsMine())
 				ioShare.Tell(MatchRunner::Learn(shots, kick));
 	});
