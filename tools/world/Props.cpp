@@ -214,16 +214,18 @@ namespace
 		outMesh.mPlace = {};
 	}
 
+	constexpr float cPlatformTop = 0.005f;							// the soft shadows of figures and ball lie at 0.012
+
 	/// Where the kicker stands at sea: planks between two beams, hardly higher than the ground.
 	void Raft(MeshBuilder& outMesh)
 	{
 		static constexpr int cPlanks = 9;
-		static constexpr float cHalf = 1.7f, cWide = 2.0f * cHalf / cPlanks, cTop = 0.012f;
+		static constexpr float cHalf = 1.7f, cWide = 2.0f * cHalf / cPlanks;
 		for (int i = 0; i < cPlanks; ++i)
 		{
 			const float left = -cHalf + cWide * static_cast<float>(i);
 			outMesh.mColor = Shaded(Color::FromHex(0xC99A62), i % 2 == 0 ? 1.0f : 0.9f);
-			outMesh.Box({left, -0.1f, -cHalf}, {left + cWide, cTop, cHalf});
+			outMesh.Box({left, -0.1f, -cHalf}, {left + cWide, cPlatformTop, cHalf});
 		}
 		outMesh.mColor = Color::FromHex(0xE8503A);
 		for (const float side : {-1.0f, 1.0f})
@@ -235,7 +237,7 @@ namespace
 	{
 		static constexpr int cStones = 15;
 		outMesh.mColor = Color::FromHex(0xFFFFFF);
-		outMesh.Turned(std::array{Vec2{1.85f, -0.05f}, Vec2{1.8f, 0.012f}, Vec2{0.0f, 0.012f}}, 28);
+		outMesh.Turned(std::array{Vec2{1.85f, -0.05f}, Vec2{1.8f, cPlatformTop}, Vec2{0.0f, cPlatformTop}}, 28);
 		for (int i = 0; i < cStones; ++i)
 		{
 			const float turn = cPi * (0.28f + 1.44f * static_cast<float>(i) / (cStones - 1)), size = 0.16f + 0.07f * std::sin(static_cast<float>(i) * 2.4f);
