@@ -125,9 +125,11 @@ TEST_F(CareerMatch, PointsWinIt)
 	EXPECT_GE(BallsOf(3), 1);
 }
 
-TEST_F(CareerMatch, StarsWinIt)
+TEST_F(CareerMatch, StarsAreExplainedAndWinIt)
 {
-	Enter(6);
+	Choose(6);
+	Need(Wait([] { return Shows("A goal brings 1 to 3: aim for the corners!"); }), "no word about the stars");
+	Begin();
 	Shots(4, cGoal);
 	Continue();
 }

@@ -150,7 +150,9 @@ void UiObjectivePanel::ShowObjectives()
 			_InfoWidget->SetText(GoalsInWords(goals));
 		else if (score > 0)
 			_InfoWidget->SetText(explain("scores_objective", score));
-		else if (stars == 0 && !entries.empty())
+		else if (stars > 0)
+			_InfoWidget->SetText(Localization::Text("stars_objective"));
+		else if (!entries.empty())
 			_InfoWidget->SetText(explain("collectible_objective", entries.front().mRequired));
 		_InfoWidget->pObject().pActive(isExplained);
 		SetEnabled(_InfoWidget->pObject(), isExplained);
