@@ -30,6 +30,11 @@ struct VersusWalk : Walk
 		Await("TurnBased");
 	}
 	static void AwaitKick()											{ Need(Wait([] { return IsMyKick(); }), "not my kick"); }
+	static Ref<PrototypePlayer> AwaitRival()
+	{
+		Need(Wait([] { return !Scenes::First<TurnBasedMatch>()->pTurns()->IsLocalPlayerTurn() && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }, 60), "the rival doesn't come");
+		return AvatarManager::pCurrentPlayer();
+	}
 	/// Takes each of the player's kicks in the same way, and plays each card that is offered, until there is a result.
 	static void Play(Vec2 inAim)
 	{
@@ -80,7 +85,7 @@ TEST_F(VersusWalk, OneBallFliesAtATime)
 	{
 		AwaitKick();
 		Shoot(cGoal);
-		Need(Wait([] { return !Scenes::First<TurnBasedMatch>()->pTurns()->IsLocalPlayerTurn() && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "the rival doesn't come");
+		AwaitRival();
 		Need(Wait([] { return Scenes::First<ScenarioLogic>()->Kicked(); }), "the rival doesn't kick");
 		const auto balls = AvatarManager::pCurrentPlayer()->ballRigidbody->AllBelow<MeshRenderer>();
 		EXPECT_EQ(std::ranges::count_if(balls, [](const Ref<MeshRenderer>& b) { return b->pObject().pActiveInTree(); }), 1);
@@ -192,11 +197,13 @@ TEST_F(VersusWalk, ADrawHasTwoMoreKicksAndThenNoWinnerButARematch)
 	GoToMatch();
 	AwaitKick();
 	LameRival();
+	const Ref<PrototypePlayer> rival = AwaitRival();
 	Need(Wait([] { return Scenes::Find("Gui/Panel - Versus Result"); }, 240), "no result");		// the player lets his time run out
 	EXPECT_EQ(Scenes::First<TurnBasedMatch>()->pTurns()->Turn(), 7);
 	Tap("Rematch");
 	Need(Wait([] { const auto match = Scenes::First<TurnBasedMatch>(); return match->pTurns() && match->pTurns()->Turn() == 1; }), "no rematch");
 	Shoot(cGoal);
+	EXPECT_EQ(AwaitRival(), rival) << "it is still the same man";
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 

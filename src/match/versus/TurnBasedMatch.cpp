@@ -185,7 +185,8 @@ void TurnBasedMatch::OnStageLoaded()
 {
 	MatchLogic::StageLoaded().Remove(*this, &TurnBasedMatch::OnStageLoaded);
 	mIsAtStake = ArenaStakes::Pay(mArena);
-	mRival = std::make_unique<RivalFigure>(_RivalKits);
+	if (!mRival)
+		mRival = std::make_unique<RivalFigure>(_RivalKits);
 	PlaceKick(1);
 	mHud = TurnBasedHud::Open(*this);
 	if (mHud)
@@ -274,8 +275,11 @@ void TurnBasedMatch::HandleOnOpponentStatus(Player& inOpponent)
 	CallLater(0.0f, {*this, [this] {								// outside of the room's delivery
 		std::unique_ptr<BotOpponent> opponent = std::move(mBot);
 		opponent->Leave();
+		mRival->TakesKick(false);
+		std::unique_ptr<RivalFigure> figure = std::move(mRival);
 		DeInit();
 		mBot = std::move(opponent);
+		mRival = std::move(figure);
 		Init();
 	}});
 }
