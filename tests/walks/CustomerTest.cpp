@@ -116,7 +116,10 @@ TEST_F(Customer, WhoTapsTwicePaysForWhatHeSaw)
 	Tap("MainMenu/Cards");
 	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");			// the day's free game
 	Shoot({-5.5f, 3.0f});											// beside all cards
-	Tap("Panel - FreeKickMiniGame/Box/Frame/Close");
+	See("Panel - FreeKickMiniGame/Box/Frame/Body/Done/Retry");
+	Engine::Advance(60);
+	Press(Key::Escape);
+	Await("MainMenu");
 	const Books before = Count();
 	for (const char* button : {"MainMenu/Cards", "Panel - FreeKickMiniGame/Box/Frame/Close"})
 		Rap(button, 2, 12);
