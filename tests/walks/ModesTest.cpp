@@ -205,14 +205,17 @@ TEST_F(ModesWalk, TheCardGameGivesItsPrizeToWhoStops)
 	Await("FreeKick");
 	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
 	const auto shows = [](const char* inPart) { return static_cast<bool>(Scenes::Find(std::string("Gui/StatePanels/Panel - FreeKickMiniGame/Box/Frame/") + inPart)); };
-	Shoot({-2.6f, 0.75f});
-	Need(Wait([&] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes() || shows("Body/Done"); }), "the chain doesn't go on");
+	FreeKickManager& game = *FreeKickManager::pInstance();
+	do														// a joker goes on without a prize
+	{
+		Shoot({-2.6f, 0.75f});
+		Need(Wait([&] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes() || shows("Body/Done"); }), "the chain doesn't go on");
+	}
+	while (!shows("Body/Done") && game.pRewardIndex() == 0);
 	if (!shows("Body/Done"))												// it has hit
 		GiveUp();
 	Engine::Advance(60);
-	if (shows("Body/Done/Collect"))								// no joker
-		Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Done/Collect");
-	FreeKickManager& game = *FreeKickManager::pInstance();
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Done/Collect");
 	using enum CurrencyType;
 	game.pRewardsCollects = {{{}, 100, SoftCurrency}, {{}, 5, HardCurrency}, {{}, 1, Bag, "common"}};
 	const auto books = [] { const LocalPlayerData& p = UserData::mPlayer(); return std::array{p.softCurrency, p.hardCurrency, p.inventory.at("classic").owned}; };
