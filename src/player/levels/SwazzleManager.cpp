@@ -21,6 +21,8 @@ void SwazzleManager::Created()
 	if (!Preferences::Has(SwazzleUserData::SAVEUSERDATA))
 		RemoteSettings::OnCompleted().Add(*this, &SwazzleManager::OnRemoteSettingsLoaded);
 	userData = SwazzleUserData::GetUserData(initialCurrency, defaultPlayerName, cRevives);
+	constexpr int cMost = 1'000'000;								// beyond it the number was damaged
+	userData.LevelCompleted = std::clamp(userData.LevelCompleted, 0, cMost);
 }
 
 /// They say with what new players begin.
@@ -47,8 +49,7 @@ int SwazzleManager::LevelCompleted()
 	SwazzleManager& manager = Instance();
 	if (!manager.mLevelData && manager.userData.LevelCompleted >= manager.maxLevels)
 		manager.userData.LevelCompleted = 0;
-	constexpr int cMost = 1'000'000;								// beyond it the number was damaged
-	return std::clamp(manager.userData.LevelCompleted, 0, cMost);
+	return manager.userData.LevelCompleted;
 }
 
 int SwazzleManager::NextRotationLevel()
