@@ -45,6 +45,17 @@ namespace
 			Shoot(cGoal);
 			EXPECT_EQ(Log::pErrors(), 0);
 		}
+		/// From the menu into the free rush, which leads on to the career's map.
+		static void RushToMap()
+		{
+		Tap("MainMenu/Rush");
+		Tap("Panel - Rush/Frame/Play/Button");
+		Shoot(cGoal);
+		GiveUp();
+		Tap("Panel - Rush/Frame/Close");
+		Await("Career Map");
+		Engine::Advance(120);
+		}
 		static void WinChapterOne()
 		{
 			auto& chapters = UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters;
@@ -133,13 +144,7 @@ TEST_F(ModesWalk, ADateThatWasAheadLocksNothing)
 	Tap(shows("Won") ? "Won/Collect" : "Panel - FreeKick/Centre/Frame/Close");
 	Await("MainMenu");
 	Engine::Advance(60);
-	Tap("MainMenu/Rush");
-	Tap("Panel - Rush/Frame/Play/Button");
-	Shoot(cGoal);
-	GiveUp();
-	Tap("Panel - Rush/Frame/Close");
-	Await("Career Map");
-	Engine::Advance(120);
+	RushToMap();
 	EXPECT_TRUE(onMap("Rush/Time") && onMap("FreeKick/Time"));
 
 	Start();														// and right again
@@ -306,13 +311,7 @@ TEST_F(ModesWalk, TheMenuShowsWhatWaitsToday)
 	EXPECT_EQ(shown(), "Store/New FreeKick/Star Cards/Star ");
 	Tap("MainMenu/Store");
 	Tap("Panel - Store/Back");
-	Tap("MainMenu/Rush");
-	Tap("Panel - Rush/Frame/Play/Button");
-	Shoot(cGoal);
-	GiveUp();
-	Tap("Panel - Rush/Frame/Close");
-	Await("Career Map");
-	Engine::Advance(120);
+	RushToMap();
 	Press(Key::Escape);
 	Await("MainMenu");
 	EXPECT_EQ(shown(), "FreeKick/Star Cards/Star ");
