@@ -48,13 +48,13 @@ namespace
 		/// From the menu into the free rush, which leads on to the career's map.
 		static void RushToMap()
 		{
-		Tap("MainMenu/Rush");
-		Tap("Panel - Rush/Frame/Play/Button");
-		Shoot(cGoal);
-		GiveUp();
-		Tap("Panel - Rush/Frame/Close");
-		Await("Career Map");
-		Engine::Advance(120);
+			Tap("MainMenu/Rush");
+			Tap("Panel - Rush/Frame/Play/Button");
+			Shoot(cGoal);
+			GiveUp();
+			Tap("Panel - Rush/Frame/Close");
+			Await("Career Map");
+			Engine::Advance(120);
 		}
 		static void WinChapterOne()
 		{
