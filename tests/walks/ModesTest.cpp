@@ -1,5 +1,6 @@
 #include "walks/Walk.h"
 
+#include "gameplay/goal/Goal.h"
 #include "match/MatchData.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "modes/bonus/FreeKickManager.h"
@@ -119,11 +120,14 @@ TEST_F(ModesWalk, OnlyTheFreeRushPaysForItsGoals)
 	Tap("MainMenu/Rush");
 	UserData::pInstance()->AddHardCurrency(2);
 	const int before = UserData::GetSoftcurrency();
+	int goals = 0;
+	Goal::OnGoal().Add(Callback<Ref<Body>>::Free([&](Ref<Body>) { ++goals; }));
 	for (const char* way : {"Play/Button", "Wait/Retry"})
 	{
 		Tap(std::string("Panel - Rush/Frame/") + way);
 		Await("Vrask");
-		Shoot(cGoal);
+		for (goals = 0; goals == 0;)								// its free kicks are drawn, and some keepers are good
+			Shoot(cGoal);
 		Need(Wait([] { return TarrowFSM::pCurrentStateName() == "Vrask Pre Match"; }, 200), "the clock stands");
 		EXPECT_EQ(UserData::GetSoftcurrency(), before + 3) << way;
 	}
