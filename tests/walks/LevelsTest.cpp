@@ -129,6 +129,18 @@ TEST_F(RoadWalk, EachCityIsBegunAnewSkippedAndWonAlike)
 	}
 }
 
+TEST_F(RoadWalk, WhoEndsTheGameInACityComesBackToIt)
+{
+	for (int city = 0; city < 3; ++city)
+	{
+		BeginCity(city);
+		SwazzleManager::Save();
+		UserData::Save();
+		Start();
+		EXPECT_EQ(FreeKick(), cCities[city][1]);
+	}
+}
+
 TEST_F(RoadWalk, ALevelWonAgainBringsNoGiftAndLeadsBackToItsMap)
 {
 	Begin(5);														// four are won, which brought a gift

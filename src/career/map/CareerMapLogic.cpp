@@ -9,14 +9,12 @@
 #include "career/map/PreLevelPanel.h"
 #include "framework/log/TDDebug.h"
 #include "framework/sound/AudioController.h"
-#include "framework/util/JsonExtensions.h"
 #include "match/MatchLogic.h"
 #include "match/NextLevel.h"
 #include "match/SinglePlayerLogic.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
 #include "platform/scene/Scenes.h"
-#include "player/configuration/GSConfiguration.h"
 #include "player/profile/Data.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
@@ -28,7 +26,6 @@
 REGISTER(CareerMapLogic)
 
 static constexpr const char* cMusic = "MainMenu";
-static constexpr const char* cStars = "offline/careerModeRewards.json";		// what the levels' scores are worth
 
 void CareerMapLogic::Enter()
 {
@@ -51,10 +48,6 @@ void CareerMapLogic::Leave()
 void CareerMapLogic::Started()
 {
 	StageManager::LoadStage({});									// levels that are won from now on know their stage
-	ResourceManager::Load(cStars, ResourceCallback::Free([](ResourceEvent inEvent, const std::string&, const Asset& inText) {
-		if (const auto* text = inEvent == ResourceEvent::COMPLETE && inText ? inText.As<TextAsset>() : nullptr)
-			GSConfiguration::mCatalog().careerModeRewards = FromJson<OrderedMap<std::string, CareerModeRewards>>(text->mText).value_or(OrderedMap<std::string, CareerModeRewards>());
-	}), ResourceType::Text);
 	if (_PreLevelUI)
 		_PreLevelUI->OnPlayPressed.AddOnce(*this, &CareerMapLogic::HandleOnPlayPressed);
 	MatchLogic::StageLoaded().Add(*this, &CareerMapLogic::HideTransition);

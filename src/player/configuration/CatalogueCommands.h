@@ -22,6 +22,7 @@ using cmdCatlgMedalsLoader = CatalogueCommand<GSConfiguration::DataSet::pvpMedal
 using cmdCatlgVirtualGoodsLoader = CatalogueCommand<GSConfiguration::DataSet::virtualGoods>;
 using cmdCatlgLevelDataLoader = CatalogueCommand<GSConfiguration::DataSet::levelData>;
 using cmdCatlgCareerDataLoader = CatalogueCommand<GSConfiguration::DataSet::careerData>;
+using cmdCatlgCareerRewardsLoader = CatalogueCommand<GSConfiguration::DataSet::careerModeRewards>;
 using cmdCatlgBallXPLoader = CatalogueCommand<GSConfiguration::DataSet::ballXPUpgradeData>;
 using cmdCatlgPopupPriorityLoader = CatalogueCommand<GSConfiguration::DataSet::popupPriorityData>;
 using cmdCatlgVipSystemLoader = CatalogueCommand<GSConfiguration::DataSet::vipSystem>;

@@ -11,7 +11,7 @@ namespace
 	using enum GSConfiguration::DataSet;
 
 	constexpr GSConfiguration::DataSet cOffline[]{assetBundles, gameItems, localization, supportedLanguages, faceItems, common, localNotification, upgradePaths, virtualGoods,
-		pvpBettings, pvpMedals, levelData, careerData, ballXPUpgradeData, popupPriorityData, vipSystem};
+		pvpBettings, pvpMedals, levelData, careerData, careerModeRewards, ballXPUpgradeData, popupPriorityData, vipSystem};
 	constexpr int64_t cNoReset = 1527724800;						// 2018-05-31
 
 	struct Configuration
