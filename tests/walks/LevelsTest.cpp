@@ -228,6 +228,19 @@ TEST_F(RoadWalk, ItLeadsOnAsFarAsTheArenaAllowsAndThenToOldLevels)
 	EXPECT_EQ(next(), (std::array{1, 33})) << "the very last one can be skipped, too";
 }
 
+TEST_F(RoadWalk, ACityIsDoneWithItsLastLevelSkipped)
+{
+	WaitForSwipes();
+	for (int level = 0; level < 20; ++level)
+	{
+		LevelRoad::Played() = LevelRoad::Next();
+		LevelRoad::Skip();
+	}
+	Tap("Menu");
+	Tap("MainMenu/Chapters");
+	EXPECT_TRUE(Wait([] { return Reads("20/20"); }, 1));
+}
+
 TEST_F(LevelWalk, TheHandCanBeCopiedAndScores)
 {
 	constexpr Vec3 cTip{-11.5f, 53.7f, 0.0f};						// of its finger

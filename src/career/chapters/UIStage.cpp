@@ -52,7 +52,7 @@ void UIStage::SetCareerModeProgress()
 	if (mIsArenaLocked)
 		SetLockedData(CommonData::GetInt("maxCareerModeChaptersAllowed", 6) < mChapterIndex);
 	else
-		SetChapterProgress(UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters[static_cast<size_t>(mChapterIndex - 1)]);
+		SetChapterProgress();
 }
 
 void UIStage::Tint(Color inColor)
@@ -89,12 +89,12 @@ void UIStage::SetLockedData(bool inIsComingSoon)
 	mlblMoreToUnlock->pText(Localization::Text("more_to_unlock"));
 }
 
-void UIStage::SetChapterProgress(const GSCareerLevelProgress::Chapter& inProgress)
+void UIStage::SetChapterProgress()
 {
-	int completed = static_cast<int>(std::ssize(inProgress.levels));
-	if (completed > 0 && inProgress.levels.back().score == 0)		// unlocked, but not won yet
+	const int total = std::max(CareerModeUtility::GetNumberOfLevelsForChapter(mChapterIndex), 1), next = LevelRoad::FrontOf(mChapterIndex);
+	const int completed = next > 0 ? next - 1 : total;				// skipped ones, too
+	if (next > 0)
 	{
-		--completed;
 		auto& stored = UserData::mPlayer().publicData;
 		Value& last = stored[cLastUnlocked];
 		if (last.IsNone())
@@ -106,7 +106,6 @@ void UIStage::SetChapterProgress(const GSCareerLevelProgress::Chapter& inProgres
 			StartRoutine(PlayUnlock(cUnlockDelay));
 		}
 	}
-	const int total = std::max(CareerModeUtility::GetNumberOfLevelsForChapter(mChapterIndex), 1);
 	const std::string text = Format("{0}/{1}", completed, total);
 	for (const Ref<Label>& label : {mLblStageProgress, mLblCompletedProgress})
 		if (label)

@@ -2,7 +2,6 @@
 
 #include "framework/assets/ResourceTypes.h"
 #include "framework/core/BaseBehaviour.h"
-#include "player/backend/GSCareerLevelProgress.h"
 
 class AnimationController;
 class Label;
@@ -25,7 +24,7 @@ public:
 private:
 	void	SetCareerModeProgress();
 	void	SetLockedData(bool inIsComingSoon);
-	void	SetChapterProgress(const GSCareerLevelProgress::Chapter& inProgress);
+	void	SetChapterProgress();
 	void	SetChapterCompleted(bool inIsCompleted);
 	void	Tint(Color inColor);
 	Routine	PlayUnlock(float inDelay);

@@ -2,6 +2,7 @@
 
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
+#include "modes/levels/LevelRoad.h"
 #include "modes/levels/UICareerModePrematch.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/render/Particles.h"
@@ -55,7 +56,7 @@ void UiCareerLevelNode::Initialize(bool inUnlocked, int inIndex, int inLevelScor
 	InitStars();
 	textBG->pColor(activeColor);
 	const bool isFurthest = inIsLastUnlocked && chapterIndex >= std::ssize(Chapters());
-	const bool opens = isFurthest && inLevelScore == 0 && std::exchange(canShowUnlock, false);
+	const bool opens = LevelRoad::FrontOf(chapterIndex) == inIndex && std::exchange(canShowUnlock, false);
 	if (opens)
 		ShowPart(lockedState, true);
 	if (animator)

@@ -34,15 +34,6 @@ namespace
 			Open(inChapter, inLevel + 1);
 	}
 
-	/// The level with which a city goes on, or 0 when the player is through with it.
-	int FrontOf(int inChapter)
-	{
-		if (std::ssize(Chapters()) != inChapter)
-			return 0;
-		const int open = static_cast<int>(std::ssize(Chapters().back().levels));
-		return open <= LevelsIn(inChapter) ? open : 0;
-	}
-
 	/// What the arenas allow. Everybody begins in the first one.
 	int AllowedChapters()
 	{
@@ -119,4 +110,12 @@ void LevelRoad::FillChapters()
 int LevelRoad::OpenChapters()
 {
 	return std::min(static_cast<int>(std::ssize(Chapters())), AllowedChapters());
+}
+
+int LevelRoad::FrontOf(int inChapter)
+{
+	if (std::ssize(Chapters()) != inChapter)
+		return 0;
+	const int open = static_cast<int>(std::ssize(Chapters().back().levels));
+	return open <= LevelsIn(inChapter) ? open : 0;
 }

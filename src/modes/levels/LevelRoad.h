@@ -26,4 +26,5 @@ namespace LevelRoad
 	void	FillChapters();											// lists what is open in the first one, too
 	/// How many can be played: each needs the one before and the arena of its number.
 	int		OpenChapters();
+	int		FrontOf(int inChapter);									// the level with which a city goes on; 0 when the player is through with it
 }
