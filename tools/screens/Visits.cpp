@@ -418,6 +418,7 @@ namespace
 		}
 		static void Cards(const Take& inTake)
 		{
+			constexpr Vec2 cBeside{-5.5f, 3.0f};					// some decks have a card above the bar
 			GoToMenu();
 			Tap("MainMenu/Cards");
 			AwaitScreen("Panel - FreeKickMiniGame");
@@ -437,14 +438,14 @@ namespace
 			AwaitScreen("Ready/Play");
 			Tap("Ready/Play");
 			AwaitKick();
-			Shoot(cOver);
+			Shoot(cBeside);
 			AwaitScreen("Done/Retry");
 			inTake("beside all cards");
 			Tap("Done/Retry");
 			AwaitKick();
 			Shoot({-2.6f, 0.75f});
 			AwaitKick();
-			Shoot(cOver);
+			Shoot(cBeside);
 			AwaitScreen("Lose/Take");
 			inTake("beside the next ones");
 			Tap("Lose/Take");
