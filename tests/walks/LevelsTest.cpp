@@ -173,6 +173,31 @@ TEST_F(RoadWalk, ANewKitIsWornByThePlayersFigureUntilHeHasAnswered)
 	EXPECT_FALSE(Scenes::Find("KitOnShow"));
 }
 
+TEST_F(RoadWalk, WhoGoesOnBeforeAVideoHasOpenedIsntCalledBack)
+{
+	Begin(4);
+	dynamic_cast<PlaceholderAdverts&>(Adverts::Get()).mSeconds = 15;
+	for (int kick = 0; kick < 3; ++kick)
+		Score();
+	Tap("Reward/Body/Yes");
+	GoOn();
+	WaitForSwipes();
+	Engine::Advance(900);
+	EXPECT_FALSE(Scenes::Find("Gui/Reward_Equip"));
+	for (int i = 0; i < 2; ++i)
+	{
+		Lose();
+		Tap("Restart level");
+	}
+	Tap("Skip/Button");
+	Tap("Menu");
+	Await("MainMenu");
+	Engine::Advance(900);
+	EXPECT_FALSE(MatchLogic::pIsMatchOngoing());
+	Tap("MainMenu/Play");
+	EXPECT_EQ(FreeKick(), "l06a");
+}
+
 TEST_F(RoadWalk, ANewLevelSpringsOpenOnItsMapOnce)
 {
 	constexpr const char* cCard = "Gui/Panel- Career pre match";

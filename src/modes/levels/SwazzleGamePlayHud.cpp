@@ -193,5 +193,6 @@ void SwazzleGamePlayHud::OnClaimSkipLevel(AdState inState)
 	if (inState != AdState::AdRewardValid)
 		return;
 	LevelRoad::Skip();
-	NextLevel::Get().mGoOn();
+	if (isShown)													// who has left while the video was on its way comes back to the next one
+		NextLevel::Get().mGoOn();
 }

@@ -143,6 +143,8 @@ void UIRewardPopUp::OnClaimReward(AdState inState)
 		return;
 	SwazzleManager::Instance().userData.NewRewardedItems.push_back(mId);
 	SwazzleWardrobe::Own(mId);
+	if (!isShown)													// he has gone on while the video was on its way
+		return;
 	ResourceManager::Load("swazzlegamefail/Panel - Reward_Equip", {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inPanel) {
 		if (inEvent == ResourceEvent::COMPLETE && inPanel)
 			ShowEquip(inPanel);
