@@ -13,6 +13,7 @@ static constexpr const char* cSessions = "SessionCountKey";
 static constexpr const char* cInstallDate = "install_date";
 static constexpr const char* cDrawn = "Drawn_Level";				// for which number, and which one
 static constexpr int cRevives = 3;
+static constexpr int cOtherDraws = 6;								// at most, in place of the last level
 
 void SwazzleManager::Created()
 {
@@ -61,7 +62,10 @@ int SwazzleManager::NextRotationLevel()
 	std::vector<int> drawn = Instance().userData.GetMiscUserArrayData(cDrawn);
 	if (drawn.size() != 2 || drawn[0] != next || drawn[1] > levels->_MaxLevels)
 	{
-		drawn = {next, levels->GetRandomLevel(next)};
+		int level = levels->GetRandomLevel(next);
+		for (int i = 0; i < cOtherDraws && drawn.size() == 2 && level == drawn[1]; ++i)		// which may have been skipped
+			level = levels->GetRandomLevel(next);
+		drawn = {next, level};
 		Instance().userData.SetMiscUserData(cDrawn, Value::List(drawn.begin(), drawn.end()));
 		Save();
 	}
