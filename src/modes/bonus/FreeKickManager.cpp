@@ -241,10 +241,10 @@ void FreeKickManager::HandleAdClicked()
 
 void FreeKickManager::AdHandler(AdState inState)
 {
-	if (inState == AdState::AdRewardValid)
-		HandleOnReplayClicked();
-	else
+	if (inState != AdState::AdRewardValid)
 		LevelMessages::ShowNoAds();
+	else if (mFreeKickState == MISSED)								// else he has gone on or left while the video was on its way
+		HandleOnReplayClicked();
 }
 
 // The result ---------------------------------------------------------------------------------------------------------
