@@ -316,5 +316,6 @@ void SwazzleLevelComplete::OnNextClick()
 	else
 		NextLevel::Get().mGoOn();
 	Hide(true);
-	mSigShowRateUsPopup->Dispatch(CurrentLevel());
+	if (State<CompleteScreen>().mIsNew)
+		mSigShowRateUsPopup->Dispatch(SwazzleManager::LevelCompleted());
 }
