@@ -479,6 +479,17 @@ TEST_F(LevelWalk, TrophiesAndThePrizeOfALeagueAreBookedOnce)
 	}
 }
 
+TEST_F(LevelWalk, ThePrizeOfALeagueStaysWhenTheGameEndsBeforeItIsCollected)
+{
+	WaitForSwipes();
+	SwazzleManager::Instance().userData.trophies = 59;
+	for (int kick = 0; kick < 3; ++kick)
+		Shoot(cGoal);
+	Need(Wait([] { return SwazzleManager::Instance().userData.playerLeague == "Amateur"; }), "no promotion");
+	Start();
+	EXPECT_EQ(SwazzleManager::Instance().userData.TotalCurrency(), 100 + 20 + 100) << "what he had, the level's and the league's";
+}
+
 TEST_F(LevelWalk, TheFireballIsExplainedInTheFirstFreeKickAfterAStart)
 {
 	WaitForSwipes();

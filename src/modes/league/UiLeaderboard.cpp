@@ -30,7 +30,7 @@ void UiLeaderboard::OnShown()
 	mAllowSwipe = false;
 	if (const Ref<ScenarioLogic> scenario = Scenes::First<ScenarioLogic>())
 		scenario->AcceptingSwipes(false);
-	isPromoted = mIsRewardDue = false;
+	isPromoted = mCanMultiply = false;
 	if (_PromotedEffects)
 		_PromotedEffects->pActive(false);
 	if (_AdParticleCoin)
@@ -65,8 +65,7 @@ void UiLeaderboard::KeepSwipesOff(bool inAccepting)
 void UiLeaderboard::OnHidden()
 {
 	mAutoHide.Stop();
-	if (mIsRewardDue)
-		Pay(1);
+	mCanMultiply = false;
 	if (std::exchange(mAllowSwipe, true))							// it wasn't on show
 		return;
 	if (const Ref<ScenarioLogic> scenario = Scenes::First<ScenarioLogic>(); scenario && _IsMainMenu)
@@ -76,7 +75,7 @@ void UiLeaderboard::OnHidden()
 
 void UiLeaderboard::OnCloseClicked()
 {
-	if (!mIsRewardDue)
+	if (!mCanMultiply)
 		Hide(true);
 }
 
@@ -157,7 +156,7 @@ int UiLeaderboard::CalculateNewPlayerRank(int inTrophies)
 void UiLeaderboard::Promote()
 {
 	isPromoted = false;
-	mIsRewardDue = true;
+	mCanMultiply = true;
 	const LeaderBoardLeagueData& next = *pLeagues().Find(Profile().playerLeagueId + 1);
 	Profile().playerLeague = next.leagueName;
 	Profile().playerLeagueId = next.leagueId;
@@ -168,17 +167,11 @@ void UiLeaderboard::Promote()
 		Profile().playerLeagueRank = LeagueBots::cPlaces;
 		CalculateNewPlayerRank(Profile().trophies);
 	}
-	Profile().Save();
+	SwazzleManager::GiveRewardCurrency(rewardVal);					// and saves: it is his, whatever happens to the screen
 	TDDebug::Log("player promoted");
 }
 
 // The reward ---------------------------------------------------------------------------------------------------------
-
-void UiLeaderboard::Pay(int inTimes)
-{
-	mIsRewardDue = false;
-	SwazzleManager::GiveRewardCurrency(rewardVal * inTimes);
-}
 
 void UiLeaderboard::OnWatchAdClicked()
 {
@@ -196,12 +189,12 @@ void UiLeaderboard::OnClaimReward(AdState inState)
 {
 	if (inState == AdState::AdFailedToLoad || inState == AdState::AdFailedToDisplay)
 		LevelMessages::ShowNoAds();
-	if (inState != AdState::AdRewardValid || !mIsRewardDue)
+	if (inState != AdState::AdRewardValid || !std::exchange(mCanMultiply, false))
 		return;
 	if (_AdParticleCoin)
 		_AdParticleCoin->pActive(true);
 	rewardLabel->pText(std::to_string(rewardVal * adRewardMultiplier));
-	Pay(adRewardMultiplier);
+	SwazzleManager::GiveRewardCurrency(rewardVal * (adRewardMultiplier - 1));		// the rest has been paid
 	continueButton->pObject().pActive(false);
 	mAutoHide = CallLater(timeToAutoHidePostAd, CallbackTo<&UiLeaderboard::AutoHide>(*this));
 }

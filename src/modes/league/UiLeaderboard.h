@@ -19,7 +19,7 @@ public:
 	static constexpr const char* NEW_TROPHIES = "new_trophies";		// preference: won, and not counted yet
 
 	// Buttons
-	void OnCollectRewardClicked()									{ Hide(true); }		// which pays
+	void OnCollectRewardClicked()									{ Hide(true); }
 	void OnWatchAdClicked();
 	void OnGlobalClick();
 	void OnFriendsClick();
@@ -54,7 +54,6 @@ private:
 	void CheckForPromotion();
 	int  CalculateNewPlayerRank(int inTrophies);
 	void Promote();
-	void Pay(int inTimes);
 	void OnClaimReward(AdState inState);
 	void KeepSwipesOff(bool inAccepting);
 
@@ -114,7 +113,7 @@ private:
 	int oldRank = LeagueBots::cPlaces;
 	bool isPromoted = false;
 	int rewardVal = 0;
-	bool mIsRewardDue = false;
+	bool mCanMultiply = false;										// the reward, by a video
 	bool mAllowSwipe = true;
 	std::vector<Ref<SceneObject>> mainMenuBots, friendProfiles;
 	CallHandle mAutoHide;
