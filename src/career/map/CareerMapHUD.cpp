@@ -109,7 +109,7 @@ void CareerMapHUD::Show(bool inAnimate)
 {
 	GuiPanel::Show(inAnimate);
 	if (_CrownsText)
-		_CrownsText->pText(std::to_string(UserData::GetSoftcurrency()));
+		_CrownsText->pText(ToText(UserData::GetSoftcurrency(), "N0"));
 	if (_BallsText)
 		_BallsText->pText(std::to_string(StageManager::GetBallsEarned()));
 	PlayerIOManager::UserData().RefreshData();
@@ -194,9 +194,9 @@ void CareerMapHUD::OnGetUserRank(WebServiceEvent inEvent, const std::string& inT
 void CareerMapHUD::HandleCurrencyUpdate()
 {
 	if (_CrownsBtn)
-		_CrownsBtn->SetText(std::to_string(UserData::GetSoftcurrency()));
+		_CrownsBtn->SetText(ToText(UserData::GetSoftcurrency(), "N0"));
 	if (_CashBtn)
-		_CashBtn->SetText(std::to_string(UserData::GetHardcurrency()));
+		_CashBtn->SetText(ToText(UserData::GetHardcurrency(), "N0"));
 }
 
 /// Alone the number stands in the middle.
