@@ -87,12 +87,6 @@ void MapPiecesRecipe::Make(MadeAssets& outAssets) const
 	});
 	add("crown", [&](MeshBuilder& m) {
 		m.mColor = _Gold;
-		m.Turned(std::array{Vec2{1.0f, 0.0f}, Vec2{1.15f, 0.5f}}, 20);
-		for (int i = 0; i < 6; ++i)
-		{
-			const float turn = 2.0f * cPi * static_cast<float>(i) / 6.0f;
-			const Vec3 foot{std::sin(turn) * 1.1f, 0.4f, std::cos(turn) * 1.1f};
-			m.Bar(std::array{foot, foot * 1.12f + Vec3{0, 0.75f, 0}}, 0.16f, 8);
-		}
+		Emboss(m, {{0.0f, 0.8f}, {0.45f, 0.1f}, {1.15f, 0.7f}, {0.9f, -0.6f}, {-0.9f, -0.6f}, {-1.15f, 0.7f}, {-0.45f, 0.1f}}, 0.12f, 0.34f);
 	});
 }
