@@ -93,6 +93,16 @@ void FreeKickMiniGamePanel::HandleOnStateChange(FreeKickState inState)
 	WinObjectStatus(inState == WON);								// last: it goes on to the next kick by itself
 }
 
+void FreeKickMiniGamePanel::ShowPrize(bool inShow, const Ref<TDWidget>& inCash, const Ref<TDWidget>& inGold, const Ref<TDWidget>& inCommonBag, const Ref<TDWidget>& inPremiumBag)
+{
+	const MiniGamePrize prize = Manager().GetTotalPrize();
+	for (const auto& [part, won] : {std::pair{inCash, prize.cash}, {inGold, prize.gold}, {inCommonBag, prize.commonBag}, {inPremiumBag, prize.premiumBag}})
+	{
+		Switch(part, inShow && won > 0);
+		Write(part, Utilities::GetNumInUSFormat(won));
+	}
+}
+
 void FreeKickMiniGamePanel::SetDetailText(const std::string& inText)	{ Write(_PlayBtn, inText); }
 
 const std::string& FreeKickMiniGamePanel::SpriteOf(const MiniGameStageData& inReward) const
@@ -144,10 +154,7 @@ void FreeKickMiniGamePanel::LoseObjectStatus(bool inStatus)
 		_CollectConsolationBtn->SetText(Localization::Text("collect") + " " + std::to_string(Manager().GetConsolationPrize()));
 		_CollectConsolationBtn->SetSprite(SpriteOf(Manager().pRewardsCollects.front()));
 	}
-	const MiniGamePrize prize = Manager().GetTotalPrize();
-	Write(_MissedCommonBagReward, std::to_string(prize.commonBag));
-	Write(_MissedPremiumBagReward, std::to_string(prize.premiumBag));
-	Write(_MissedCashReward, std::to_string(prize.cash));
+	ShowPrize(inStatus, _MissedCashReward, _MissedGoldReward, _MissedCommonBagReward, _MissedPremiumBagReward);
 }
 
 // The progress -------------------------------------------------------------------------------------------------------
@@ -212,16 +219,10 @@ void FreeKickMiniGamePanel::CompletedObjectStatus(bool inStatus)
 			UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, consolation);
 		manager.pRewardsCollects.push_back({.Reward = consolation, .Type = CurrencyType::SoftCurrency});
 	}
-	const MiniGamePrize prize = manager.GetTotalPrize();
 	const bool stagesRemain = manager.pRewardIndex() < manager.GetStageLength(), isWon = manager.pPlayerQuitting() || !stagesRemain;
 	Switch(_CompletedRewardsParent, isWon);
 	Switch(_FinalCollectBtn, isWon);
-	for (const auto& [part, won] : {std::pair{_CompletedWonCash, prize.cash}, {_CompletedWonGold, prize.gold}, {_CompletedWonCommonBag, prize.commonBag},
-		{_CompletedWonPremiumBag, prize.premiumBag}})
-	{
-		Switch(part, isWon && won > 0);
-		Write(part, Utilities::GetNumInUSFormat(won));
-	}
+	ShowPrize(isWon, _CompletedWonCash, _CompletedWonGold, _CompletedWonCommonBag, _CompletedWonPremiumBag);
 
 	for (const Ref<TDWidget>& part : {_CloseBtn, _RetryBtn, _CompletedMissed})
 		Switch(part, !isWon);

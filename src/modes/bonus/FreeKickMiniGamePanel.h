@@ -36,7 +36,7 @@ public:
 		_CompletedObject, _CompletedRewardsParent, _CompletedWonGold, _CompletedWonCash, _CompletedWonCommonBag, _CompletedWonPremiumBag, _CompletedMissed, _RetryBtn,
 		_FinalCollectBtn, _CollectRewardsBtn, _PlayBtn, _CloseBtn, _PayPlayBtn, _ContinueBtn, _TapToPlay, _WatchAdBtn, _PayAndContinueBtn, _PayAndContinueFreeLabel,
 		_PayAndContinueContinueLabel, _CollectConsolationBtn, _WinAmount, _RoundNumber, _MissedCloseBtn, _MissedCommonBagReward, _MissedPremiumBagReward, _MissedCashReward,
-		_TotalCashReward, _TotalGoldReward, _TotalCommonBagReward, _TotalPremiumBagReward, _CashSprite, _GoldSprite, _CommonBagSprite, _PremiumBagSprite, _WinningMilestones)
+		_MissedGoldReward, _TotalCashReward, _TotalGoldReward, _TotalCommonBagReward, _TotalPremiumBagReward, _CashSprite, _GoldSprite, _CommonBagSprite, _PremiumBagSprite, _WinningMilestones)
 
 protected:
 	void	Created() override;
@@ -47,6 +47,8 @@ private:
 	static void Switch(const Ref<SceneObject>& inObject, bool inOn);
 	static void Switch(const Ref<TDWidget>& inWidget, bool inOn);
 	static void Write(const Ref<TDWidget>& inWidget, const std::string& inText);
+	/// Only what there is.
+	static void ShowPrize(bool inShow, const Ref<TDWidget>& inCash, const Ref<TDWidget>& inGold, const Ref<TDWidget>& inCommonBag, const Ref<TDWidget>& inPremiumBag);
 	const std::string& SpriteOf(const MiniGameStageData& inReward) const;
 	void	Bind(const Ref<TDWidget>& inWidget, Event<>& inEvent);
 
@@ -59,7 +61,7 @@ private:
 	Ref<TDWidget> _RetryBtn, _FinalCollectBtn, _CollectRewardsBtn, _PlayBtn, _CloseBtn, _PayPlayBtn, _ContinueBtn, _TapToPlay, _WatchAdBtn;
 	Ref<TDWidget> _PayAndContinueBtn, _PayAndContinueFreeLabel, _PayAndContinueContinueLabel, _CollectConsolationBtn;
 	Ref<TDWidget> _WinAmount, _RoundNumber, _MissedCloseBtn;
-	Ref<TDWidget> _MissedCommonBagReward, _MissedPremiumBagReward, _MissedCashReward;		// what could be lost
+	Ref<TDWidget> _MissedCommonBagReward, _MissedPremiumBagReward, _MissedCashReward, _MissedGoldReward;		// what could be lost
 	Ref<TDWidget> _TotalCashReward, _TotalGoldReward, _TotalCommonBagReward, _TotalPremiumBagReward;
 	std::string _CashSprite = "CashIcon", _GoldSprite = "CoinIcon 1", _CommonBagSprite, _PremiumBagSprite;
 	std::vector<MiniGameMilestoneData> _WinningMilestones;			// by round
