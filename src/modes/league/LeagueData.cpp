@@ -44,12 +44,13 @@ static std::vector<std::string> ChooseNames(std::vector<std::string> inNames, co
 {
 	constexpr std::ptrdiff_t cTogether = 10;
 	Random::Shuffle(inNames);
-	std::ranges::stable_partition(inNames, [&](const std::string& n) { return std::ranges::find(inBefore, n, &LeagueBotData::_BotName) == inBefore.end(); });
+	const auto known = std::ranges::stable_partition(inNames, [&](const std::string& n) { return std::ranges::find(inBefore, n, &LeagueBotData::_BotName) == inBefore.end(); }).begin();
 	for (auto next = inNames.begin(); next != inNames.end(); ++next)
 	{
 		const std::ranges::subrange near(next - std::min(cTogether - 1, next - inNames.begin()), next);
 		const auto differs = [&](const std::string& n) { return EndingOf(n).empty() || std::ranges::find(near, EndingOf(n), EndingOf) == near.end(); };
-		if (const auto found = std::find_if(next, inNames.end(), differs); found != inNames.end())
+		const auto end = next < known ? known : inNames.end();		// they come last
+		if (const auto found = std::find_if(next, end, differs); found != end)
 			std::iter_swap(next, found);
 	}
 	return inNames;
