@@ -163,6 +163,7 @@ namespace
 	/// All values go into the file. One that could never be read is left alone, unless it is empty.
 	void OpenAnew(PreferenceState& ioState)
 	{
+		Files::MakeFolder({Place::Persistent, ""});
 		auto database = std::make_unique<Database>(FilePath(Place::Persistent, cFile).pFull());
 		if (!ioState.mRead && Statement(*database, "SELECT key FROM preferences").Next())
 			throw std::runtime_error("the file holds what this run doesn't know");

@@ -141,8 +141,12 @@ static void FindOwnFolder()
 	if (char* own = SDL_GetPrefPath("", "freekick"))
 	{
 		Files::SetFolder(Place::Persistent, own);
-		SDL_free(own);
+		return SDL_free(own);
 	}
+	// It can't be made, say on a full disk: the game starts all the same, and tries again whenever it saves.
+	const char* data = std::getenv("XDG_DATA_HOME");
+	const char* home = std::getenv("HOME");
+	Files::SetFolder(Place::Persistent, (data ? std::string(data) : std::string(home ? home : "") + "/.local/share") + "/freekick");
 }
 
 /// Without one the processor draws, which takes it ten times as long.

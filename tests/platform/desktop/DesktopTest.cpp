@@ -3,6 +3,7 @@
 #include "platform/core/Engine.h"
 #include "platform/core/Time.h"
 #include "platform/data/Files.h"
+#include "platform/data/Preferences.h"
 #include "platform/desktop/Desktop.h"
 #include "platform/scene/Scenes.h"
 
@@ -11,6 +12,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <fstream>
 #include <thread>
 
 namespace
@@ -63,4 +65,25 @@ TEST(DesktopTest, BehindOtherWindowsTheGameStandsStill)
 	EXPECT_LT(secondsAway, 1.0);
 	Desktop::Stop();
 	std::filesystem::remove_all(options.mData);
+}
+
+TEST(DesktopTest, AFullDiskWithoutAFolderOfTheGameDoesntKeepItFromStarting)
+{
+	const std::string home = testing::TempDir() + "home" + std::to_string(getpid());
+	std::ofstream(home) << "no folder can be made in a file";
+	setenv("XDG_DATA_HOME", home.c_str(), 1);
+	Desktop::Options options;
+	options.mWindow = false;
+	ASSERT_TRUE(Desktop::Start(options));
+	unsetenv("XDG_DATA_HOME");
+	EXPECT_TRUE(Preferences::Claim());
+	Preferences::SetWhole("coins", 5);
+	Preferences::Save();
+	EXPECT_FALSE(Preferences::pCanSave());
+
+	std::filesystem::remove(home);
+	Preferences::Save();
+	EXPECT_TRUE(Preferences::pCanSave()) << "there is room now";
+	Desktop::Stop();
+	std::filesystem::remove_all(home);
 }
