@@ -80,7 +80,6 @@ void CacheConsole::ClearAll()
 			Files::DeleteFolder({Place::Persistent, file.pName().substr(0, slash)});
 	}
 	Preferences::DeleteAll();
-	Preferences::Save();
 }
 
 void CacheConsole::ClearDownloads()

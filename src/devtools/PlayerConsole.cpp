@@ -49,10 +49,12 @@ bool PlayerConsole::OnExecute(const Words& inArgs, const std::string&)
 
 void PlayerConsole::Reset()
 {
-	Preferences::Delete(SwazzleUserData::SAVEUSERDATA);
 	Preferences::Delete(cNoAds);
-	Preferences::Save();
-	SwazzleManager::Instance().userData = SwazzleUserData::GetUserData(1000, "HHH", 3);
+	SwazzleUserData& profile = SwazzleManager::Instance().userData;
+	profile = SwazzleUserData(0, 0, "HHH", 1000, 3);
+	profile.Save();
+	profile.OnCurrencyUpdate();
+	profile.OnLivesUpdated(profile.Lives);
 	Log::Error("Player reset called");
 }
 

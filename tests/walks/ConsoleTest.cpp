@@ -1,10 +1,13 @@
 #include "walks/Walk.h"
 
 #include "devtools/DebugConsole.h"
+#include "devtools/GameConsoles.h"
+#include "devtools/PlayerConsole.h"
 #include "devtools/UiConsole.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/util/Utilities.h"
 #include "platform/ui/TextInput.h"
+#include "player/levels/SwazzleManager.h"
 
 namespace
 {
@@ -69,4 +72,23 @@ TEST_F(Walk, EachCommandOfTheConsoleAnswersAndTheGameGoesOn)
 			EXPECT_NE(typed.find("dbg " + std::string(command.mName)), std::string::npos) << command.mName;
 
 	Shoot(cGoal);
+}
+
+TEST_F(Walk, WhoIsDeletedByTheConsoleDoesntComeBack)
+{
+	const auto comeBack = [&](bool inWinsBefore) {
+		for (int i = 0; inWinsBefore && i < 3; ++i)
+			Shoot(cGoal);
+		Engine::Advance(300);
+		Scenes::TellQuit();
+		Start();
+		Need(WaitForSwipes(), "no free kick");
+		return SwazzleManager::LevelCompleted();
+	};
+	EXPECT_EQ(comeBack(true), 1);
+	Scenes::First<PlayerConsole>()->OnExecute({"reset"}, "player");
+	EXPECT_EQ(SwazzleManager::LevelCompleted(), 0);
+	EXPECT_EQ(comeBack(true), 1);
+	Scenes::First<CacheConsole>()->OnExecute({"clear"}, "cache");
+	EXPECT_EQ(comeBack(false), 0);
 }

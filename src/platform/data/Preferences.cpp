@@ -149,6 +149,7 @@ namespace
 		std::unique_ptr<Database> mDatabase;
 		Handle mClaim{nullptr, &sqlite3_close_v2};
 		bool mOpened = false, mRead = false, mCanSave = true;
+		bool mIsOver = false;										// all was deleted: this run stores nothing more
 	};
 
 	void Open(PreferenceState& outState, const std::string& inFile = FilePath(Place::Persistent, cFile).pFull())
@@ -330,20 +331,10 @@ void Preferences::Delete(std::string_view inKey)
 	}
 }
 
-void Preferences::DeleteAll()
-{
-	PreferenceState& state = Get();
-	for (const auto& [key, value] : state.mValues)
-		state.mChanged.insert(key);
-	state.mValues.clear();
-	if (state.mOpened)
-		Guarded("Preferences::DeleteAll", [] { Files::Delete({Place::Persistent, cCopy}); });
-}
-
 static void SaveNow()
 {
 	PreferenceState& state = Get();
-	if (!state.mOpened || state.mChanged.empty())
+	if (!state.mOpened || state.mIsOver || state.mChanged.empty())
 		return;
 	state.mCanSave = Guarded("Preferences::Save", [&] {
 		try
@@ -360,6 +351,18 @@ static void SaveNow()
 		}
 		state.mChanged.clear();
 	});
+}
+
+void Preferences::DeleteAll()
+{
+	PreferenceState& state = Get();
+	for (const auto& [key, value] : state.mValues)
+		state.mChanged.insert(key);
+	state.mValues.clear();
+	if (state.mOpened)
+		Guarded("Preferences::DeleteAll", [] { Files::Delete({Place::Persistent, cCopy}); });
+	SaveNow();
+	state.mIsOver = state.mCanSave;
 }
 
 /// What changes within a frame is stored together: a game that is killed loses all of a purchase, or nothing.

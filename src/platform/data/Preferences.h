@@ -22,7 +22,7 @@ namespace Preferences
 	void		SetNumber(std::string_view inKey, float inValue);
 
 	void		Delete(std::string_view inKey);
-	void		DeleteAll();
+	void		DeleteAll();										// for good: the rest of the run is no longer stored
 	void		Save();
 	bool		pCanSave();											// false once values could be read only, or the last `Save` has failed
 
