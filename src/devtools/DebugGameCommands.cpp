@@ -9,6 +9,8 @@
 #include "platform/ui/TextureWidget.h"
 #include "platform/ui/UiPanel.h"
 #include "player/backend/GSPVPResults.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/levels/SwazzleManager.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "services/adverts/AdLogic.h"
@@ -35,7 +37,13 @@ namespace
 	{
 		if (inWords.size() != 2)
 			return UiConsole::WriteLine("Error!! Invalid number of args. Enter language you want to set.");
-		Localization::pLanguage(ToUpper(inWords[1]));
+		const auto& languages = GSConfiguration::mCatalog().supportedLanguages;
+		const auto chosen = std::ranges::find_if(languages, [&](const auto& l) { return l.first == inWords[1] || EqualsIgnoringCase(l.second.language, inWords[1]); });
+		if (chosen == languages.end())
+			return IConsole::Refuse(inWords);
+		SwazzleManager::Instance().userData.SelectedLanguage = chosen->first;		// texts go by it
+		Localization::pLanguage(ToUpper(chosen->second.language));
+		Localization::Refresh();
 	}
 
 	void TellNotificationId(DebugConsole&, const Words&)
