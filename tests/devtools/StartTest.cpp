@@ -3,6 +3,7 @@
 #include "platform/core/Engine.h"
 #include "platform/data/Files.h"
 #include "platform/desktop/Headless.h"
+#include "platform/ui/Font.h"
 
 #include <gtest/gtest.h>
 
@@ -24,4 +25,5 @@ TEST(StartTest, TheRealGameComesToItsFirstSceneWithoutAnError)
 	ASSERT_FALSE(loaded.empty());
 	EXPECT_EQ(loaded.front(), "mainscene");
 	EXPECT_EQ(errors, std::vector<std::string>());
+	EXPECT_EQ(Font::pStandard().pName(), "font") << "one of the machine, which others lack";
 }

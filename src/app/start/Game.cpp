@@ -1,8 +1,10 @@
 #include "app/start/Game.h"
 
 #include "framework/assets/ResourceManager.h"
+#include "platform/data/Builtin.h"
 #include "platform/physics/Physics.h"
 #include "platform/scene/Scenes.h"
+#include "platform/ui/Font.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Ui.h"
 #include "player/configuration/GSLocalization.h"
@@ -24,6 +26,7 @@ void Game::SetUpLayers()
 void Game::Start()
 {
 	SetUpLayers();
+	Font::pStandard(Builtin::Find("font"));							// not every machine has it
 	Localization::pText(&GSLocalization::Get);
 	Ui::OnAnswer().Add(Callback<SceneObject&>::Free(&TDSoundEventHandler::PlayDefault));
 	ResourceManager::OnFileMissing().Add(Callback<Callback<>, bool>::Free(&TellOfMissingFile));
