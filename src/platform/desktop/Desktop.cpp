@@ -209,6 +209,11 @@ void Desktop::Tell(const std::string& inMessage)
 	SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, Now().mOptions.mTitle.c_str(), inMessage.c_str(), nullptr);
 }
 
+void Desktop::TellOfDriver()
+{
+	Tell("The game can't draw: it needs a graphics driver with OpenGL 4.1.");
+}
+
 void Desktop::Run()
 {
 	const Desktop::Options& options = Now().mOptions;
@@ -218,6 +223,8 @@ void Desktop::Run()
 	{
 		OrderScreenshot(frame, frame == frames);
 		Engine::Advance();
+		if (Now().mWindow && !Graphics::pHasScreen())
+			return TellOfDriver();
 		Pace();
 		if (rests && Now().mWindow->pIsBehind())
 			RestBehindOthers();

@@ -267,8 +267,7 @@ bool DrawingState::IsReady()
 	mEngine = token ? filament::Engine::getEngine(token) : nullptr;
 	if (!mEngine)
 	{
-		Log::Error("The game can't draw: the graphics driver doesn't offer OpenGL 4.1");
-		mHasScreen = false;
+		mHasScreen = false;											// the driver lacks OpenGL 4.1
 		return false;
 	}
 	Card::SetEngine(mEngine);
