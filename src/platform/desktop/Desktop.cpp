@@ -114,7 +114,7 @@ Desktop::Options Desktop::Options::Take(Arguments& ioArguments)
 {
 	Options options;
 	if (const auto size = ioArguments.Value("--size"))
-		std::sscanf(size->c_str(), "%dx%d", &options.mWidth, &options.mHeight);
+		options.mFits = std::sscanf(size->c_str(), "%dx%d", &options.mWidth, &options.mHeight) != 2;
 	options.mQuality = std::atoi(ioArguments.Value("--quality").value_or("-1").c_str());
 	options.mFixedFrame = static_cast<float>(std::atof(ioArguments.Value("--fixed").value_or("0").c_str()));
 	options.mFrames = std::atoi(ioArguments.Value("--frames").value_or("0").c_str());
@@ -181,7 +181,7 @@ bool Desktop::Start(const Options& inOptions)
 	}
 	if (inOptions.mWindow)
 	{
-		now.mWindow = Window::Open(inOptions.mTitle, inOptions.mWidth, inOptions.mHeight);
+		now.mWindow = Window::Open(inOptions.mTitle, inOptions.mWidth, inOptions.mHeight, inOptions.mFits && inOptions.mFixedFrame <= 0.0f);
 		if (!now.mWindow)
 			return false;
 		Engine::Do(Phase::Input, [] { Now().mWindow->Read(); });

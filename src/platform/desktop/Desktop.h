@@ -11,6 +11,7 @@ namespace Desktop
 	{
 		std::string mTitle = "Free Kick";
 		int mWidth = 540, mHeight = 960;							// pixels; any size will do
+		bool mFits = true;											// a smaller screen makes it smaller, in real time
 		float mFixedFrame = 0.0f;									// above 0: virtual time, so many seconds a frame, as fast as it goes
 		int mFrames = 0;											// above 0: quits after so many frames
 		std::string mScreenshot;									// PNG file of the last frame

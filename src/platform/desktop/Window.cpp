@@ -18,7 +18,17 @@ void* FindNativeWindow(SDL_Window* inWindow);						// none when it is of a kind 
 void EndWithoutDriver(SDL_Window* inWindow, void (*inTell)());		// for one that lacks the renderer's OpenGL
 void EndWithScreen();												// at once, also in the middle of a frame: the rest would crash without it
 
-std::unique_ptr<Window> Window::Open(const std::string& inTitle, int inWidth, int inHeight)
+/// So that all of the window is seen, and its frame.
+static float PartThatFits(int inWidth, int inHeight)
+{
+	constexpr int cFrame = 40;
+	SDL_Rect room;
+	if (SDL_GetDisplayUsableBounds(0, &room) != 0)
+		return 1.0f;
+	return std::min({1.0f, static_cast<float>(room.w) / static_cast<float>(inWidth), static_cast<float>(room.h - cFrame) / static_cast<float>(inHeight)});
+}
+
+std::unique_ptr<Window> Window::Open(const std::string& inTitle, int inWidth, int inHeight, bool inFits)
 {
 	setenv("SDL_VIDEODRIVER", "x11", 0);							// the renderer knows no other
 	SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
@@ -31,7 +41,9 @@ std::unique_ptr<Window> Window::Open(const std::string& inTitle, int inWidth, in
 	}
 	EndWithScreen();
 	std::unique_ptr<Window> window(new Window);
-	window->mWindow = SDL_CreateWindow(inTitle.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, inWidth, inHeight,
+	const float part = inFits ? PartThatFits(inWidth, inHeight) : 1.0f;
+	window->mWindow = SDL_CreateWindow(inTitle.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+									   static_cast<int>(static_cast<float>(inWidth) * part), static_cast<int>(static_cast<float>(inHeight) * part),
 									   SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
 	window->mNative = window->mWindow ? FindNativeWindow(window->mWindow) : nullptr;
 	if (!window->mNative)

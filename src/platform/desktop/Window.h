@@ -12,8 +12,8 @@ struct SDL_Window;
 class Window
 {
 public:
-	/// None when there is no display; an error line has said so.
-	static std::unique_ptr<Window> Open(const std::string& inTitle, int inWidth, int inHeight);
+	/// None when there is no display; an error line has said so. One that fits is smaller on a smaller screen.
+	static std::unique_ptr<Window> Open(const std::string& inTitle, int inWidth, int inHeight, bool inFits = false);
 	~Window();
 
 	void*	pNative() const											{ return mNative; }			// what the renderer draws into

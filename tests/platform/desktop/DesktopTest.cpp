@@ -1,6 +1,7 @@
 #include "platform/desktop/VirtualScreen.h"
 
 #include "platform/core/Engine.h"
+#include "platform/core/Screen.h"
 #include "platform/core/Time.h"
 #include "platform/data/Files.h"
 #include "platform/data/Preferences.h"
@@ -63,6 +64,22 @@ TEST(DesktopTest, BehindOtherWindowsTheGameStandsStill)
 	elsewhere.join();
 	EXPECT_LE(framesAway, 3) << "where the picture was lost";
 	EXPECT_LT(secondsAway, 1.0);
+	Desktop::Stop();
+	std::filesystem::remove_all(options.mData);
+}
+
+TEST(DesktopTest, TheWindowIsNoLargerThanTheScreen)
+{
+	const VirtualScreen screen;
+	Desktop::Options options;
+	options.mData = testing::TempDir() + "desktop" + std::to_string(getpid());
+	options.mWidth = 1500;
+	options.mHeight = 2500;
+	ASSERT_TRUE(Desktop::Start(options));
+	const Vec2 size = Screen::pSize();
+	EXPECT_LE(size.x, 1080.0f);
+	EXPECT_LE(size.y, 1920.0f);
+	EXPECT_NEAR(size.x / size.y, 0.6f, 0.01f);
 	Desktop::Stop();
 	std::filesystem::remove_all(options.mData);
 }
