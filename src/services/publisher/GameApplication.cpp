@@ -13,7 +13,12 @@ namespace
 	};
 }
 
-void GameApplication::SetWrapper(std::unique_ptr<PlumvaneWrapperBase> inWrapper)	{ State<Installed>().mWrapper = std::move(inWrapper); }
+void GameApplication::SetWrapper(std::unique_ptr<PlumvaneWrapperBase> inWrapper)
+{
+	if (auto& wrapper = State<Installed>().mWrapper; !wrapper)		// adverts go on when the first scene comes again
+		wrapper = std::move(inWrapper);
+}
+
 void GameApplication::SetNative(std::unique_ptr<PlumvaneNativeBase> inNative)		{ State<Installed>().mNative = std::move(inNative); }
 
 PlumvaneWrapperBase& GameApplication::GetWrapper()
