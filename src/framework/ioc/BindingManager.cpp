@@ -22,8 +22,9 @@ Ref<BindingManager> BindingManager::Find()
 
 void BindingManager::Created()
 {
-	if (const Ref<BindingManager> old = std::exchange(State<CurrentManager>().mManager, *this))
-		old->pObject().Destroy();									// the first scene has come again
+	if (Find())
+		return pObject().Destroy();									// the first scene has come again: all that stayed holds the old signals
+	State<CurrentManager>().mManager = *this;
 	pObject().pPersistent(true);
 	SetBindings();
 	SetFlow();
