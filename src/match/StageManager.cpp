@@ -81,7 +81,11 @@ void StageManager::LoadStage(Callback<bool> inCallback)
 {
 	Stages& now = Now();
 	if (now.mIsLoaded)
+	{
+		if (const Ref<QuestManager> quests = QuestManager::Instance(); quests && !quests->pIsQuestDataReady())
+			quests->HandleOnLevelReady();							// the scene has come again, with a new one
 		inCallback(true);
+	}
 	else
 	{
 		now.mOnLoaded.push_back(std::move(inCallback));

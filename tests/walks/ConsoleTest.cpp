@@ -71,7 +71,11 @@ TEST_F(Walk, EachCommandOfTheConsoleAnswersAndTheGameGoesOn)
 		for (const DebugCommand& command : *commands)
 			EXPECT_NE(typed.find("dbg " + std::string(command.mName)), std::string::npos) << command.mName;
 
+	type("dbg fr off");												// it lies on the button
 	Shoot(cGoal);
+	GiveUpForMenu();
+	Tap("Career");
+	See("Gui/StatePanels/Panel - CareerMapHUD");
 }
 
 TEST_F(Walk, WhoIsDeletedByTheConsoleDoesntComeBack)
