@@ -8,6 +8,7 @@
 #include "framework/log/KDebug.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
+#include "platform/render/Graphics.h"
 
 // From one scene to the next, behind the loading screen.
 
@@ -15,11 +16,16 @@ namespace
 {
 	constexpr auto cTopic = KDebug::Mask::Resources;
 	constexpr float cSettlingTime = 0.25f;							// seconds between a scene's first frame and its event
+	constexpr int cFirstPictures = 10;								// the camera isn't there yet, nor are the players dressed
+	constexpr int cMostFrames = 60;									// where no pictures come
 
 	/// Real time: a game that was left in a pause gets its event too.
 	Routine TellWhenSettled()
 	{
+		const int64_t firstFrame = Time::pFrame(), firstPicture = Graphics::pNumbers().mPictures;
 		co_await RealSeconds{cSettlingTime};
+		while (Graphics::pHasScreen() && Graphics::pNumbers().mPictures < firstPicture + cFirstPictures && Time::pFrame() < firstFrame + cMostFrames)
+			co_await NextFrame{};									// slow machines
 		Bundle::FreeUnused();
 		ResourceState::Get().mIsSceneLoading = false;
 		const std::string scene = ResourceManager::pCurrentScene();
