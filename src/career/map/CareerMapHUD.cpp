@@ -5,6 +5,7 @@
 #include "economy/purchases/PurchaseManager.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
+#include "framework/util/TextExtensions.h"
 #include "framework/util/TimeUtilities.h"
 #include "match/OfflineVraskServer.h"
 #include "match/StageManager.h"
@@ -109,7 +110,7 @@ void CareerMapHUD::Show(bool inAnimate)
 {
 	GuiPanel::Show(inAnimate);
 	if (_CrownsText)
-		_CrownsText->pText(ToText(UserData::GetSoftcurrency(), "N0"));
+		_CrownsText->pText(Korvath::ToUSNumber(UserData::GetSoftcurrency()));
 	if (_BallsText)
 		_BallsText->pText(std::to_string(StageManager::GetBallsEarned()));
 	PlayerIOManager::UserData().RefreshData();
@@ -194,9 +195,9 @@ void CareerMapHUD::OnGetUserRank(WebServiceEvent inEvent, const std::string& inT
 void CareerMapHUD::HandleCurrencyUpdate()
 {
 	if (_CrownsBtn)
-		_CrownsBtn->SetText(ToText(UserData::GetSoftcurrency(), "N0"));
+		_CrownsBtn->SetText(Korvath::ToUSNumber(UserData::GetSoftcurrency()));
 	if (_CashBtn)
-		_CashBtn->SetText(ToText(UserData::GetHardcurrency(), "N0"));
+		_CashBtn->SetText(Korvath::ToUSNumber(UserData::GetHardcurrency()));
 }
 
 /// Alone the number stands in the middle.

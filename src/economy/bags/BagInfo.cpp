@@ -2,6 +2,7 @@
 
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
+#include "framework/util/TextExtensions.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/TextureWidget.h"
@@ -51,7 +52,7 @@ void BagInfo::SetCashAndCardByTier(const Gacha& inBag)
 {
 	const float step = static_cast<float>(std::max(UserData::mPlayer().arenaTier - 1, 0));
 	const auto text = [step](double inMultiplier, int inBase) {
-		return std::to_string(static_cast<int>(std::floor(step * static_cast<float>(inMultiplier) + static_cast<float>(inBase))));
+		return Korvath::ToUSNumber(static_cast<int>(std::floor(step * static_cast<float>(inMultiplier) + static_cast<float>(inBase))));
 	};
 	if (inBag.softCurrency.size() < 2)
 		cashLabel->pText("");

@@ -3,6 +3,7 @@
 #include "economy/balls/BallTemplate.h"
 #include "economy/stores/UiMiniStore.h"
 #include "framework/log/TDDebug.h"
+#include "framework/util/TextExtensions.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
@@ -234,7 +235,7 @@ void UIBallDetailPopup::SetBallPopupData()
 		{
 			mUpgradeValue = GSEquipment::GetSoftCurrencyCostRequiredToUpgrate(mBallItem->upgradePath, level, GSConfiguration::mCatalog());
 			if (_UpgradeButton)
-				_UpgradeButton->SetText(std::to_string(mUpgradeValue));
+				_UpgradeButton->SetText(Korvath::ToUSNumber(mUpgradeValue));
 			ShowIncreases(level, mIsItemUpgradable);
 		}
 		WriteText(_ItemLevel, std::to_string(level));
@@ -314,10 +315,10 @@ void UIBallDetailPopup::SetDealPurchaseValue()
 		const bool isCheaper = offer && offer->PriceFactor < 1.0f, isMore = offer && offer->CountFactor > 1.0f;
 		ShowPart(_ActualPriceBeforeDiscount, isCheaper);
 		ShowPart(_ContainerExtraBall, isMore);
-		WriteText(_ActualPriceBeforeDiscount, std::to_string(deal.amount));
+		WriteText(_ActualPriceBeforeDiscount, Korvath::ToUSNumber(deal.amount));
 		if (isMore && _ContainerExtraBall)
 			_ContainerExtraBall->SetText("x " + std::to_string(static_cast<int>(std::floor(offer->CountFactor))));
-		_UpgradeButton->SetText(std::to_string(PriceOf(deal)));
+		_UpgradeButton->SetText(Korvath::ToUSNumber(PriceOf(deal)));
 	}
 }
 

@@ -4,6 +4,7 @@
 #include "economy/balls/UIBallDetailPopup.h"
 #include "economy/purchases/IAPStoreModel.h"
 #include "framework/log/TDDebug.h"
+#include "framework/util/TextExtensions.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
@@ -294,7 +295,7 @@ void UICard::SetPurchaseButton()
 void UICard::ShowPrice(int inPrice, Currencies inCurrency)
 {
 	actualCardPrice = static_cast<float>(inPrice);
-	WriteText(_ActualPrice, std::to_string(inPrice));
+	WriteText(_ActualPrice, Korvath::ToUSNumber(inPrice));
 	if (_PurchaseButton)
 		_PurchaseButton->SetSprite(inCurrency == Currencies::softCurrency ? "Cash_Single" : "Gold_coinStack");
 }
@@ -454,8 +455,8 @@ void UICard::ApplyOffer(const std::optional<TDSpecialOffer>& inOffer, const Ref<
 	ShowPart(_PurchaseOfferObject, isCheaper);
 	if (isCheaper)
 	{
-		WriteText(_DiscountedPrice, std::to_string(price));
-		WriteText(_PriceBeforeDiscount, ToText(actualCardPrice));
+		WriteText(_DiscountedPrice, Korvath::ToUSNumber(price));
+		WriteText(_PriceBeforeDiscount, Korvath::ToUSNumber(static_cast<int>(actualCardPrice)));
 	}
 }
 

@@ -1,6 +1,7 @@
 #include "economy/stores/UIIAPBase.h"
 
 #include "framework/device/ConnectivityMonitor.h"
+#include "framework/util/TextExtensions.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Button.h"
@@ -60,7 +61,7 @@ void UIIAPBase::ShowPrice()
 		return;
 	iapItemReward = item->reward ? item->reward->GetRewardCount() : 0;
 	if (purchaseAmount)
-		purchaseAmount->pText(std::to_string(iapItemReward));
+		purchaseAmount->pText(Korvath::ToUSNumber(iapItemReward));
 	const IAPStoreData* product = mIAPStoreModel->GetStoreData(productID);
 	priceLabel->pText(product && !product->localizedPriceString.empty() ? product->localizedPriceString
 		: ToText(item->actualPrice * (1.0f - item->discountPercentage / 100.0f), "0.##"));

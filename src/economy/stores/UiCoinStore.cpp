@@ -1,5 +1,6 @@
 #include "economy/stores/UiCoinStore.h"
 
+#include "framework/util/TextExtensions.h"
 #include "framework/util/TimeUtilities.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Button.h"
@@ -27,7 +28,7 @@ namespace
 
 	void ShowItem(const MarketItemData& inItem, Label& ioAmount, TDWidget& ioIcon)
 	{
-		ioAmount.pText(inItem.reward ? "+" + std::to_string(inItem.reward->GetRewardCount()) : "");
+		ioAmount.pText(inItem.reward ? "+" + Korvath::ToUSNumber(inItem.reward->GetRewardCount()) : "");
 		ioIcon.SetTextureFromBundle(inItem.iconPath);
 	}
 }

@@ -3,6 +3,7 @@
 #include "modes/league/UiLeaderboard.h"
 
 #include "framework/assets/ResourceManager.h"
+#include "framework/util/TextExtensions.h"
 #include "framework/util/Utilities.h"
 #include "platform/render/Texture.h"
 #include "platform/ui/Button.h"
@@ -65,7 +66,7 @@ void UiLeaderboard::ShowLeague()
 	const bool hasReward = league && !league->leagueRewardData.rewards.empty();
 	rewardVal = hasReward ? league->leagueRewardData.rewards.front().GetRewardCount() : 0;
 	if (rewardLabel)
-		rewardLabel->pText(std::to_string(rewardVal));
+		rewardLabel->pText(Korvath::ToUSNumber(rewardVal));
 }
 
 void UiLeaderboard::SetUpPlayer(UiLeaderboardPlayerTemplate& ioRow) const

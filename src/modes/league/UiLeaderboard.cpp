@@ -1,6 +1,7 @@
 #include "modes/league/UiLeaderboard.h"
 
 #include "framework/log/TDDebug.h"
+#include "framework/util/TextExtensions.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "modes/levels/LevelMessages.h"
 #include "platform/core/Time.h"
@@ -193,7 +194,7 @@ void UiLeaderboard::OnClaimReward(AdState inState)
 		return;
 	if (_AdParticleCoin)
 		_AdParticleCoin->pActive(true);
-	rewardLabel->pText(std::to_string(rewardVal * adRewardMultiplier));
+	rewardLabel->pText(Korvath::ToUSNumber(rewardVal * adRewardMultiplier));
 	SwazzleManager::GiveRewardCurrency(rewardVal * (adRewardMultiplier - 1));		// the rest has been paid
 	continueButton->pObject().pActive(false);
 	mAutoHide = CallLater(timeToAutoHidePostAd, CallbackTo<&UiLeaderboard::AutoHide>(*this));

@@ -4,6 +4,7 @@
 #include "economy/stores/UiCoinStore.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/device/ConnectivityMonitor.h"
+#include "framework/util/TextExtensions.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
@@ -45,7 +46,7 @@ void UIBallGearCard::Init(CardType inCardType, const std::string& inId, const st
 	_Id = inId;
 	mCardPrice = inPrice;
 	mLblCardName->Get<LocalizedLabel>()->pKey(inName);
-	mLblUnlockPrice->pText(std::to_string(inPrice));
+	mLblUnlockPrice->pText(Korvath::ToUSNumber(inPrice));
 	if (IsNew(inId))
 		_NotificationIcon->pActive(true);
 	mAnimator->Trigger(TriggerFor(inLook));

@@ -1,5 +1,6 @@
 #include "screens/arenas/UIArena.h"
 
+#include "framework/util/TextExtensions.h"
 #include "match/versus/ArenaStakes.h"
 #include "match/versus/BettingSystemUtilities.h"
 #include "platform/core/Random.h"
@@ -19,7 +20,7 @@ int UIArena::pWidth() const											{ return mWidget->pWidth(); }
 /// With its name and sign; nothing where it's about nothing.
 static void ShowMoney(const Ref<Label>& ioAmount, int inAmount)
 {
-	WriteText(ioAmount, std::to_string(inAmount));
+	WriteText(ioAmount, Korvath::ToUSNumber(inAmount));
 	if (ioAmount)
 		ShowPart(ioAmount->pObject().pParent(), inAmount > 0);
 }

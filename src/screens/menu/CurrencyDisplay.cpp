@@ -3,7 +3,7 @@
 #include "economy/purchases/PurchaseManager.h"
 #include "economy/stores/UiCoinStore.h"
 #include "economy/stores/VIPPurchase.h"
-#include "framework/util/Utilities.h"
+#include "framework/util/TextExtensions.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Label.h"
 #include "player/energy/EnergySystem.h"
@@ -40,7 +40,7 @@ void CurrencyDisplay::Write(int inAmount)
 {
 	mShown = inAmount;
 	if (const Ref<Label> label = Get<Label>())
-		label->pText(Utilities::GetNumInUSFormat(inAmount));
+		label->pText(Korvath::ToUSNumber(inAmount));
 }
 
 void CurrencyDisplay::HandleOnAnimatedUpdate(float inSeconds)
