@@ -19,7 +19,7 @@ void PostMatchPanel::OnShown()
 	const int match = StageManager::currentMatch();
 	const Ref<QuestManager> quests = QuestManager::Instance();
 	const int score = quests ? quests->GetTotalScenarioScore() : 0;
-	_Banner->UpdateText(Format("{0} {1}", Localization::Text("level"), match + 1));
+	_Banner->UpdateText(Format("{0} {1:00}", Localization::Text("level"), match + 1));
 	_Effects->Show(false);
 	_Effects->ShowLevelWonEffects();
 	WriteText(_Score, std::to_string(score));
