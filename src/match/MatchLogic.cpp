@@ -239,8 +239,8 @@ void MatchLogic::LoadStage()
 		boosters->FetchBoosters();
 	}
 	StageManager::matchStateData(std::make_unique<MatchStateData>(StageManager::currentMatch(), type));
-	if (type == MatchType::Career && QuestManager::Instance())
-		QuestManager::Instance()->UpdateCurrentQuestList();
+	if (const Ref<QuestManager> quests = QuestManager::Instance())
+		type == MatchType::Career ? quests->UpdateCurrentQuestList() : quests->DropQuest();
 
 	if (mLoadedStage && mLoadedStage->pName() == EnumName(mMatchData->stage))
 	{

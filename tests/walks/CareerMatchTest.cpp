@@ -159,6 +159,23 @@ TEST_F(CareerMatch, ItIsLostWhenItsTimeIsUp)
 	EXPECT_EQ(BallsOf(4), 0);
 }
 
+TEST_F(CareerMatch, ItsClockStopsWhenItIsLeftForALevel)
+{
+	Enter(4);
+	Shoot(cGoal);
+	GiveUp();
+	Tap("Panel - PostMatchFail/Frame/Map");
+	Await("Career Map");
+	Engine::Advance(60);
+	Press(Key::Escape);
+	Await("MainMenu");
+	Engine::Advance(60);
+	Tap("MainMenu/Play");
+	Await("NewCareerMode");
+	Shoot(cGoal);
+	EXPECT_FALSE(Wait([] { return Shows("Time's up!"); }, 60));
+}
+
 TEST_F(CareerMatch, ItIsWonWithTimeLeft)
 {
 	Enter(4);

@@ -55,6 +55,7 @@ public:
 
 	void		HandleOnLevelReady();								// gives each career match its settings
 	void		UpdateCurrentQuestList();							// begins the round
+	void		DropQuest();										// else its clock goes on in a match of another mode
 	void		UpdateQuestStatus();
 	void		StarCollected(int inStars);
 	void		OnTimerCollected(int inSeconds, bool inWarning);
@@ -78,7 +79,6 @@ private:
 	void HandleOnKick()												{ if (mCurrentQuest) mCurrentQuest->OnStarsCollect(0); }	// it has none yet
 	void HandleOnGivingUp()											{ mAcceptingSwipes = false; }
 	const QuestItemBundlePath* PathsOf(CollectibleType inType) const;
-	void DropQuest();
 	int	 SumOfRounds(int (RoundData::* inCount)() const) const;
 
 	Ref<UiTargetObjective> _UiTargetObjective;
