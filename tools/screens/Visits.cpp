@@ -8,6 +8,7 @@
 #include "match/NextLevel.h"
 #include "match/versus/TurnBasedHud.h"
 #include "match/versus/TurnBasedMatch.h"
+#include "modes/bonus/FreeKickManager.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "platform/core/Screen.h"
@@ -418,7 +419,6 @@ namespace
 		}
 		static void Cards(const Take& inTake)
 		{
-			constexpr Vec2 cBeside{-5.5f, 3.0f};					// some decks have a card above the bar
 			GoToMenu();
 			Tap("MainMenu/Cards");
 			AwaitScreen("Panel - FreeKickMiniGame");
@@ -426,10 +426,12 @@ namespace
 			Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
 			AwaitKick();
 			inTake("four cards");
-			Shoot({-2.6f, 0.75f});
+			constexpr Vec2 cCard{-2.6f, 0.75f}, cBeside{-5.5f, 1.0f};
+			Shoot(cCard);
 			Wait(60);
 			inTake("a card, turned");
-			AwaitKick();
+			for (AwaitKick(); FreeKickManager::pInstance()->pRewardIndex() == 0; AwaitKick())
+				Shoot(cCard);										// after a joker, which brings nothing
 			inTake("the next four");
 			GiveUp();
 			Wait(120);
@@ -442,9 +444,8 @@ namespace
 			AwaitScreen("Done/Retry");
 			inTake("beside all cards");
 			Tap("Done/Retry");
-			AwaitKick();
-			Shoot({-2.6f, 0.75f});
-			AwaitKick();
+			for (AwaitKick(); FreeKickManager::pInstance()->pRewardIndex() == 0; AwaitKick())
+				Shoot(cCard);
 			Shoot(cBeside);
 			AwaitScreen("Lose/Take");
 			inTake("beside the next ones");
