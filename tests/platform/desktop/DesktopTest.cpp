@@ -47,7 +47,10 @@ TEST(DesktopTest, BehindOtherWindowsTheGameStandsStill)
 		else if (frames == 600)
 			Engine::Quit();
 	});
+	int pauses = 0;
 	Scenes::OnPaused().Add(Callback<bool>::Free([&](bool inPaused) {
+		if (inPaused && ++pauses == 2)
+			return;
 		framesAway = frames - framesAway;
 		secondsAway = Clock::pSinceStart() - secondsAway;
 		if (!inPaused)
@@ -64,6 +67,7 @@ TEST(DesktopTest, BehindOtherWindowsTheGameStandsStill)
 	elsewhere.join();
 	EXPECT_LE(framesAway, 3) << "where the picture was lost";
 	EXPECT_LT(secondsAway, 1.0);
+	EXPECT_EQ(pauses, 2) << "who closes the window loses what a pause would have stored";
 	Desktop::Stop();
 	std::filesystem::remove_all(options.mData);
 }
