@@ -94,13 +94,18 @@ TEST_F(MyPlayer, FromWhatIsOnlyTriedOnAButtonLeadsToTheKits)
 	EXPECT_EQ(Worn(ArticleType::Shirt), "shirt_away");
 	EXPECT_TRUE((*AvatarManager::pCurrentPlayer()->pAnimation())["ShowAround"]->pEnabled());
 	Need(Wait([] { return OnPlatform() == "Male"; }, 3), "he turns for ever");
-	Tap("Locked/GetMore");
-	See("Inventory/Sheet/Gear");
-	Engine::Advance(30);
-	Press(Key::Escape);
-	Engine::Advance(30);
+	for (const bool buys : {false, true})
+	{
+		Tap("Locked/GetMore");
+		See("Inventory/Sheet/Gear");
+		if (buys)
+			SwazzleWardrobe::Own("Away");
+		Engine::Advance(30);
+		Press(Key::Escape);
+		Engine::Advance(30);
+		EXPECT_EQ(Scenes::Find("Gui/StatePanels/Panel - LockerRoom/Locked") != nullptr, !buys);
+	}
 
-	SwazzleWardrobe::Own("Away");									// it is paid for
 	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");
 	Tap("MainMenu/Locker");

@@ -4,6 +4,7 @@
 #include "avatar/articles/CatalogueManager.h"
 #include "avatar/articles/CostumeBundle.h"
 #include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PlayerModelAligner.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "economy/bags/TDItemsHistoryManager.h"
@@ -461,6 +462,11 @@ void LockerRoomPanel::OnClickGetMore()
 void LockerRoomPanel::HandleOnWardrobeClosed(GuiPanel& inWardrobe)
 {
 	inWardrobe.OnDidHide.Remove(*this, &LockerRoomPanel::HandleOnWardrobeClosed);
-	if (_LockerLogic && isShown)									// what was bought is his now
-		_LockerLogic->RefreshItemPanel();
+	if (!_LockerLogic || !isShown)
+		return;
+	_LockerLogic->RefreshItemPanel();								// what was bought is his now
+	for (auto& [type, isLocked] : lockStatus)
+		if (const Ref<AbstractArticle> worn = Mannequin::Instance()[type])
+			isLocked = !UserData::IsItemOwned(worn->ID);
+	SwitchOn(lockMessageGroup, CanShowLockMessage());
 }
