@@ -169,6 +169,37 @@ TEST_F(MyPlayer, TheOtherFigureTriesNothingOn)
 	EXPECT_FALSE(Scenes::Find(cMark)) << "she doesn't wear it";
 }
 
+TEST_F(MyPlayer, HisPictureShowsWhatHeWearsUntilHeChoosesAPortrait)
+{
+	const auto seen = [](const std::string& inKit) {
+		if (TarrowFSM::pCurrentStateName() == "MainMenu")
+			Press(Key::Escape);
+		Need(WaitForSwipes(), "no level");
+		if (!inKit.empty())
+		{
+			Tap("Wardrobe/Button");
+			Tap("costume_" + inKit + "/Equip");
+			Press(Key::Escape);
+		}
+		Tap("Menu");
+		Await("MainMenu");
+		Engine::Advance(60);
+		return UserData::pPicture();
+	};
+	for (const char* kit : {"Away", "Retro"})
+		SwazzleWardrobe::Own(kit);
+	const auto home = seen(""), away = seen("Away");
+	EXPECT_TRUE(home && away && home != away);
+	Tap("MainMenu/Profile");
+	Tap("Panel - Profile/Frame/Rim");
+	Tap("finn");
+	const auto portrait = UserData::pPicture();
+	EXPECT_NE(portrait, away);
+	for (int i = 0; i < 2; ++i)
+		Press(Key::Escape);
+	EXPECT_EQ(seen("Retro"), portrait);
+}
+
 TEST_F(Walk, WhoShootsAtOnceIsAskedForHisAccountAfterTheShot)
 {
 	PlayerAccounts::Use<ScriptedPlayerAccounts>();

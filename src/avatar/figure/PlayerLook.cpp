@@ -11,6 +11,8 @@
 #include "player/profile/UserData.h"
 #include "services/friends/FacebookManager.h"
 
+static constexpr const char* cPicturedLook = "PicturedLook";
+
 void PlayerLook::DressNewPlayer()
 {
 	UserData& profile = UserData::CreateDefaultUserData();
@@ -43,12 +45,30 @@ void PlayerLook::RefreshPickedGender()
 	Mannequin::Instance().LoadOutfitDataFromDatabase();
 }
 
+/// What a picture of his head shows of him.
+static std::string CurrentLook()
+{
+	std::string look = AvatarManager::GetCurrentGender();
+	for (const ArticleType type : {ArticleType::Skin, ArticleType::Face, ArticleType::Hair, ArticleType::Eyewear, ArticleType::FacialHair, ArticleType::Shirt})
+		look += " " + Mannequin::Instance().GetResolvedCustomizationID(type);
+	return look;
+}
+
+bool PlayerLook::IsPicOutdated()
+{
+	return AvatarManager::pCurrentPlayer() && !UserData::HasKey(UserData::PLAYER_PIC_KEY) && UserData::GetString(cPicturedLook, "") != CurrentLook();
+}
+
 Routine PlayerLook::TakePlayerPic()
 {
 	const bool usesNetworkPicture = UserData::mPlayer().useFBAvatar.value_or(false) && FacebookManager::pIsLoggedIn();
-	if (!usesNetworkPicture && AvatarManager::pCurrentPlayer() && AvPhotoManager::HasInstance() && PlayerModelAligner::HasInstance())
-		AvPhotoManager::Instance().TakeAvatarPic(&PlayerModelAligner::Instance(), AvPhotoManager::PicCallback::Free(&UserData::OnPlayerPicDone));
-	else
+	if (usesNetworkPicture || !AvatarManager::pCurrentPlayer() || !AvPhotoManager::HasInstance() || !PlayerModelAligner::HasInstance())
+	{
 		UserData::OnPlayerPicDone({});
-	co_return;
+		co_return;
+	}
+	UserData::AddData(cPicturedLook, CurrentLook());
+	UserData::RemoveKey(UserData::PLAYER_PIC_KEY);					// it takes the place of a portrait that he had chosen
+	UserData::Save();
+	AvPhotoManager::Instance().TakeAvatarPic(&PlayerModelAligner::Instance(), AvPhotoManager::PicCallback::Free(&UserData::OnPlayerPicDone));
 }

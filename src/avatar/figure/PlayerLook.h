@@ -8,4 +8,5 @@ namespace PlayerLook
 	void	DressNewPlayer();										// random clothes, the default face and ball
 	void	RefreshPickedGender();									// the figure on show follows the profile
 	Routine	TakePlayerPic();										// ends in `UserData::OnPlayerPicDone`
+	bool	IsPicOutdated();										// or there is none; a portrait that he has chosen stays
 }

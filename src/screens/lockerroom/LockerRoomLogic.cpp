@@ -5,6 +5,7 @@
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/JerseyManager.h"
 #include "avatar/figure/Mannequin.h"
+#include "avatar/figure/PlayerLook.h"
 #include "avatar/figure/PlayerModelAligner.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "avatar/figure/SwipeRotator.h"
@@ -129,7 +130,7 @@ void LockerRoomLogic::HandleOnSelectOk()
 		GSEquipment::SaveEquipped(UserData::mPlayer().equippedItems, {});
 	SetDirty(true, currentArticle);
 	StepOffStage();													// the photographer sends it back to where he called it
-	StartRoutine(MovePlayerOut(outfitUpdated));
+	StartRoutine(MovePlayerOut(outfitUpdated || PlayerLook::IsPicOutdated()));
 	if (isRunning)
 		Leave();
 }

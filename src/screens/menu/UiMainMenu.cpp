@@ -116,6 +116,20 @@ void UiMainMenu::OnShown()
 	if (!ResourceManager::pUiLoadingScreen())
 		PlayMenuMusic();
 	TellWaiting();
+	if (PlayerLook::IsPicOutdated())
+	{
+		mIsPosing = true;
+		UserData::OnPlayerPicIsUpdated().AddOnce(*this, &UiMainMenu::OnPictureTaken);
+		StartRoutine(PlayerLook::TakePlayerPic());
+	}
+}
+
+/// The figure was away for it, and comes now.
+void UiMainMenu::OnPictureTaken(const AssetOf<Texture>&)
+{
+	UserData::OnPlayerPicIsUpdated().Remove(*this, &UiMainMenu::OnPictureTaken);
+	mIsPosing = false;
+	PlacePlayer();
 }
 
 void UiMainMenu::Hide(bool inAnimate)

@@ -125,6 +125,7 @@ private:
 	void			ShowStage(bool inShow);
 	void			ShowAvatar(bool inShow);
 	void			PlacePlayer();
+	void			OnPictureTaken(const AssetOf<Texture>&);
 	void			CheckForSwipeReset();							// a figure that was turned turns back
 	void			BlendBackground();
 	Routine			BlendTextures();
@@ -170,6 +171,7 @@ private:
 	bool mShowBagForCurrentVisit = false;
 	bool mShowTopBottomAnim = false;
 	bool mIsGearGachaApiCalled = false, mShowingMainMenu = false;
+	bool mIsPosing = false;											// the photographer has called the figure
 	Ref<SceneObject> mCurrentScreenTransform;
 	Ref<SceneObject> mHiddenCamera;									// of the pitch
 	Vec3 mCurrentRotation;											// of the figure at rest, degrees

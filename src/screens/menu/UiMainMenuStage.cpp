@@ -49,7 +49,7 @@ void UiMainMenu::ShowAvatar(bool inShow)
 
 void UiMainMenu::PlacePlayer()
 {
-	if (isShown)													// on the pitch it stands where the shot needs it
+	if (isShown && !mIsPosing)										// on the pitch it stands where the shot needs it
 		TakeFigure();
 }
 
