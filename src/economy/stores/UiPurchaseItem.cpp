@@ -34,7 +34,7 @@ void UiPurchaseItem::Started()
 	if (!mPurchaseInfo._Name.empty())
 	{
 		_Name->pText(Localization::Text(mPurchaseInfo._Name));
-		_Value->pText(Utilities::GetNumInUSFormat(mPurchaseInfo._RewardCount));
+		_Value->pText(Utilities::GetNumInUSFormat(isFree && VideoType() ? AdLogic::GetRewardValueForType(*VideoType()) : mPurchaseInfo._RewardCount));
 		_Price->pText(isFree ? Localization::Text("free") : ToText(mPurchaseInfo._Price, "0.##"));
 		if (mPurchaseInfo._SpendingCurrencyType == Currency::RealMoney)
 		{
