@@ -308,6 +308,32 @@ TEST_F(Customer, RealMoneyBuysWhatItSaysAndTheGameGoesOn)
 	EXPECT_FALSE(Find("Card_noAds/Body/Price", above)) << "nobody can buy it twice";
 }
 
+TEST_F(Customer, TheMenuMarksTheStoreOnlyWhileNewDealsWaitThere)
+{
+	constexpr int64_t cHour = 3600;
+	int64_t& time = ServerTime::pSettings().mUnixTime;
+	time += 20 * cHour - time % (24 * cHour);						// in the evening
+	const auto isMarked = [] {
+		Tap("MainScreen/Menu/Button");
+		Await("MainMenu");
+		Engine::Advance(30);
+		const bool marked = static_cast<bool>(Scenes::Find("MainMenu/Store/New"));
+		Tap("MainMenu/Store");
+		Engine::Advance(30);
+		for (int i = 0; i < 2; ++i)
+		{
+			Press(Key::Escape);
+			Engine::Advance(60);
+		}
+		return marked;
+	};
+	EXPECT_TRUE(isMarked());
+	time += 12 * cHour;
+	EXPECT_FALSE(isMarked()) << "they are still the same";
+	time += 12 * cHour;
+	EXPECT_TRUE(isMarked());
+}
+
 TEST_F(Customer, AStoreThatAnswersLateStillSells)
 {
 	Die();															// now there is a store

@@ -248,12 +248,7 @@ void UIStore::OnAdsPurchase(bool inShowAds)							{ ShowPart(_LabelAds, inShowAd
 
 void UIStore::SetTime()
 {
-	const auto& common = GSConfiguration::mCatalog().common;
-	mEndTime = common && common->contains("rotatingDealsRefresh") ? static_cast<float>(ParseNumber(common->at("rotatingDealsRefresh").attribute).value_or(0.0)) : 0.0f;
-	LocalPlayerData& player = UserData::mPlayer();
-	const double length = mEndTime * 60.0;
-	const Date end = Date::FromUnixSeconds(player.currentRotatingDealStartTime / 1000).PlusSeconds(length);
-	mTimeRemaining = static_cast<float>(std::floor(ServerTime::SecondsLeft(end, length)));
+	mTimeRemaining = static_cast<float>(std::floor(GSRotatingDeal::SecondsLeft()));
 	if (mTimeRemaining > 0.0f)
 	{
 		pauseRotatingDealsTimer = false;
@@ -269,7 +264,7 @@ void UIStore::OnDealsRecieved(int64_t inTime, const std::vector<RotatingDeal>& i
 	mRotatingDeals = inDeals;
 	UserData::mPlayer().currentRotatingDealStartTime = inTime;
 	pauseRotatingDealsTimer = false;
-	mTimeRemaining = std::floor(mEndTime * 60.0f);
+	mTimeRemaining = static_cast<float>(std::floor(GSRotatingDeal::SecondsLeft()));
 	ShowDeals();
 }
 

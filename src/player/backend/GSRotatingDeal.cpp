@@ -1,5 +1,6 @@
 #include "player/backend/GSRotatingDeal.h"
 
+#include "platform/core/Text.h"
 #include "platform/device/OutsideService.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
@@ -31,10 +32,16 @@ namespace
 	}
 }
 
+double GSRotatingDeal::SecondsLeft()
+{
+	const auto& common = GSConfiguration::mCatalog().common;
+	const double length = common && common->contains("rotatingDealsRefresh") ? 60.0 * ParseNumber(common->at("rotatingDealsRefresh").attribute).value_or(0.0) : 0.0;
+	return ServerTime::SecondsLeft(Date::FromUnixSeconds(UserData::mPlayer().currentRotatingDealStartTime / 1000).PlusSeconds(length), length);
+}
+
 int GSRotatingDeal::NewDeals()
 {
-	const int64_t today = ServerTime::pEpochTime() / cDay;
-	return UserData::mPlayer().currentRotatingDealStartTime / 1000 / cDay == today ? 0 : static_cast<int>(std::ssize(DealsOf(today)));
+	return SecondsLeft() > 0.0 ? 0 : static_cast<int>(std::ssize(DealsOf(ServerTime::pEpochTime() / cDay)));
 }
 
 void GSRotatingDeal::GetDeals(const Callback<int64_t, const std::vector<RotatingDeal>&>& inCallback)

@@ -11,7 +11,8 @@ class GSRotatingDeal
 public:
 	using RotatingDeal = ::RotatingDeal;
 
-	static int	NewDeals();											// that the player hasn't been told of yet
+	static double SecondsLeft();									// of those on show; none when others are due
+	static int	NewDeals();											// that wait in the store
 	/// With the time at which they began, in milliseconds since 1970.
 	static void GetDeals(const Callback<int64_t, const std::vector<RotatingDeal>&>& inCallback);
 	/// Takes the price and gives the card. Answers whether it was paid, with the slot and the price of the next card.
