@@ -6,6 +6,7 @@
 #include "framework/device/ConnectivityMonitor.h"
 #include "framework/util/TextExtensions.h"
 #include "platform/animation/AnimationController.h"
+#include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/TextureWidget.h"
@@ -47,6 +48,8 @@ void UIBallGearCard::Init(CardType inCardType, const std::string& inId, const st
 	mCardPrice = inPrice;
 	mLblCardName->Get<LocalizedLabel>()->pKey(inName);
 	mLblUnlockPrice->pText(Korvath::ToUSNumber(inPrice));
+	if (inCardType == CardType::Ball)								// kits are worn
+		mBtnEquip->Below<LocalizedLabel>(true)->pKey("use_ball");
 	if (IsNew(inId))
 		_NotificationIcon->pActive(true);
 	mAnimator->Trigger(TriggerFor(inLook));
