@@ -74,6 +74,11 @@ void UIInventory::HandleOnScreenChanged(MainScreenType inType)
 
 void UIInventory::OnClose()
 {
+	if (UICard::_IsLoadoutMode() && !isLoadOutAnimating)
+	{
+		OnRevert();
+		return SetExclusive(*this);									// for the next one
+	}
 	OnLeaveInventory();
 	Hide(true);
 	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
