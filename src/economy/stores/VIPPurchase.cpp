@@ -49,6 +49,7 @@ void VIPPurchase::OnClose()
 void VIPPurchaseItem::Init(const VIPSystemTiers& inTier)
 {
 	pObject().pActive(true);
-	WriteText(_Description, Format(Localization::Text("vip_gems"), inTier.goldPer100VIP) + "\n" + Format(Localization::Text("vip_bag"), inTier.dailyBagBonus));
+	const std::string bag = inTier.dailyBagBonus > 0 ? "\n" + Format(Localization::Text("vip_bag"), inTier.dailyBagBonus) : "";
+	WriteText(_Description, Format(Localization::Text("vip_gems"), inTier.goldPer100VIP) + bag);
 	WriteText(_Points, std::to_string(inTier.vipPoints));
 }
