@@ -302,7 +302,7 @@ void UIPlayerProfile::Set(const Value& inObject)
 
 void UIPlayerProfile::OnNameChanged(const std::string& inDisplayName)
 {
-	ShowPart(mEditButton, false);
+	SetupLocalPlayerButtonStatus(true);								// he may not be allowed to change it again
 	mBasicInfo.SetDisplayName(inDisplayName);
 }
 
