@@ -10,23 +10,24 @@ void PurchaseManager::Created()
 	RegisterSingleton(*this);
 }
 
-void PurchaseManager::Open(const Callback<>& inCallback)
+void PurchaseManager::Open(CurrencyType inType, const Callback<>& inCallback)
 {
 	if (_PurchasePanel && _PurchasePanel->isShown)					// for somebody who still waits
 		return;
 	pObject().pActive(true);
 	mCallBack = inCallback;
 	if (_PurchasePanel)
-		return Prepare();
-	OpenScreen<UiPurchase>("purchasepanel/Panel - Purchase", GuiManager::Instance()._OverlayPanels, Callback<UiPurchase&>(*this, [this](UiPurchase& inPanel) {
+		return Prepare(inType);
+	OpenScreen<UiPurchase>("purchasepanel/Panel - Purchase", GuiManager::Instance()._OverlayPanels, Callback<UiPurchase&>(*this, [this, inType](UiPurchase& inPanel) {
 		_PurchasePanel = inPanel;
 		inPanel.OnClosed.Add(*this, &PurchaseManager::HandleClosed);
-		Prepare();
+		Prepare(inType);
 	}), CallbackTo<&PurchaseManager::HandleClosed>(*this));
 }
 
-void PurchaseManager::Prepare()
+void PurchaseManager::Prepare(CurrencyType inType)
 {
+	_PurchasePanel->mFirst = inType;
 	_PurchasePanel->Show(true);
 	OnPurchaseUiShown();
 }

@@ -8,8 +8,8 @@
 class PurchaseManager : public Singleton<PurchaseManager>
 {
 public:
-	/// The callback comes when the store has closed, also when it couldn't open.
-	static void		ShowPurchaseUI(CurrencyType inType, const Callback<>& inCallback)	{ Instance().Open(inCallback); }
+	/// On the section of a currency. The callback comes when the store has closed, also when it couldn't open.
+	static void		ShowPurchaseUI(CurrencyType inType, const Callback<>& inCallback)	{ Instance().Open(inType, inCallback); }
 	static void		HidePurchaseUI();								// if it is open
 
 	void			OnPurchaseUiVisible()							{ OnPurchaseUiShown(); }
@@ -22,8 +22,8 @@ protected:
 	void			Created() override;
 
 private:
-	void			Open(const Callback<>& inCallback);
-	void			Prepare();
+	void			Open(CurrencyType inType, const Callback<>& inCallback);
+	void			Prepare(CurrencyType inType);
 	void			HandleClosed();
 
 	Callback<> mCallBack;

@@ -50,7 +50,7 @@ void UiMiniStore::OnStoreClick()
 	Hide(true);
 	OnClickStore()();
 	if (Occasion::Now().mIsOngoing)									// the way to the menu would end the match
-		return PurchaseManager::ShowPurchaseUI(CurrencyType::HardCurrency, {});
+		return PurchaseManager::ShowPurchaseUI(mStoreType == StoreType::HARDCURRENCY ? CurrencyType::HardCurrency : CurrencyType::SoftCurrency, {});
 	PurchaseManager::HidePurchaseUI();
 	const Ref<MenuStrip> menu = MenuStrip::Instance();
 	if (menu && menu->pEndScreenType() != MainScreenType::STORE)

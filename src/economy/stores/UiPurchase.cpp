@@ -36,6 +36,16 @@ void UiPurchase::Started()
 	_ScrollView->ResetPosition();
 }
 
+void UiPurchase::OnAnimInComplete()
+{
+	for (const PurchaseCategory& category : mPurchaseCategory)
+		if (StorePurchaseCurrencyTypeExtensions::GetUserDataCurrencyTypeFor(category._Type) == mFirst)
+		{
+			category._ToggleButton->pValue(true);
+			OnTabChange();											// also when it was on
+		}
+}
+
 void UiPurchase::OnHidden()
 {
 	GuiPanel::OnHidden();

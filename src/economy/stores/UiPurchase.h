@@ -43,6 +43,7 @@ public:
 	void ChangeSubTab(CurrencyType, bool)							{ }
 
 	Event<> OnClosed;
+	CurrencyType mFirst{};											// the list glides there when it opens; none: it stays where it is
 	CurrencyType _SubTab{}, _DefaultSubTab{};
 
 	DESCRIBE(UiPurchase, BASE(GuiPanel), _Headers, _Toggles, _Types, _Grids, _Blocker, _ScrollView, _ParentTable, _GrandParentTable, _CheckingStore, _PurchaseStart,
@@ -51,6 +52,7 @@ public:
 protected:
 	void Started() override;
 	void Frame() override;
+	void OnAnimInComplete() override;
 	void OnHidden() override;
 
 private:
