@@ -119,6 +119,23 @@ TEST_F(MyPlayer, FromWhatIsOnlyTriedOnAButtonLeadsToTheKits)
 	EXPECT_EQ(Worn(ArticleType::Shirt), "shirt_away");
 }
 
+TEST_F(MyPlayer, TheKitWithTheTriedPieceIsSeenAtOnce)
+{
+	EnterLockerRoom();
+	for (const auto& [group, piece, kit] : {std::tuple{"Costumes", "kit_king", "King"}, {"Head", "hair_afro", "Night"}})
+	{
+		Tap(std::string("Groups/") + group);
+		TapBelow(std::string("Grid/") + piece);
+		Tap("Locked/GetMore");
+		Tap(std::string("costume_") + kit + "/Buy");				// there aren't enough coins
+		for (int i = 0; i < 2; ++i)
+		{
+			Engine::Advance(30);
+			Press(Key::Escape);
+		}
+	}
+}
+
 TEST_F(MyPlayer, GlassesAndBeardAreFoundAgain)
 {
 	EnterLockerRoom();

@@ -111,6 +111,28 @@ LocalPlayerData::EquippedItems SwazzleWardrobe::EquippedLook(const SwazzleCostum
 
 // What is his --------------------------------------------------------------------------------------------------------
 
+std::string SwazzleWardrobe::TriedOn(const std::string& inPiece)
+{
+	const auto applied = Mannequin::Instance().GetAppliedData();
+	const auto isTried = [&](const std::string& inId) {
+		return !UserData::IsItemOwned(inId) && std::ranges::any_of(applied, [&](const auto& inWorn) { return inWorn && inWorn->ID == inId; });
+	};
+	std::string found;
+	std::pair<bool, std::ptrdiff_t> most;							// has the piece, and so many in all
+	if (Costumes())
+		for (const StrikoraCostumeData& costume : Costumes()->_Costumes)
+		{
+			const auto pieces = costume.GameItemIds();
+			const std::pair hits{isTried(inPiece) && std::ranges::find(pieces, inPiece) != pieces.end(), std::ranges::count_if(pieces, isTried)};
+			if (hits > most)
+			{
+				most = hits;
+				found = costume._CostumeName;
+			}
+		}
+	return found;
+}
+
 LocalPlayerData::Inventory SwazzleWardrobe::OwnPieces()
 {
 	const auto& bought = SwazzleManager::Instance().userData.PurchasedGameItems;

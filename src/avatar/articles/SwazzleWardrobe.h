@@ -13,6 +13,8 @@ namespace SwazzleWardrobe
 	/// A ball's id or a costume's name. What comes with it is marked as new.
 	void Own(const std::string& inItem);
 	void SetCostumes(AssetOf<SwazzleCostumeData> inCostumes);		// what is sold
+	/// The costume that brings what the figure wears without owning it: this piece, then as much as possible. Or none.
+	std::string TriedOn(const std::string& inPiece);
 	/// What the player has to wear. Pieces are his with any costume that has them; those of none are everybody's.
 	LocalPlayerData::Inventory OwnPieces();
 

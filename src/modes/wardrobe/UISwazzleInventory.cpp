@@ -47,6 +47,12 @@ void UISwazzleInventory::OnHidden()
 			panel->pAlpha(alpha);
 }
 
+void UISwazzleInventory::ShowCostume(const std::string& inName)
+{
+	ShowTab(false);
+	mUISwazzleGearInventory->ShowCard(inName);
+}
+
 void UISwazzleInventory::ShowTab(bool inBalls)
 {
 	const auto tab = [](UISwazzleItemTab& ioTab, bool inShow) { ioTab.pObject().pActive(inShow); };

@@ -12,6 +12,7 @@ public:
 	void	OnCloseBtnClicked()										{ Hide(true); }
 	void	OnBallBtnClicked()										{ ShowTab(true); }
 	void	OnGearBtnClicked()										{ ShowTab(false); }
+	void	ShowCostume(const std::string& inName);
 
 	DESCRIBE(UISwazzleInventory, BASE(GuiPanel), mUISwazzleBallInventory, mUISwazzleGearInventory, mNewBallNotificationIcon, mNewCostumeNotificationIcon,
 		METHOD(OnCloseBtnClicked), METHOD(OnBallBtnClicked), METHOD(OnGearBtnClicked))

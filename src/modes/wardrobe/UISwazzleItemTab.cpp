@@ -71,6 +71,15 @@ void UISwazzleItemTab::Build(const Asset& inData)
 	mCard->pObject().pActive(false);
 	mGrid->LayOutNow();
 	mScrollView->ResetPosition();
+	ShowCard(mWanted);
+}
+
+void UISwazzleItemTab::ShowCard(const std::string& inId)
+{
+	mWanted = inId;
+	for (const Ref<UIBallGearCard>& card : mCards)
+		if (card->_Id == inId)
+			mScrollView->CentreOn(card->pObject());
 }
 
 UIBallGearCard::Look UISwazzleItemTab::LookOf(const Entry& inEntry) const

@@ -12,6 +12,7 @@ class UISwazzleItemTab : public BaseBehaviour, public IInventoryRefreshable
 {
 public:
 	void	Refresh() override;
+	void	ShowCard(const std::string& inId);						// also one that is still being made
 
 	Ref<SceneObject> mNotificationIcon;								// on the tab's button: something in it is new
 
@@ -49,6 +50,7 @@ private:
 	Ref<ScrollView> mScrollView;
 	std::vector<Ref<UIBallGearCard>> mCards;
 	std::vector<Entry> mEntries;
+	std::string mWanted;											// the card to show
 	AssetOf<SwazzleRewardData> mRewardData;
 };
 

@@ -3,6 +3,7 @@
 #include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/CatalogueManager.h"
 #include "avatar/articles/CostumeBundle.h"
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PlayerModelAligner.h"
@@ -456,7 +457,7 @@ void LockerRoomPanel::OnClickGetMore()
 		return;
 	wardrobe->OnDidHide.AddOnce(*this, &LockerRoomPanel::HandleOnWardrobeClosed);
 	wardrobe->Show(true);
-	wardrobe->OnGearBtnClicked();
+	wardrobe->ShowCostume(SwazzleWardrobe::TriedOn(mCurrentSelectedSlot && mCurrentSelectedSlot->article() ? mCurrentSelectedSlot->article()->ID : ""));
 }
 
 void LockerRoomPanel::HandleOnWardrobeClosed(GuiPanel& inWardrobe)
