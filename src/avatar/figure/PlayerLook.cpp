@@ -54,15 +54,20 @@ static std::string CurrentLook()
 	return look;
 }
 
+static bool CanPose()
+{
+	const bool usesNetworkPicture = UserData::mPlayer().useFBAvatar.value_or(false) && FacebookManager::pIsLoggedIn();
+	return !usesNetworkPicture && AvatarManager::pCurrentPlayer() && AvPhotoManager::HasInstance() && PlayerModelAligner::HasInstance();
+}
+
 bool PlayerLook::IsPicOutdated()
 {
-	return AvatarManager::pCurrentPlayer() && !UserData::HasKey(UserData::PLAYER_PIC_KEY) && UserData::GetString(cPicturedLook, "") != CurrentLook();
+	return CanPose() && !UserData::HasKey(UserData::PLAYER_PIC_KEY) && UserData::GetString(cPicturedLook, "") != CurrentLook();
 }
 
 Routine PlayerLook::TakePlayerPic()
 {
-	const bool usesNetworkPicture = UserData::mPlayer().useFBAvatar.value_or(false) && FacebookManager::pIsLoggedIn();
-	if (usesNetworkPicture || !AvatarManager::pCurrentPlayer() || !AvPhotoManager::HasInstance() || !PlayerModelAligner::HasInstance())
+	if (!CanPose())
 	{
 		UserData::OnPlayerPicDone({});
 		co_return;
