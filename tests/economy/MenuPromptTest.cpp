@@ -27,12 +27,13 @@ TEST_F(MenuPromptTest, RareBallsBeginAtAHigherLevel)
 	EXPECT_EQ(BallLevelHelper::GetAdjustedBallLevelFromGameItemId("unheard of", 1, true), 1);
 }
 
-TEST_F(MenuPromptTest, ANewLevelIsPaidOnceInTheMainMenu)
+TEST_F(MenuPromptTest, NewLevelsArePaidOnceInTheMainMenu)
 {
 	UserData::Initialize();
 	auto& levels = GSConfiguration::mCatalog().levelData;
 	levels[4].hcAwarded = 3;
-	levels[5] = {.xpRequired = 40, .hcAwarded = 10};
+	levels[5] = {.xpRequired = 20, .hcAwarded = 3};
+	levels[6] = {.xpRequired = 40, .hcAwarded = 10};
 	TarrowFSM& machine = SceneObject::Create("States").Add<TarrowFSM>([](TarrowFSM& m) { m._states = {{States::CareerMode, 0}, {States::MainMenu, 1}}; });
 	LevelUpRewardNotifier& notifier = SceneObject::Create("Notifier").Add<LevelUpRewardNotifier>();
 	Engine::Advance();
@@ -41,13 +42,13 @@ TEST_F(MenuPromptTest, ANewLevelIsPaidOnceInTheMainMenu)
 	for (int visit = 0; visit < 2; ++visit)
 	{
 		machine.ChangeState(States::MainMenu);
-		EXPECT_EQ(notifier.pCurrentLevel(), 5);
-		EXPECT_EQ(UserData::GetHardcurrency(), 10);
+		EXPECT_EQ(notifier.pCurrentLevel(), 6);
+		EXPECT_EQ(UserData::GetHardcurrency(), 13);
 		machine.ChangeState(States::CareerMode);
 	}
 	notifier.pObject().Destroy();
 	SceneObject::Create("Next start").Add<LevelUpRewardNotifier>();
 	Engine::Advance();
 	machine.ChangeState(States::MainMenu);
-	EXPECT_EQ(UserData::GetHardcurrency(), 10);
+	EXPECT_EQ(UserData::GetHardcurrency(), 13);
 }

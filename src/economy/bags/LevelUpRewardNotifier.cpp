@@ -63,11 +63,14 @@ void LevelUpRewardNotifier::OnStateChanged()
 	const int level = UserData::mPlayer().level;
 	if (level <= pCurrentLevel())
 		return;
+	int reward = 0;
+	for (int reached = pCurrentLevel() + 1; reached <= level; ++reached)
+		reward += HardCurrencyFor(reached).value_or(0);
 	mCurrentLevel = level;											// seen, whether it brings something or not
 	UserData::AddData(cSeenLevel, level);
 	UserData::Save();
-	const int reward = HardCurrencyFor(level).value_or(0);
 	PlayerIOManager::UserData().AddHardCurrency(reward);			// the popup only tells of it
+	mReward += reward;
 	if (reward > 0)
 		UserNotifyManager::AddUserNotifyActionList(CallbackTo<&LevelUpRewardNotifier::ShowRewardPopup>(*this), UserNotifyManager::PriorityOf("Level_Up"));
 }
@@ -82,11 +85,10 @@ void LevelUpRewardNotifier::OnFBSyncWithGameSparks()
 void LevelUpRewardNotifier::ShowRewardPopup()
 {
 	const int level = UserData::mPlayer().level;
-	const std::optional<int> reward = HardCurrencyFor(level);
-	if (!reward)
+	if (!HardCurrencyFor(level))
 		TDDebug::LogException("Failed to show level up pop up for level, missing level data for level " + std::to_string(level));
 	else if (levelUpPopup)
-		levelUpPopup->ShowPopUp(CallbackTo<&LevelUpRewardNotifier::OnCollectingReward>(*this), *reward);
+		levelUpPopup->ShowPopUp(CallbackTo<&LevelUpRewardNotifier::OnCollectingReward>(*this), std::exchange(mReward, 0));
 }
 
 void LevelUpRewardNotifier::Notify()

@@ -5,8 +5,8 @@
 
 class UILevelUpPopup;
 
-/// Tells the player in the main menu that he has reached a new level, if that brings a reward. Of several levels at once only
-/// the last one counts.
+/// Tells the player in the main menu that he has reached a new level, if that brings a reward. Several levels at once are paid
+/// together.
 class LevelUpRewardNotifier : public Component
 {
 public:
@@ -30,4 +30,5 @@ private:
 
 	Ref<UILevelUpPopup> levelUpPopup;
 	std::optional<int> mCurrentLevel;
+	int mReward = 0;												// that he hasn't been told of
 };
