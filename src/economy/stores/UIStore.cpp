@@ -246,9 +246,11 @@ void UIStore::OnAdsPurchase(bool inShowAds)							{ ShowPart(_LabelAds, inShowAd
 
 // Deals --------------------------------------------------------------------------------------------------------------
 
+static float WholeSecondsLeft()										{ return static_cast<float>(std::floor(GSRotatingDeal::SecondsLeft())); }
+
 void UIStore::SetTime()
 {
-	mTimeRemaining = static_cast<float>(std::floor(GSRotatingDeal::SecondsLeft()));
+	mTimeRemaining = WholeSecondsLeft();
 	if (mTimeRemaining > 0.0f)
 	{
 		pauseRotatingDealsTimer = false;
@@ -264,7 +266,7 @@ void UIStore::OnDealsRecieved(int64_t inTime, const std::vector<RotatingDeal>& i
 	mRotatingDeals = inDeals;
 	UserData::mPlayer().currentRotatingDealStartTime = inTime;
 	pauseRotatingDealsTimer = false;
-	mTimeRemaining = static_cast<float>(std::floor(GSRotatingDeal::SecondsLeft()));
+	mTimeRemaining = WholeSecondsLeft();
 	ShowDeals();
 }
 
@@ -301,7 +303,10 @@ void UIStore::Frame()
 	GuiPanel::Frame();
 	mCurrentTime += Time::pStep();
 	if (mCurrentTime > 1.0f)
-		mTimeRemaining -= std::exchange(mCurrentTime, 0.0f);
+	{
+		mCurrentTime = 0.0f;
+		mTimeRemaining = WholeSecondsLeft();						// by the clock: the telephone may have slept
+	}
 	if (mTimeRemaining > 0.0f || pauseRotatingDealsTimer)
 		WriteText(_TimerText, TimeUtilities::GetTimerStringShort(std::max<int64_t>(static_cast<int64_t>(mTimeRemaining), 0)));
 	else
