@@ -12,6 +12,7 @@
 #include "platform/core/Text.h"
 #include "platform/render/Renderer.h"
 #include "platform/ui/Sprite.h"
+#include "player/levels/SwazzleManager.h"
 #include "player/profile/UserData.h"
 
 struct MyPlayer : Walk
@@ -134,6 +135,19 @@ TEST_F(MyPlayer, TheKitWithTheTriedPieceIsSeenAtOnce)
 			Press(Key::Escape);
 		}
 	}
+}
+
+TEST_F(MyPlayer, AKitIsTheSameInTheLockerRoomAsInTheWardrobe)
+{
+	EnterLockerRoom();
+	SwazzleWardrobe::Own("King");
+	Tap("Groups/Costumes");
+	for (const char* kit : {"kit_viking", "kit_king"})				// only the first one is tried on
+		TapBelow("Grid/" + std::string(kit));
+	EXPECT_FALSE(Scenes::Find("Gui/StatePanels/Panel - LockerRoom/Locked"));
+	Tap("Panel - LockerRoom/Back");
+	Await("MainMenu");
+	EXPECT_EQ(SwazzleManager::Instance().userData.EquippedCostume, "King");
 }
 
 TEST_F(MyPlayer, GlassesAndBeardAreFoundAgain)

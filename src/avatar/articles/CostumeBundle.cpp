@@ -2,6 +2,7 @@
 
 #include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/OutfitData.h"
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "avatar/figure/Mannequin.h"
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
@@ -53,12 +54,13 @@ void CostumeBundle::AddCostumeItem(const GameItem& inItem)
 
 void CostumeBundle::Apply()
 {
-	for (const Ref<AbstractArticle>& article : packArticles)
-		if (article)
-		{
-			EquipGameItem(article->slot(), article);
-			UpdateLockStatus(article->slot(), *article);
-		}
+	for (const auto& pieces : {packArticles, SwazzleWardrobe::RestOf(packArticles)})
+		for (const Ref<AbstractArticle>& article : pieces)
+			if (article)
+			{
+				EquipGameItem(article->slot(), article);
+				UpdateLockStatus(article->slot(), *article);
+			}
 }
 
 bool CostumeBundle::pIsWorn() const
