@@ -231,6 +231,20 @@ TEST_F(MyPlayer, HisPictureShowsWhatHeWearsUntilHeChoosesAPortrait)
 	EXPECT_EQ(seen("Retro"), portrait);
 }
 
+TEST_F(MyPlayer, WhoLeavesTheMenuWhileHeIsPhotographedStandsAtHisBall)
+{
+	for (int frames = 1; frames < 4; ++frames)
+	{
+		Need(WaitForSwipes(), "no level");
+		UserData::RemoveKey("PicturedLook");						// he has changed
+		Rap("MainScreen/Menu/Button", 1, frames);
+		Press(Key::Escape);
+		Engine::Advance(60);
+		Shoot(cOver);
+		GiveUp();
+	}
+}
+
 TEST_F(Walk, WhoShootsAtOnceIsAskedForHisAccountAfterTheShot)
 {
 	PlayerAccounts::Use<ScriptedPlayerAccounts>();

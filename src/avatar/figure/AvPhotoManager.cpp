@@ -95,11 +95,15 @@ Routine AvPhotoManager::PreparePlayerForPic(IAligner* inModelAligner, PicCallbac
 	if (_AvatarMarkerPostion)
 		avatar->pTransform().pPose(_AvatarMarkerPostion->pTransform().pPose());
 	avatar->pActive(true);
+	const Vec3 studio = avatar->pTransform().pPosition();
+	const auto poses = [&] { return avatar && avatar->pTransform().pPosition() == studio; };		// nobody has called it away
 	co_await EndOfFrame{};
-	for (int i = 0; i < cPatience && avatar && !Plays(*inModelAligner, idle); ++i)
+	for (int i = 0; i < cPatience && poses() && !Plays(*inModelAligner, idle); ++i)
 		co_await NextFrame{};
 	co_await EndOfFrame{};
-	if (avatar)														// its scene may have ended
+	if (!poses())
+		picture = {};
+	else
 	{
 		inModelAligner->StopAnimation();
 		picture = TakeAShot(avatar, picture, "", false);
@@ -109,7 +113,7 @@ Routine AvPhotoManager::PreparePlayerForPic(IAligner* inModelAligner, PicCallbac
 		inModelAligner->PlayIdleAnimation();
 	}
 	--mCurrentSnapShotCount;
-	inCallBack(avatar ? picture : AssetOf<Texture>());
+	inCallBack(picture);
 }
 
 Routine AvPhotoManager::PreparePlayerForPicSetUp(IAligner* inModelAligner, PicCallback inCallBack)

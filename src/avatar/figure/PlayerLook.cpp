@@ -75,5 +75,9 @@ Routine PlayerLook::TakePlayerPic()
 	UserData::AddData(cPicturedLook, CurrentLook());
 	UserData::RemoveKey(UserData::PLAYER_PIC_KEY);					// it takes the place of a portrait that he had chosen
 	UserData::Save();
-	AvPhotoManager::Instance().TakeAvatarPic(&PlayerModelAligner::Instance(), AvPhotoManager::PicCallback::Free(&UserData::OnPlayerPicDone));
+	AvPhotoManager::Instance().TakeAvatarPic(&PlayerModelAligner::Instance(), AvPhotoManager::PicCallback::Free([](AssetOf<Texture> inPicture) {
+		if (!inPicture)
+			UserData::RemoveKey(cPicturedLook);						// another time
+		UserData::OnPlayerPicDone(std::move(inPicture));
+	}));
 }
