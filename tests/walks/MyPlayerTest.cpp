@@ -14,6 +14,7 @@
 #include "platform/ui/Sprite.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/UserData.h"
+#include "screens/lockerroom/LockerRoomCamera.h"
 
 struct MyPlayer : Walk
 {
@@ -184,6 +185,17 @@ TEST_F(MyPlayer, AHelmetThatIsOnlyTriedOnCostsNobodyHisGlasses)
 	Await("MainMenu");
 	Engine::Advance(60);
 	EXPECT_EQ(Worn(ArticleType::Eyewear), "glasses_sun");
+}
+
+TEST_F(MyPlayer, ADragUpAndDownKeepsTheRoomInSight)
+{
+	EnterLockerRoom();
+	Engine::Advance(200);
+	const Transform& eye = Scenes::First<LockerRoomCamera>()->pTransform();
+	const Vec3 before = eye.pPosition();
+	Input::Script({ScriptedTouch::Swipe({Screen::At({0.5f, 0.5f}), Screen::At({0.5f, 0.8f})}, 1.0f)});
+	Engine::Advance(90);
+	EXPECT_LT(Distance(eye.pPosition(), before), 0.01f);
 }
 
 TEST_F(MyPlayer, TheOtherFigureTriesNothingOn)

@@ -41,7 +41,7 @@ void LockerRoomCamera::HandleOnDragEvent(Vec2 inDelta)
 {
 	const float yaw = pTransform().pEuler().y;
 	const bool isAtEnd = (inDelta.x > 0.0f && yaw > _MaxYRightRotation) || (inDelta.x < 0.0f && yaw < _MinYLeftRotation);
-	if (isAtEnd || !mPlayerTransform || !pObject().pActiveInTree())
+	if (inDelta.x == 0.0f || isAtEnd || !mPlayerTransform || !pObject().pActiveInTree())
 		return;
 	const float speed = _SmoothSpeed * std::clamp(std::abs(inDelta.x), _SmoothSpeed * 0.5f, _SmoothSpeed);		// degrees a second
 	pTransform().Orbit(mPlayerTransform->pTransform().pPosition(), inDelta.x > 0.0f ? Vec3::Up() : -Vec3::Up(), speed * Time::pStep());
