@@ -1,6 +1,7 @@
 #include "walks/Walk.h"
 
 #include "app/flow/HomeLogic.h"
+#include "player/profile/UserData.h"
 
 TEST_F(Walk, AllRoadsLeadBack)
 {
@@ -55,4 +56,13 @@ TEST_F(Walk, TheBackKeyClosesThePause)
 	Press(Key::Escape);
 	Engine::Advance(60);
 	EXPECT_FALSE(Scenes::Find("Gui/OverlayPanels/Panel - Pause"));
+}
+
+TEST_F(Walk, WhoClosesTheWindowKeepsHisGoal)
+{
+	Shoot(cGoal);
+	Scenes::TellQuit();
+	Start();
+	Await("NewCareerMode");
+	EXPECT_EQ(UserData::pInstance()->TotalGoals, 1);
 }

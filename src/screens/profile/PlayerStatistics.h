@@ -12,7 +12,9 @@ class PlayerStatistics : public BaseBehaviour
 protected:
 	void		Created() override;
 	void		Started() override;
-	void		AppPaused(bool inPaused) override;					// stores what no result has stored
+	// They store what no result has stored.
+	void		AppPaused(bool inPaused) override;
+	void		AppQuit() override									{ AppPaused(true); }
 
 private:
 	void		HandleOnVersusEnded();
