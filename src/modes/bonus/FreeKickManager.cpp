@@ -52,7 +52,7 @@ namespace
 		double mSeconds;											// the whole of it
 
 		double pLeft() const										{ return ServerTime::SecondsLeft(Dates::Parse(UserData::GetString(mKey, "")), mSeconds); }
-		void Begin() const											{ UserData::AddData(mKey, Dates::StoredText(ServerTime::pCurrentTime().PlusSeconds(mSeconds))); }
+		void Begin() const											{ UserData::pInstance()->SetCustomData(mKey, Dates::StoredText(ServerTime::pCurrentTime().PlusSeconds(mSeconds))); }
 	};
 	Rest MiniGameRest()												{ return {FreeKickManager::_MiniGameTimeKey, GameDataConfig::GetInt("MiniGameTimer", 1440) * 60.0}; }
 	Rest FreeKickRest(const std::string& inKey)						{ return {inKey, GameDataConfig::GetFloat("FreeKickTimer", 900.0f)}; }
@@ -331,10 +331,8 @@ void FreeKickManager::HandleOnStateLeft()
 
 void FreeKickManager::MiniGameUsed()
 {
-	if (MiniGameRest().pLeft() > 0.0)
-		return;
-	MiniGameRest().Begin();
-	UserData::Save();
+	if (MiniGameRest().pLeft() == 0.0)
+		MiniGameRest().Begin();
 }
 
 void FreeKickManager::RecoverTimer()
