@@ -112,6 +112,13 @@ TEST_F(ProfileTest, WhatANewerVersionHasStoredStaysThere)
 	Preferences::SetText(SwazzleUserData::SAVEUSERDATA, R"({"Lives": 2, "Capes": ["red"]})");
 	SwazzleUserData::GetUserData(0, "", 0).Save();
 	EXPECT_EQ(Json::Parse(Preferences::Text(SwazzleUserData::SAVEUSERDATA))["Capes"].GetList().size(), 1u);
+
+	UserData::AddData("PlayerRecord", R"({"balls": {"comet": {"_id": "comet", "mLevel": 5}}, "Masks": 3})");
+	PlayerRecord::Restore();
+	UserData::Save();
+	const Value record = Json::Parse(UserData::GetString("PlayerRecord"));
+	EXPECT_EQ(record["balls"]["comet"]["mLevel"].AsWhole(), 5) << "a ball that isn't in today's catalogue";
+	EXPECT_EQ(record["Masks"].AsWhole(), 3);
 }
 
 TEST_F(ProfileTest, SmallValuesKeepTheirKind)

@@ -1,5 +1,6 @@
 #include "player/profile/PlayerRecord.h"
 
+#include "framework/util/NewerMembers.h"
 #include "platform/core/Service.h"
 #include "platform/data/Json.h"
 #include "player/configuration/GSConfiguration.h"
@@ -14,7 +15,12 @@ namespace
 	constexpr const char* cKey = "PlayerRecord";
 	constexpr size_t cLoadout = 3;									// balls that a player takes along
 
-	struct Kept { bool mIsRestored = false; };
+	struct Kept
+	{
+		bool mIsRestored = false;
+		LocalPlayerData::Inventory mOtherBalls;						// that this version doesn't have: the next one may
+		NewerMembers mNewer;
+	};
 
 	bool IsBall(const std::string& inId)							{ return GSConfiguration::GetGameItemType(inId) == GameItem::ItemType::Ball; }
 	bool Holds(const std::vector<std::string>& inIds, const std::string& inId)		{ return std::ranges::find(inIds, inId) != inIds.end(); }
@@ -41,8 +47,12 @@ namespace
 void PlayerRecord::Restore()
 {
 	LocalPlayerData& player = UserData::mPlayer();
-	State<Kept>().mIsRestored = true;
-	const PlayerRecord record = Json::Read<PlayerRecord>(UserData::GetData(cKey, {}).AsText("{}")).value_or(PlayerRecord());
+	Kept& kept = State<Kept>() = {.mIsRestored = true};
+	const std::string stored = UserData::GetData(cKey, {}).AsText("{}");
+	const auto read = Json::Read<PlayerRecord>(stored);
+	if (read)
+		kept.mNewer.Find(stored, PlayerRecord::StaticClass());
+	const PlayerRecord record = read.value_or(PlayerRecord());
 	if (record.careerModeProgress)
 		player.careerModeProgress.careerLevelProgress = *record.careerModeProgress;
 	else
@@ -56,8 +66,7 @@ void PlayerRecord::Restore()
 	{
 		player.SetCurrency(record.softCurrency, record.hardCurrency);
 		for (const auto& [id, entry] : record.balls)
-			if (IsBall(id))
-				player.inventory[id] = entry;
+			(IsBall(id) ? player.inventory : kept.mOtherBalls)[id] = entry;
 		player.SetLoadout(record.loadout);
 		player.rotatingDeals = record.rotatingDeals;
 		player.currentRotatingDealStartTime = record.currentRotatingDealStartTime;
@@ -103,13 +112,14 @@ void PlayerRecord::PutFirst(const std::string& inBall)
 
 void PlayerRecord::Keep()
 {
-	if (!State<Kept>().mIsRestored)
+	const Kept& kept = State<Kept>();
+	if (!kept.mIsRestored)
 		return;
 	const LocalPlayerData& player = UserData::mPlayer();
-	PlayerRecord record{player.softCurrency, player.hardCurrency, {}, player.loadout, player.rotatingDeals, player.currentRotatingDealStartTime,
+	PlayerRecord record{player.softCurrency, player.hardCurrency, kept.mOtherBalls, player.loadout, player.rotatingDeals, player.currentRotatingDealStartTime,
 		player.careerModeProgress.careerLevelProgress, player.isMale, player.arenaTier, player.medals, player.ArenaWiseProgress, player.publicData};
 	for (const auto& [id, entry] : player.inventory)
 		if (IsBall(id))
 			record.balls[id] = entry;
-	UserData::AddData(cKey, Json::Write(record));
+	UserData::AddData(cKey, kept.mNewer.AddTo(Json::Write(record)));
 }
