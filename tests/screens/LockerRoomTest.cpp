@@ -154,7 +154,8 @@ TEST_F(LockerRoomTest, DotsShowWhereSomethingIsNew)
 	LockerRoomNotification::newArticleDic() = {{"Shoes", 2}, {"Hoodie", 0}};
 	dots.OnNewItemSave();
 	EXPECT_EQ(shown(), (std::vector<bool>{true, true, false}));
-	dots.RemoveNotificationDot("Shoes");
+	LockerRoomNotification::newArticleDic() = {{"Shoes", 0}, {"Hoodie", 0}};
+	dots.OnNewItemSave();
 	EXPECT_EQ(shown(), (std::vector<bool>{false, false, false}));
 }
 

@@ -112,9 +112,11 @@ TEST_F(MyPlayer, FromWhatIsOnlyTriedOnAButtonLeadsToTheKits)
 	Await("MainMenu");
 	Tap("MainMenu/Locker");
 	Await("Locker Room");
-	See("Gui/StatePanels/Panel - LockerRoom/Sheet/Groups/Shirts/New");
+	constexpr const char* cMark = "Gui/StatePanels/Panel - LockerRoom/Sheet/Groups/Shirts/New";
+	See(cMark);
 	Tap("Groups/Shirts");
 	Tap("Grid/shirt_away");
+	EXPECT_FALSE(Scenes::Find(cMark)) << "there was one new shirt";
 	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");
 	Engine::Advance(60);

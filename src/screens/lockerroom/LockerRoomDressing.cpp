@@ -121,8 +121,8 @@ void LockerRoomLogic::RemoveFromNewItemsArray(ItemSlot& inSlot)
 	if (!article)
 		return;
 	PreviousPlayerData::RemoveItemFromFromPref(article->ID);
-	if (PreviousPlayerData::GetNewItems().empty() && panel)
-		panel->RemoveNotificationDot(article->slot(), article->subCategory);
+	if (panel)
+		panel->ShowMarks();
 }
 
 static bool WearsHelmet(const Mannequin& inFigure)

@@ -32,14 +32,3 @@ void LockerRoomNotification::OnNewItemSave()
 	ShowDot(_MainNotification, hasNew);
 	newArticleDic().clear();
 }
-
-void LockerRoomNotification::RemoveNotificationDot(const std::string& inId)
-{
-	for (const auto& [id, dot] : _NotifiertypeData)
-		if (id == inId)
-		{
-			ShowDot(dot, false);
-			ShowDot(_MainNotification, false);
-			return;
-		}
-}

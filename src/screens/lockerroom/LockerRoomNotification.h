@@ -17,7 +17,6 @@ public:
 	};
 
 	void OnNewItemSave();											// shows what the profile marks as new
-	void RemoveNotificationDot(const std::string& inId);			// with the group's
 
 	/// How many new ones there are, by id. Filled when it is empty, and emptied by whoever has shown them.
 	static OrderedMap<std::string, int>& newArticleDic();

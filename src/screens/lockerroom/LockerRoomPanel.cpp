@@ -421,17 +421,6 @@ void LockerRoomPanel::ShowMarks()
 		}
 }
 
-void LockerRoomPanel::RemoveNotificationDot(ArticleType inType, Subcategory inSubCategory)
-{
-	const bool isOnHead = inType == ArticleType::Eyewear || inType == ArticleType::FacialHair;
-	const ArticleType group = isOnHead ? ArticleType::Hair : inType;
-	const auto container = std::find_if(notificationContainers.begin(), notificationContainers.end(), [&](const auto& inContainer) { return inContainer.article == group; });
-	if (container == notificationContainers.end() || !container->notification)
-		return;
-	const bool isWholeType = inSubCategory == Subcategory::None && (inType == ArticleType::Socks || inType == ArticleType::Shoes);
-	container->notification->RemoveNotificationDot(isWholeType ? EnumName(inType) : EnumName(inSubCategory));
-}
-
 void LockerRoomPanel::DisableArticleNotification(ArticleType inType)
 {
 	std::erase_if(Data::Persistent()._Articles, [&](const Articles& inArticle) { return inArticle._ArticleType == EnumName(inType); });

@@ -45,7 +45,7 @@ public:
 	void			SetDummyState(bool inState);					// takes no taps on clothes
 	void			HidePanelContents(bool inStatus);				// shows them when true, else name and number
 	void			DisableArticleNotification(ArticleType inType);	// its articles have been seen
-	void			RemoveNotificationDot(ArticleType inType, Subcategory inSubCategory);
+	void			ShowMarks();									// of what is new
 	void			RefreshGenderTabStatus();
 	ArticleType		pCurrentArticleType() const						{ return _CurrentArticleType; }
 	Subcategory		pCurrentArticleSubType() const					{ return _CurrentArticleSubType; }
@@ -118,7 +118,6 @@ private:
 	void			AddGroup(Ref<SceneObject> inButton, Ref<Toggle> inFirst);
 	void			TurnOn(Toggle& inToggle);						// and all others off
 	void			ShowTabs();										// of the group of the open one; kinds without articles have none
-	void			ShowMarks();									// of what is new
 	void			FillSlots(const std::vector<Ref<AbstractArticle>>& inArticles);
 	static std::vector<Ref<AbstractArticle>> ArticlesOf(ArticleType inType, Subcategory inSubCategory);
 
