@@ -2,6 +2,7 @@
 
 #include "framework/log/TDDebug.h"
 #include "platform/core/Service.h"
+#include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
 
 REGISTER(BagSlotsManager)
@@ -17,7 +18,7 @@ namespace
 
 	BagSlots& Stored()
 	{
-		std::shared_ptr<BagSlots>& row = UserData::LoadFromLocal()._BagSlots;
+		std::shared_ptr<BagSlots>& row = PlayerIOManager::UserData()._BagSlots;
 		if (!row)
 			row = std::make_shared<BagSlots>(BagSlotsManager::_TotalBagSlots);
 		return *row;
@@ -43,7 +44,7 @@ namespace
 void BagSlotsManager::Created()
 {
 	State<Manager>().mInstance = *this;
-	if (!UserData::LoadFromLocal()._BagSlots)
+	if (!PlayerIOManager::UserData()._BagSlots)
 	{
 		Stored();
 		Save();
