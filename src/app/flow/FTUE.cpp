@@ -203,8 +203,6 @@ void FTUE::HandleOnFTUE(std::string inStep, Ref<SceneObject> inAt)
 		return;														// what must be hit comes first
 	if (isRetry)
 		mReminder.Stop();
-	if (const Ref<UiPanel> panel = Get<UiPanel>())
-		panel->pDepth(isRetry ? cOverResults : mDepth);
 	_animator->ClearTrigger("Swipe");
 	if (inAt)
 		HandObject->pTransform().pPosition(inAt->pTransform().pPosition());
