@@ -68,6 +68,7 @@ void PlayerRecord::Restore()
 		for (const auto& [id, entry] : record.balls)
 			(IsBall(id) ? player.inventory : kept.mOtherBalls)[id] = entry;
 		player.SetLoadout(record.loadout);
+		std::erase_if(player.loadout, std::not_fn(&IsBall));
 		player.rotatingDeals = record.rotatingDeals;
 		player.currentRotatingDealStartTime = record.currentRotatingDealStartTime;
 		player.isMale = record.isMale;
