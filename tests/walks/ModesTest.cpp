@@ -185,6 +185,7 @@ TEST_F(ModesWalk, TheFreeKickPaysWhatItPromises)
 	Await("MainMenu");
 	EXPECT_EQ(UserData::GetSoftcurrency(), coins + 25);
 	EXPECT_TRUE(UserData::HasKey("FreeKeyTimer")) << "the next one takes its time";
+	EXPECT_FALSE(UserData::HasKey("TotalShots")) << "its goals don't count, so its misses don't either";
 	Engine::Advance(60);
 	EXPECT_EQ(Camera::pMain()->pFieldOfView(), view) << "the menu shows more than its ground";
 	LeaveMenu(before);

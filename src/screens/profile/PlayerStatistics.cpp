@@ -19,16 +19,21 @@ static void Count(const char* inKey)								{ UserData::AddData(inKey, UserData:
 void PlayerStatistics::Created()
 {
 	BaseBehaviour::Created();
-	const auto count = [this](const char* inKey, bool inIsOpponent) {
-		if (mMatchLogic->OpponentKicks() == inIsOpponent)
-			Count(inKey);
+	const auto counts = [this](bool inIsOpponent) {					// single free kicks and cards don't
+		return StageManager::CurrentMatchType() != MatchType::FREEKICK && mMatchLogic->OpponentKicks() == inIsOpponent;
 	};
-	ScenarioLogic::OnKick().Add(*this, [count] { count(PlayerCard::cShots, false); });
-	ScenarioLogic::OnGoal().Add(*this, [this](ScenarioLogic&, float, Vec2, int) {
-		if (!mMatchLogic->OpponentKicks() && StageManager::CurrentMatchType() != MatchType::FREEKICK)
+	ScenarioLogic::OnKick().Add(*this, [counts] {
+		if (counts(false))
+			Count(PlayerCard::cShots);
+	});
+	ScenarioLogic::OnGoal().Add(*this, [counts](ScenarioLogic&, float, Vec2, int) {
+		if (counts(false))
 			++UserData::pInstance()->TotalGoals;
 	});
-	ScenarioLogic::OnMiss().Add(*this, [count](ScenarioLogic&) { count(PlayerCard::cBlocked, true); });
+	ScenarioLogic::OnMiss().Add(*this, [counts](ScenarioLogic&) {
+		if (counts(true))
+			Count(PlayerCard::cBlocked);
+	});
 	TurnBasedMatch::OnMatchEnded().Add(*this, &PlayerStatistics::HandleOnVersusEnded);
 	CareerModeMatch::OnMatchEnded().Add(*this, [] { UserData::Save(); });
 	if (UserData::HasKey(UserData::PLAYER_PIC_KEY))
