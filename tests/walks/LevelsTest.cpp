@@ -530,6 +530,16 @@ TEST_F(LevelWalk, AHintGoesWithItsFreeKick)
 	EXPECT_FALSE(Reads(cHint));
 }
 
+TEST_F(LevelWalk, WhoLooksAtKitsIsRemindedToShootAfterwards)
+{
+	Begin(3);
+	Tap("Wardrobe/Button");
+	Engine::Advance(500);
+	EXPECT_FALSE(Reads("Swipe to shoot!"));
+	Press(Key::Escape);
+	EXPECT_TRUE(Wait([] { return Reads("Swipe to shoot!"); }, 2));
+}
+
 TEST_F(LevelWalk, ARoundThatIsOverCantBeGoneOnWith)
 {
 	Shoot({2, 1});

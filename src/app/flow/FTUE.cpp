@@ -49,6 +49,13 @@ namespace
 		return match && match->pMatchLogic() ? match->pMatchLogic()->scenarioLogic.Get() : nullptr;
 	}
 
+	/// No screen lies above the ball, either.
+	bool CanSwipe()
+	{
+		const ScenarioLogic* scenario = Scenario();
+		return scenario && scenario->AcceptingSwipes() && !Ui::Under(Camera::pMain()->WorldToScreen(scenario->player->GhostBallPosition()).XY());
+	}
+
 	/// Where a place of the pitch is seen, in the world of the widgets.
 	Vec3 OnScreen(Vec3 inPlace)
 	{
@@ -98,7 +105,7 @@ void FTUE::HandleOnScenarioStart(const std::string&, bool)
 Routine FTUE::Guide()
 {
 	const Ref<FTUE> self = *this;
-	co_await Until{[] { const ScenarioLogic* scenario = Scenario(); return scenario && scenario->AcceptingSwipes(); }};
+	co_await Until{CanSwipe};
 	if (!self)
 		co_return;
 	self->CheckMessages();
@@ -108,6 +115,7 @@ Routine FTUE::Guide()
 		if (CommonData::GetInt("RemindPlayerToShootTillLevel", 5) < level)
 			co_return;
 		co_await Seconds{static_cast<float>(CommonData::GetInt("ReminPlayerToShootDuration", 5))};
+		co_await Until{CanSwipe};
 	}
 	if (self && !self->pObject().pActive())							// no other step is on show
 		self->ShowSwipe();
