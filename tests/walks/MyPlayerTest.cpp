@@ -114,6 +114,7 @@ TEST_F(MyPlayer, FromWhatIsOnlyTriedOnAButtonLeadsToTheKits)
 	Await("Locker Room");
 	constexpr const char* cMark = "Gui/StatePanels/Panel - LockerRoom/Sheet/Groups/Shirts/New";
 	See(cMark);
+	See("Gui/StatePanels/Panel - LockerRoom/Sheet/Groups/Costumes/New");
 	Tap("Groups/Shirts");
 	Tap("Grid/shirt_away");
 	EXPECT_FALSE(Scenes::Find(cMark)) << "there was one new shirt";

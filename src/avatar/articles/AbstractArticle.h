@@ -34,7 +34,7 @@ public:
 	std::string previewImgId;										// path of the picture
 	int stadiumTierUnlock = 0;
 	GameItem::Slot itemSlot{};
-	GameItem::Subcategory subCategory{};
+	GameItem::Subcategory subCategory = GameItem::Subcategory::None;		// costumes have no other
 	GameItem::ItemType itemType{};
 	std::optional<GameItem> gameItem;								// from which the article was made
 	bool isShippedWithApp = false;
