@@ -147,11 +147,12 @@ TEST_F(LockerRoomTest, DotsShowWhereSomethingIsNew)
 	LockerRoomNotification& dots = SceneObject::Create("Dots").Add<LockerRoomNotification>();
 	dots._MainNotification = dot("All");
 	dots._NotifiertypeData = {{"Shoes", dot("Shoes")}, {"Hoodie", dot("Hoodie")}};
+	dots._NotifiertypeData.push_back({"Socks", dots._NotifiertypeData[0]._SubNotification});
 	const auto shown = [&] {
 		return std::vector<bool>{dots._MainNotification->pObject().pActive(), dots._NotifiertypeData[0]._SubNotification->pObject().pActive(),
 								 dots._NotifiertypeData[1]._SubNotification->pObject().pActive()};
 	};
-	LockerRoomNotification::newArticleDic() = {{"Shoes", 2}, {"Hoodie", 0}};
+	LockerRoomNotification::newArticleDic() = {{"Shoes", 2}, {"Hoodie", 0}, {"Socks", 0}};
 	dots.OnNewItemSave();
 	EXPECT_EQ(shown(), (std::vector<bool>{true, true, false}));
 	LockerRoomNotification::newArticleDic() = {{"Shoes", 0}, {"Hoodie", 0}};

@@ -22,13 +22,14 @@ void LockerRoomNotification::OnNewItemSave()
 {
 	if (newArticleDic().empty())
 		newArticleDic() = CatalogueManager::GetNewItemCountForArticleType();
-	bool hasNew = false;
+	ShowDot(_MainNotification, false);
 	for (const auto& [id, dot] : _NotifiertypeData)
-		if (const auto found = newArticleDic().find(id); found != newArticleDic().end())
+		ShowDot(dot, false);
+	for (const auto& [id, dot] : _NotifiertypeData)					// several kinds may share one
+		if (const auto found = newArticleDic().find(id); found != newArticleDic().end() && found->second != 0)
 		{
-			ShowDot(dot, found->second != 0);
-			hasNew = hasNew || found->second != 0;
+			ShowDot(dot, true);
+			ShowDot(_MainNotification, true);
 		}
-	ShowDot(_MainNotification, hasNew);
 	newArticleDic().clear();
 }
