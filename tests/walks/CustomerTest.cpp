@@ -215,6 +215,7 @@ TEST_F(Customer, EnergyComesForAVideoOrForItsExactPrice)
 	Engine::Advance(240);
 	Tap("Collect");
 	EXPECT_EQ(energy.pCurrentEnergy(), energy.pMaxEnergy() - 1);
+	EXPECT_EQ(Scenes::Find("Panel - BuyLives/Frame/Refill")->Below<Label>()->pText(), "2") << "the price falls with what is missing";
 	Tap("Panel - BuyLives/Frame/Refill");
 	EXPECT_EQ(energy.pCurrentEnergy(), energy.pMaxEnergy());
 	EXPECT_EQ(UserData::GetHardcurrency(), 0);
@@ -235,9 +236,14 @@ TEST_F(Customer, ADayOfEnergyIsSeenOnTheMapUntilItIsOver)
 	Engine::Advance(60);
 	const std::string before = shown();
 	Tap("Panel - CareerMapHUD/Lives");
+	EnergySystem::Instance().SetNewEnergy(0);
 	Tap("Panel - BuyLives/Frame/Store/Day");
 	Tap("OK");
 	EXPECT_EQ(shown(), "24:00:00");
+	Tap("Panel - CareerMapHUD/Lives");
+	Engine::Advance(60);
+	EXPECT_FALSE(Scenes::Find("Panel - BuyLives/Frame/Refill")) << "energy isn't needed now";
+	Press(Key::Escape);
 	ServerTime::pSettings().mUnixTime += 86400;
 	Engine::Advance(60);
 	EXPECT_EQ(shown(), before);

@@ -8,7 +8,6 @@
 #include "platform/ui/Localization.h"
 #include "player/energy/EnergyManager.h"
 #include "player/profile/PlayerIOManager.h"
-#include "player/profile/TDPurchaseHistory.h"
 #include "player/profile/UserData.h"
 #include "services/adverts/AdLogic.h"
 #include "services/adverts/VideoAdRewardPopup.h"
@@ -59,13 +58,6 @@ void LivesRefillPanel::Started()
 {
 	Energy().OnEnergyUpdate.AddOnce(*this, &LivesRefillPanel::OnEnergyUpdate);
 	Energy().EnergyRefill.AddOnce(*this, &LivesRefillPanel::HandleOnRefillingEnergy);
-	const TDPurchaseHistory history = UserData::GetPurchaseHistory();
-	for (const TDPurchaseHistoryData& purchase : history.GetPurchasesWithinTheLast(1))
-		if (purchase._ProductId == _UnlimitedHeartsProductId || purchase._ProductId == Get24HoursProductID())
-		{
-			mLastPurchasedUnlimitedProductId = purchase._ProductId;
-			break;
-		}
 }
 
 void LivesRefillPanel::OnShown()
@@ -74,7 +66,6 @@ void LivesRefillPanel::OnShown()
 	OnTweenOutComplete.AddOnce(*this, &LivesRefillPanel::OnTweenOutCompleteEvent);
 	const std::string full = std::to_string(Energy().MaxEnergy());
 	WriteText(_FullLivesLabel, full + "/" + full);
-	WriteText(_FullLivesCostLabel, std::to_string(FullRefillCost()));
 	if (_StoreGroup)
 		_StoreGroup->pActive(!Store::Get().pProducts().empty());
 	Energy().CheckEnergyStatus();
@@ -92,12 +83,12 @@ void LivesRefillPanel::OnEnergyUpdate(int inCurrentLives, int inMaxLives)
 	{
 		ShowPart(_UnlimitedLivesCostLabel, true);
 		ShowPart(_UnlimitedLivesIICostLabel, true);
-		ShowPart(_UnlimitedTimeReamining, false);
 		ShowPart(_UnlimitedTimeIIReamining, false);
 	}
 	if (_RefillingTimerLabel)
 		_RefillingTimerLabel->pEnabled(isUnlimited || !isFull);
-	ShowPart(_FullLivesBtn, !isFull);
+	ShowPart(_FullLivesBtn, !isFull && !isUnlimited);
+	WriteText(_FullLivesCostLabel, std::to_string(FullRefillCost()));
 	CheckVideoAdButtonStatus();
 }
 
@@ -114,9 +105,8 @@ void LivesRefillPanel::HandleUnlimitedEnergyCountdown(int64_t inCountdownTime)
 	const int64_t left = std::max<int64_t>(inCountdownTime, 0);
 	const std::string text = Format("{0:00}:{1:00}:{2:00}", left / 3600, left / 60 % 60, left % 60);
 	WriteText(_RefillingTimerLabel, text);
-	const bool isFirst = mLastPurchasedUnlimitedProductId == _UnlimitedHeartsProductId;
-	ShowPart(isFirst ? _UnlimitedTimeReamining : _UnlimitedTimeIIReamining, true);
-	WriteText(isFirst ? _UnlimitedTimeReamining : _UnlimitedTimeIIReamining, text);
+	ShowPart(_UnlimitedTimeIIReamining, true);
+	WriteText(_UnlimitedTimeIIReamining, text);
 }
 
 void LivesRefillPanel::Frame()
@@ -205,10 +195,7 @@ void LivesRefillPanel::OnPurchaseFailed(const std::string&)				{ Say(_PurchaseFa
 void LivesRefillPanel::OnItemPurchased(const std::string& inProductId)
 {
 	if (inProductId == _UnlimitedHeartsProductId || inProductId == Get24HoursProductID())
-	{
-		mLastPurchasedUnlimitedProductId = inProductId;
 		Hide(true);
-	}
 	Say(_PurchaseSucessful, true);
 }
 

@@ -37,7 +37,7 @@ public:
 	void		OnPurchaseFailed(const std::string& inProductId);
 
 	DESCRIBE(LivesRefillPanel, BASE(GuiPanel), _FullLivesLabel, _RefillingTimerLabel, _CurrentLivesLabel, _UnlimitedLivesLabel, _UnlimitedIILivesLabel, _FullLivesCostLabel,
-		_UnlimitedLivesCostLabel, _UnlimitedLivesIICostLabel, _UnlimitedTimeReamining, _UnlimitedTimeIIReamining, _EnergyAvailable, _WatchAd, _WatchAdShiner, _UnlimitedBtnShiner,
+		_UnlimitedLivesCostLabel, _UnlimitedLivesIICostLabel, _UnlimitedTimeIIReamining, _EnergyAvailable, _WatchAd, _WatchAdShiner, _UnlimitedBtnShiner,
 		_UnlimitedIIBtnShiner, _UnlimitedSprite, _UnlimitedBuyBtn, _UnlimitedIIBuyBtn, _UnlimitedIIBuyBtnAnim, _FullLivesBtn, _StoreGroup, _UnlimitedHeartsProductId,
 		_DefaultRefillingTimerTxt, _UnlimitedText, _CheckingStore, _PurchaseStart, _PurchaseSucessful, _PurchaseFailed, TAG(InjectSignal, mSigShowGenericPopup),
 		TAG(InjectSignal, mSigPurchase), METHOD(OnRefillFullLiveClick), METHOD(OnUnlimitedLivesClick), METHOD(OnUnlimitedLivesIIClick), METHOD(OnFreeLiveClick),
@@ -59,7 +59,7 @@ private:
 
 	// Any of these may be absent.
 	Ref<Label> _FullLivesLabel, _RefillingTimerLabel, _CurrentLivesLabel, _UnlimitedLivesLabel, _UnlimitedIILivesLabel, _FullLivesCostLabel, _UnlimitedLivesCostLabel,
-		_UnlimitedLivesIICostLabel, _UnlimitedTimeReamining, _UnlimitedTimeIIReamining, _EnergyAvailable;
+		_UnlimitedLivesIICostLabel, _UnlimitedTimeIIReamining, _EnergyAvailable;
 	Ref<TDWidget> _WatchAd, _FullLivesBtn, _UnlimitedBuyBtn, _UnlimitedIIBuyBtn;
 	Ref<Widget> _WatchAdShiner, _UnlimitedBtnShiner, _UnlimitedIIBtnShiner, _UnlimitedSprite;
 	Ref<Anim3D> _UnlimitedIIBuyBtnAnim;
@@ -68,7 +68,6 @@ private:
 	std::string _UnlimitedHeartsProductId = "hearts_unlimited";
 	std::string _DefaultRefillingTimerTxt = "refillsIn", _UnlimitedText = "unlimited", _CheckingStore = "connecting", _PurchaseStart = "purchase_inprogress",
 		_PurchaseSucessful = "purchase_success", _PurchaseFailed = "purchase_failed";
-	std::string mLastPurchasedUnlimitedProductId = "hearts_unlimited";
 	Ref<SigShowGenericPopup> mSigShowGenericPopup;
 	Ref<SigPurchase> mSigPurchase;
 };

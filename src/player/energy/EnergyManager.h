@@ -42,7 +42,7 @@ public:
 
 	// By video, once each day of the game's clock
 	bool			HasAdsLimitReached() const;
-	bool			CanShowVideoAd() const							{ return !pHasFullEnergy() && !HasAdsLimitReached(); }
+	bool			CanShowVideoAd() const							{ return !pIsUnlimitedEnergyOn() && !pHasFullEnergy() && !HasAdsLimitReached(); }
 	void			AddEnergyViaAd(int inQuantity);
 
 	Event<int>		EnergyRefill;									// seconds until the next point
