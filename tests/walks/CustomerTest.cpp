@@ -155,6 +155,26 @@ TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
 	EXPECT_EQ(Times(before, Count(), {50, 0, 0, 0, 0}), 5);
 }
 
+TEST_F(Customer, EachVideoOfThePursesShopBringsWhatItsCardSays)
+{
+	Die();															// now there are adverts
+	EnergySystem::Instance().SetNewEnergy(0);
+	Tap("Menu");
+	Tap("MainMenu/Purses");
+	for (const auto& [kind, purse] : {std::pair("1", 0), {"2", 1}, {"3", 3}})
+	{
+		Tap(std::string("Panel - Purchase/Frame/Tab") + kind);
+		Engine::Advance(60);
+		const std::string card = std::string("Panel - Purchase/List/Items/Grid") + kind + "/Video";
+		Books expected = Count();
+		expected[static_cast<size_t>(purse)] += std::stoi(Scenes::Find(card + "/Value")->Get<Label>()->pText());
+		Tap(card + "/Buy");
+		Engine::Advance(240);
+		Tap("Collect");
+		EXPECT_EQ(Count(), expected);
+	}
+}
+
 TEST_F(Customer, TheMenuOffersCashToThePoorAndBagsToTheRich)
 {
 	Die();															// now there are adverts

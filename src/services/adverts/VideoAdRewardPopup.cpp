@@ -18,9 +18,13 @@ REGISTER(VideoAdRewardPopup)
 
 void VideoAdRewardPopup::PayForVideo(VideoRewardTypes inType, Callback<> inOnOkayClicked)
 {
-	const int amount = AdLogic::GetRewardValueForType(inType);
+	int amount = AdLogic::GetRewardValueForType(inType);
 	if (inType == VideoRewardTypes::Energy)
+	{
+		const int before = UserData::GetBalance(CurrencyType::Energy);
 		EnergyManager::GetInstance()->AddEnergyViaAd(amount);
+		amount = UserData::GetBalance(CurrencyType::Energy) - before;		// until it is full
+	}
 	else
 		PlayerIOManager::UserData().AddCurrency(inType == VideoRewardTypes::Cash ? CurrencyType::HardCurrency : CurrencyType::SoftCurrency, amount);
 	ShowRewardPopup(inType, amount, Localization::Text(TDAdManager::pVideoRewardsText()), std::move(inOnOkayClicked));
