@@ -232,7 +232,9 @@ TEST_F(Customer, EnergyComesForAVideoOrForItsExactPrice)
 	Engine::Advance(60);
 	Tap("Panel - CareerMapHUD/Lives");
 	Tap("Panel - BuyLives/Frame/Watch");
-	Engine::Advance(240);
+	Engine::Advance(30);
+	Press(Key::Escape);												// the advert covers the game
+	Engine::Advance(210);
 	Tap("Collect");
 	EXPECT_EQ(energy.pCurrentEnergy(), energy.pMaxEnergy() - 1);
 	EXPECT_EQ(Scenes::Find("Panel - BuyLives/Frame/Refill")->Below<Label>()->pText(), "2") << "the price falls with what is missing";

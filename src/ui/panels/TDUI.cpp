@@ -2,6 +2,7 @@
 
 #include "framework/log/TDDebug.h"
 #include "platform/core/Time.h"
+#include "platform/device/Adverts.h"
 #include "platform/input/Input.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Localization.h"
@@ -83,6 +84,8 @@ bool TDUI::ProcessBackButton()
 		return false;
 	const Ref<TDUI> top = pCurrentExclusiveUI();
 	if ((top && top != Ref<TDUI>(*this)) || GuiManager::pProcessing())
+		return false;
+	if (Adverts::Get().pOnScreen())									// the screen below waits for what the video brings
 		return false;
 	if (top && !_ShowRecursive)
 		RemoveExclusive(top);
