@@ -142,7 +142,10 @@ void UICard::VideoAdStateHandler(AdState inState)
 	else if (inState == AdState::AdRewardValid)
 		GSAds::GetVideoRewards(mIsHardCurrency, CallbackTo<&UICard::OnWatchAds>(*this));
 	else
+	{
 		TDDebug::Log("Failed to load the video ad");
+		ShowNotice("no_ads_available", "no_ads");
+	}
 	UiLoadingCursor::Show(false);
 }
 
