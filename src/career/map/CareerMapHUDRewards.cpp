@@ -64,10 +64,8 @@ bool CareerMapHUD::IsDrawerLeft() const
 
 void CareerMapHUD::SetWatchAdButtonStatus(VideoRewardTypes inType)
 {
-	const auto energy = EnergyManager::GetInstance();
-	const bool isFull = inType == VideoRewardTypes::Energy && energy && energy->pHasFullEnergy();
 	const FreeReward reward = RewardOf(inType);
-	const bool isOn = !isFull && !WasTakenToday(reward.mDateKey);
+	const bool isOn = inType == VideoRewardTypes::Energy ? EnergyManager::GetInstance()->CanShowVideoAd() : !WasTakenToday(reward.mDateKey);
 	if (reward.mButton)
 		reward.mButton->pEnabled(isOn);
 	if (reward.mShiner)
@@ -84,6 +82,8 @@ void CareerMapHUD::WatchVideo(VideoRewardTypes inType)
 
 void CareerMapHUD::VideoAdStateHandler(AdState inState)
 {
+	if (inState == AdState::ReachedMaxLimit)						// by the videos of the store
+		return ShowNotice("Max_limit_reached", "Max_limit_title");
 	if (inState != AdState::AdRewardValid)
 	{
 		TDDebug::Log("Failed to load the video ad");
