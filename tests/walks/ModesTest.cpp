@@ -4,7 +4,6 @@
 #include "match/MatchData.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "modes/bonus/FreeKickManager.h"
-#include "modes/bonus/FreeKickMiniGamePanel.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "player/configuration/ServerTime.h"
@@ -216,23 +215,21 @@ TEST_F(ModesWalk, TheCardGameGivesItsPrizeToWhoStops)
 	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
 	const auto shows = [](const char* inPart) { return static_cast<bool>(Scenes::Find(std::string("Gui/StatePanels/Panel - FreeKickMiniGame/Box/Frame/") + inPart)); };
 	FreeKickManager& game = *FreeKickManager::pInstance();
-	do														// a joker goes on without a prize
+	while (game.pRewardIndex() == 0)								// a joker goes on without a prize
 	{
 		Shoot({-2.6f, 0.75f});
-		Need(Wait([&] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes() || shows("Body/Done"); }), "the chain doesn't go on");
+		Need(Wait([&] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "the chain doesn't go on");
 	}
-	while (!shows("Body/Done") && game.pRewardIndex() == 0);
-	if (!shows("Body/Done"))												// it has hit
-		GiveUp();
-	Engine::Advance(60);
-	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Done/Collect");
 	using enum CurrencyType;
 	game.pRewardsCollects = {{{}, 100, SoftCurrency}, {{}, 5, HardCurrency}, {{}, 1, Bag, "common"}};
 	const auto books = [] { const LocalPlayerData& p = UserData::mPlayer(); return std::array{p.softCurrency, p.hardCurrency, p.inventory.at("classic").owned}; };
-	const auto had = books();
-	Scenes::First<FreeKickMiniGamePanel>(true)->OnFinalCollectClicked();
-	EXPECT_EQ(books(), (std::array{had[0] + 100, had[1] + 5, had[2] + 3}));
-	EXPECT_TRUE(game.pRewardsCollects.empty());
+	const auto had = books(), has = std::array{had[0] + 100, had[1] + 5, had[2] + 3};
+	GiveUp();
+	game.OnQuitClicked();
+	EXPECT_EQ(books(), has) << "whatever becomes of the screen";
+	Engine::Advance(60);
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Done/Collect");
+	EXPECT_EQ(books(), has);
 	double wait = 0;
 	game.onMiniGameTimerUpdate.Add(Callback<double>::Free([&](double inSeconds) { wait = inSeconds; }));
 	Engine::Advance(90);

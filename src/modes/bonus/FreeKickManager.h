@@ -114,7 +114,8 @@ private:
 	void	HandleOnCollectClicked();
 	void	HandleOnFinalCollectClicked();
 	void	HandleOnMissCloseClicked();
-	void	GiveBags(const MiniGamePrize& inPrize) const;
+	void	EndChain();
+	void	GiveBags(const MiniGamePrize& inPrize);
 
 	// FreeKickCards.cpp
 	void	DealCards();
@@ -156,5 +157,5 @@ private:
 	int mJokerIndex = 0;											// paid continues
 	std::optional<MiniGameStageData> mCurrentStageData;				// of this kick
 	bool mPlayerQuitting = false;
-
+	std::vector<Rewards::Item> mWonItems;							// from bags, not shown yet
 };

@@ -113,6 +113,8 @@ void FreeKickManager::HandleOnCollectConsolation()
 /// The kick that flies, waits for its result or is being set up no longer counts.
 void FreeKickManager::HandleOnCollectClicked()
 {
+	if (mFreeKickState == COMPLETED)								// paid, and on show
+		return;
 	StopRoutines();
 	MatchLogic::StageLoaded().Remove(*this, &FreeKickManager::HandleOnStageLoaded);
 	_MatchLogic->CancelMatch();
@@ -120,25 +122,29 @@ void FreeKickManager::HandleOnCollectClicked()
 	MiniGameUsed();
 	RecoverTimer();
 	mPlayerQuitting = true;
+	EndChain();
+}
+
+/// What it has brought is the player's at once, whatever becomes of the screen that shows it.
+void FreeKickManager::EndChain()
+{
 	pFreeKickState(COMPLETED);
+	const MiniGamePrize prize = GetTotalPrize();
+	UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, prize.cash);
+	UserData::pInstance()->AddCurrency(CurrencyType::HardCurrency, prize.gold);
+	GiveBags(prize);
+	UserData::Save();
 }
 
 void FreeKickManager::HandleOnFinalCollectClicked()
 {
-	const MiniGamePrize prize = GetTotalPrize();
-	if (prize.cash > 0)
-		UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, prize.cash);
-	if (prize.gold > 0)
-		UserData::pInstance()->AddCurrency(CurrencyType::HardCurrency, prize.gold);
-	GiveBags(prize);
-	UserData::Save();
+	if (!mWonItems.empty())
+		UIRewardItemPanel::Init(std::exchange(mWonItems, {}));
 	InitializeFreeKick(false);
 }
 
-/// What the bags hold goes to the player at once.
-void FreeKickManager::GiveBags(const MiniGamePrize& inPrize) const
+void FreeKickManager::GiveBags(const MiniGamePrize& inPrize)
 {
-	std::vector<Rewards::Item> won;
 	for (const auto& [id, count] : {std::pair{_CommonBag, inPrize.commonBag}, {_PremiumBag, inPrize.premiumBag}})
 	{
 		const auto& goods = GSConfiguration::mCatalog().virtualGoods;
@@ -149,18 +155,16 @@ void FreeKickManager::GiveBags(const MiniGamePrize& inPrize) const
 		{
 			UserData::mPlayer().AddReward(bag->second.rewards, true);
 			const auto items = bag->second.rewards.items.value_or(std::vector<Rewards::Item>());
-			won.insert(won.end(), items.begin(), items.end());
+			mWonItems.insert(mWonItems.end(), items.begin(), items.end());
 		}
 	}
-	if (!won.empty())
-		UIRewardItemPanel::Init(won);
 }
 
 // States -------------------------------------------------------------------------------------------------------------
 
 void FreeKickManager::SetWonState()
 {
-	pFreeKickState(mRewardIndex < GetStageLength() ? WON : COMPLETED);
+	mRewardIndex < GetStageLength() ? pFreeKickState(WON) : EndChain();
 }
 
 void FreeKickManager::Reset()
@@ -169,6 +173,7 @@ void FreeKickManager::Reset()
 	mPlayerQuitting = false;
 	mCurrentStageData.reset();
 	pRewardsCollects.clear();
+	mWonItems.clear();
 	if (_MiniGamePanel)
 		_MiniGamePanel->ResetWinnings();
 }
