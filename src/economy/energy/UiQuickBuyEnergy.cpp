@@ -23,8 +23,9 @@ static std::optional<VirtualGood> FindEnergyPack()
 
 void UiQuickBuyEnergy::ShowQuickBuyEnergy()
 {
-	if (!FindEnergyPack())
-		return LivesRefillPanel::ShowEnergyPanel();					// there are other ways
+	const std::optional<VirtualGood> pack = FindEnergyPack();
+	if (!pack || UserData::GetHardcurrency() < pack->currencyCosts.at(Currencies::hardCurrency))
+		return LivesRefillPanel::ShowEnergyPanel();					// there are other ways: a video, and time
 	OpenScreen<UiQuickBuyEnergy>(PATH, GuiManager::Instance()._OverlayPanels, [](UiQuickBuyEnergy& inPopup) { inPopup.Initialize(); });
 }
 
