@@ -6,11 +6,6 @@
 
 #include <algorithm>
 
-
-
-
-
-
 // The start ----------------------------------------------------------------------------------------------------------
 
 void CmdInitializeAccountManager::Execute()

@@ -2,7 +2,6 @@
 
 #include "services/updates/DownloadManager.h"
 
-
 class Label;
 class ProgressBar;
 class UIInitialDownload;

@@ -2,7 +2,6 @@
 
 #include "services/updates/DownloadManager.h"
 
-
 enum class UpdateState { None, Initializing, Initialized, Waiting, Downloading, Done, Pause, Resume };
 
 /// Brings locally held assets up to date while the game runs, one after the other, and tells who has asked about them.

@@ -15,7 +15,6 @@
 
 #include <algorithm>
 
-
 REGISTER(MoreGamesWidget)
 REGISTER(MoreGamesItem)
 REGISTER(MoreGamesPanel)
