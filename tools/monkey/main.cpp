@@ -37,7 +37,7 @@ namespace
 		uint64_t mSeed = 1;
 		double mHours = 1.0;
 		std::string mData = "monkey-data", mLog = "monkey-log", mReplay;
-		std::string mShipped = "build/release/shipped";
+		std::string mShipped;										// none: the one beside the program
 		bool mStopAtDeadEnd = true;
 		bool mRich = false;											// begins with money, and some levels, arenas and matches won
 		bool mTell = false;											// says what the player has, whenever it changes
@@ -58,7 +58,8 @@ namespace
 		if (!Desktop::Start(options))
 			std::exit(1);
 		Time::pFixedFrame(0.0f);									// frames may last longer than others, as in a real window
-		Files::SetFolder(Place::Shipped, inOptions.mShipped);
+		if (!inOptions.mShipped.empty())
+			Files::SetFolder(Place::Shipped, inOptions.mShipped);
 		Files::SetFolder(Place::Persistent, inOptions.mData);
 		Device::Use<MonkeysDevice>();
 		if (inOptions.mDraw)
