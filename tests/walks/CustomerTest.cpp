@@ -364,17 +364,20 @@ TEST_F(Customer, TheMenuMarksTheStoreOnlyWhileNewDealsWaitThere)
 
 TEST_F(Customer, AStoreThatAnswersLateStillSells)
 {
-	Die();															// now there is a store
-	Need(Wait([&] { return !mStore->pProducts().empty(); }), "nothing is sold");
-	const auto products = std::exchange(mStore->mProducts, {});
-	const auto price = [] { return Scenes::Find("Panel - Purchase/List/Items/Grid2/Pack/Buy")->Below<Label>()->pText(); };
-	Tap("Menu");
-	Tap("MainMenu/Purses");
-	Engine::Advance(30);
-	EXPECT_EQ(price(), "Not here");
-	mStore->mProducts = products;
-	mStore->OnOpened();
-	EXPECT_EQ(price(), "TEST");
+	for (const auto& [way, pack] : {std::pair("MainMenu/Purses", "Panel - Purchase/List/Items/Grid2/Pack/Buy"), {"MainMenu/Store", "Card_goldPack001/Body/Price"}})
+	{
+		Die();														// now there is a store
+		Need(Wait([&] { return !mStore->pProducts().empty(); }), "nothing is sold");
+		const auto products = std::exchange(mStore->mProducts, {});
+		const auto price = [pack] { return Scenes::Find(pack)->Below<Label>()->pText(); };
+		Tap("Menu");
+		Tap(way);
+		Engine::Advance(30);
+		EXPECT_EQ(price(), "Not here");
+		mStore->mProducts = products;
+		mStore->OnOpened();
+		EXPECT_EQ(price(), "TEST");
+	}
 }
 
 TEST_F(Customer, WhoLacksGemsInTheMiddleOfAGameBuysThemAndGoesOn)

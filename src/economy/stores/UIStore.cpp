@@ -6,6 +6,7 @@
 #include "framework/util/MobileUtilities.h"
 #include "framework/util/TimeUtilities.h"
 #include "platform/core/Time.h"
+#include "platform/device/Store.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
@@ -39,6 +40,7 @@ void UIStore::Started()
 	pauseRotatingDealsTimer = false;
 	UserData::OnFacebookLinkedWithBackend().AddOnce(*this, &UIStore::OnFacebookLinkedWithGamesparks);
 	UserData::mPlayer().OnAdsPurchased.AddOnce(*this, &UIStore::OnAdsPurchase);
+	Store::Get().OnOpened.AddOnce(*this, &UIStore::PopulateHardCurrency);		// the platform may answer late
 }
 
 void UIStore::LoadStoreWithType(StoreType inStoreType)
