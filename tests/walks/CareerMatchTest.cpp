@@ -6,6 +6,7 @@
 #include "gameplay/powers/PowerupManager.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
+#include "match/quests/QuestManager.h"
 #include "platform/core/Time.h"
 #include "player/energy/EnergySystem.h"
 #include "player/profile/UserData.h"
@@ -196,6 +197,21 @@ TEST_F(CareerMatch, OneRoundFollowsTheOther)
 	EXPECT_EQ(UserData::GetBalance(CurrencyType::Energy), energy - StageManager::GetLivesForAllRounds(4)->energyCost) << "once for all kicks and rounds";
 	Continue();
 	EXPECT_GE(BallsOf(5), 1);
+}
+
+TEST_F(CareerMatch, StarsCountNeitherFromTheLastTryNorFromAShotTakenBack)
+{
+	Enter(5);
+	Shots(5, cGoal);
+	Continue();
+	Play(5);
+	Begin();
+	Shoot(cGoal);
+	UserData::mPlayer().softCurrency = 30;
+	Tap("Retake");
+	Tap("Panel - PurchaseBooster/Frame/Buy");
+	EXPECT_EQ(StageManager::matchStateData().goals(), 0);
+	EXPECT_EQ(QuestManager::Instance()->GetAllStars(), 0);
 }
 
 TEST_F(CareerMatch, TheLastOneEndsTheCareerWithAWord)

@@ -60,9 +60,8 @@ void Quest::OnStarsCollect(int inStars)
 
 void Quest::OnMulliganDone()
 {
-	if (!mCurrentQuest || mCurrentQuest->_CollectStarsCount() <= 0)
-		return;
-	mCurrentQuest->mCollectedStarsCount -= std::exchange(mCurrentQuest->mCurrentCollectedStarsCount, 0);
+	if (mCurrentQuest)
+		mCurrentQuest->mCollectedStarsCount -= std::exchange(mCurrentQuest->mCurrentCollectedStarsCount, 0);
 }
 
 bool Quest::IsCollectQuest() const

@@ -26,6 +26,7 @@ void RoundData::Clear()
 {
 	pScenarioScores.clear();
 	mMulliganScenarios.clear();
+	mCollectedStarsCount = 0;
 }
 
 int RoundData::GetRoundGoals() const
