@@ -150,6 +150,7 @@ TEST_F(VersusWalk, StakeAndPrizeAreBookedOnceHoweverTheMatchEnds)
 	EXPECT_EQ(player.softCurrency, 90) << "the player has given up";
 	EXPECT_EQ(player.medals, 67);
 	EXPECT_EQ(TurnBasedMatch::pForm(), 0) << "the next one is weaker";
+	EXPECT_EQ(UserData::GetInt("TotalMatches", 0), 2) << "who gives up has played, too";
 	ArenaStakes::Settle(1, MultiplayerMatchResult::Tie);
 	EXPECT_EQ(player.softCurrency, 140) << "a draw gives the stake back";
 	EXPECT_EQ(Log::pErrors(), 0);

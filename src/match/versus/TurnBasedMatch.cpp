@@ -244,7 +244,6 @@ Routine TurnBasedMatch::ShowResult()
 		TurnBasedResult::ShowMessage("versus_no_rematch");
 	else
 		BettingRematchPopUp::Load(BettingSystemUtilities::GetBettingAmountForArena(mArena), CallbackTo<&TurnBasedMatch::OnRematch>(*this), CallbackTo<&TurnBasedMatch::OnLeave>(*this));
-	OnMatchEnded()();
 }
 
 /// Once, however the match ends.
@@ -252,6 +251,7 @@ ArenaStakes::Outcome TurnBasedMatch::Settle(MultiplayerMatchResult inResult)
 {
 	if (!std::exchange(mIsAtStake, false))
 		return {};
+	OnMatchEnded()();
 	const int change = inResult == MultiplayerMatchResult::Won ? 1 : inResult == MultiplayerMatchResult::Lost ? -1 : 0;
 	pForm(std::clamp(pForm() + change, 0, mSettings->_Tier.front()._BotProfileData.back()._PlayerScoreRange._Min));
 	return ArenaStakes::Settle(mArena, inResult);

@@ -37,7 +37,7 @@ public:
 	void	OnLeave();												// to the menu or the map
 
 	void	pArena(int inArena)										{ mArena = inArena; }	// of the next matches, counted from 0
-	static Event<>& OnMatchEnded();									// there is a result
+	static Event<>& OnMatchEnded();									// there is a result, or the player has given up
 
 	/// The player's wins less his losses, as far as opponents get stronger by it: whoever loses soon meets weaker ones.
 	static int	pForm();
