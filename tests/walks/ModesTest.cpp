@@ -117,7 +117,7 @@ TEST_F(ModesWalk, OnlyTheFreeRushPaysForItsGoals)
 	FirstScreen();
 	OpenMenu();
 	Tap("MainMenu/Rush");
-	UserData::pInstance()->AddHardCurrency(2);
+	UserData::pInstance()->AddHardCurrency(4);
 	const int before = UserData::GetSoftcurrency();
 	int goals = 0;
 	Goal::OnGoal().Add(Callback<Ref<Body>>::Free([&](Ref<Body>) { ++goals; }));
@@ -129,7 +129,13 @@ TEST_F(ModesWalk, OnlyTheFreeRushPaysForItsGoals)
 			Shoot(cGoal);
 		Need(Wait([] { return TarrowFSM::pCurrentStateName() == "Vrask Pre Match"; }, 200), "the clock stands");
 		EXPECT_EQ(UserData::GetSoftcurrency(), before + 3) << way;
+		EXPECT_TRUE(Scenes::Find("Panel - Rush/Frame/Score"));
 	}
+	Tap("Panel - Rush/Frame/Wait/Retry");
+	Await("Vrask");
+	GiveUp();
+	Await("Vrask Pre Match");
+	EXPECT_FALSE(Scenes::Find("Panel - Rush/Frame/Score")) << "of the rush before";
 }
 
 TEST_F(ModesWalk, ADateThatWasAheadLocksNothing)

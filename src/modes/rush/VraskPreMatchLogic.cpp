@@ -115,6 +115,8 @@ void VraskPreMatchLogic::HandleOnPlay()
 {
 	if (vraskData().randomScenarios.empty())						// still on their way
 		return;
+	if (_Panel)
+		_Panel->HideScore();										// who gives up would take it for his own
 	OnMatchStarted();
 	fsm->ChangeState(States::Vrask);
 }

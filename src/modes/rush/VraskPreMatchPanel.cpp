@@ -22,7 +22,7 @@ void VraskPreMatchPanel::SetData(bool inCanPlay, const std::string&, int inRetry
 	canPlayPanel->pActive(inCanPlay);
 	cantPlayPanel->pActive(!inCanPlay);
 	if (inCanPlay)													// other free kicks: the scores begin anew
-		_Score->pActive(false);
+		HideScore();
 	retryPriceLabel->pText(std::to_string(inRetryPrice));
 	UpdateUI();
 }

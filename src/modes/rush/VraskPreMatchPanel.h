@@ -14,6 +14,7 @@ public:
 	void SetReady(bool inIsReady);									// false: there is nothing to play
 	void SetTimeSpan(TimeSpan inTimeSpan);							// until the next free one
 	void SetScore(int inScore, int inBest, int inCash);				// of the last one, and what it has brought
+	void HideScore()												{ _Score->pActive(false); }
 	void UpdateUI();
 
 	void OnClose()													{ OnCloseClicked(); }
