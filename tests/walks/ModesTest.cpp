@@ -125,7 +125,8 @@ TEST_F(ModesWalk, OnlyTheFreeRushPaysForItsGoals)
 	{
 		Tap(std::string("Panel - Rush/Frame/") + way);
 		Await("Vrask");
-		for (goals = 0; goals == 0;)								// its free kicks are drawn, and some keepers are good
+		goals = 0;
+		while (goals == 0)											// its free kicks are drawn, and some keepers are good
 			Shoot(cGoal);
 		Need(Wait([] { return TarrowFSM::pCurrentStateName() == "Vrask Pre Match"; }, 200), "the clock stands");
 		EXPECT_EQ(UserData::GetSoftcurrency(), before + 3) << way;
