@@ -321,6 +321,22 @@ TEST_F(CareerMatch, WhoCantPayForAPowerShootsWithoutIt)
 	Shoot(cGoal);
 }
 
+TEST_F(CareerMatch, APowerThatWasPaidForWaitsForItsKickAcrossARestart)
+{
+	const auto burns = [] { return PowerupManager::PowerupIsActive(PowerupType::FireBall); };
+	Enter(2);
+	Need(WaitForSwipes(), "no swipes");
+	UserData::mPlayer().softCurrency = 50;
+	Tap("FireBall");
+	Tap("Panel - PurchaseBooster/Frame/Buy");
+	Tap("Hud/Pause");
+	Tap("Restart");
+	Begin();
+	Need(WaitForSwipes() && burns(), "no fire");
+	Shoot(cGoal);
+	Need(WaitForSwipes() && !burns(), "it burns for ever");
+}
+
 TEST_F(CareerMatch, ItIsGivenUpOrBegunAnewByThePauseMenu)
 {
 	Enter(2);

@@ -94,8 +94,9 @@ void BoosterShop::Offer(PowerupType inType, int)
 	if (!CanStart(inType))
 		return;
 	mWanted = inType;
+	const bool isGift = UserData::GetInt(EnumName(inType), 0) == 0;
 	if (TakeCharge(inType))
-		return Start();
+		return Start(isGift);
 	const PowerUpCostDetail* cost = pCost(inType);
 	if (!cost || !_PurchaseBooster)
 		return;
@@ -117,14 +118,14 @@ void BoosterShop::HandleOnPaid(bool inPaid)
 		return UserData::pInstance()->AddCurrency(mCurrencyType, pCost(Retake)->_Cost);
 	if (PowerUpUsageDetail* offer = DetailOf(mWanted))
 		++offer->mUsed;
-	Start();
+	Start(false);
 }
 
-void BoosterShop::Start()
+void BoosterShop::Start(bool inIsGift)
 {
 	if (mWanted != Retake)
 	{
-		mOwed.push_back(mWanted);
+		mOwed.push_back({mWanted, inIsGift});
 		GivePowers();
 	}
 	else
@@ -137,14 +138,16 @@ void BoosterShop::Start()
 void BoosterShop::GivePowers()
 {
 	const Ref<PowerupManager> powers = PowerupManager::Instance();
-	for (const PowerupType type : mOwed)
-		if (powers && powers->CanBegin(type))
-			powers->Begin(type);
+	if (!powers || StageManager::CurrentMatchType() != MatchType::Career)
+		return;
+	for (const Owed& power : mOwed)
+		if (powers->CanBegin(power.mType))
+			powers->Begin(power.mType);
 }
 
 void BoosterShop::HandleOnKick()
 {
-	std::erase_if(mOwed, PowerupManager::PowerupIsActive);
+	std::erase_if(mOwed, [](const Owed& p) { return PowerupManager::PowerupIsActive(p.mType); });
 }
 
 /// The match waits until the store is closed.
@@ -165,7 +168,7 @@ void BoosterShop::FreePowerUps(const std::vector<MatchData::FreePowerup>& inPowe
 	if (inUpdate)
 	{
 		freePowerUps.clear();
-		mOwed.clear();
+		std::erase_if(mOwed, &Owed::mIsGift);						// what was paid for still waits for its kick
 		if (BoosterPricingData* data = pBoosterData())				// prices rise from use to use of one match
 			for (PowerUpUsageDetail& power : data->_BoosterData)
 				power.mUsed = 0;

@@ -41,7 +41,7 @@ private:
 	void HandleOnActivated(PowerupType inType);
 	void HandleOnPaid(bool inPaid);
 	bool TakeCharge(PowerupType inType);
-	void Start();
+	void Start(bool inIsGift);
 	void GivePowers();
 	void HandleOnKick();
 	Routine PopupPurchasePanel(float inDelay);
@@ -54,6 +54,7 @@ private:
 
 	OrderedMap<PowerupType, int> freePowerUps;
 	PowerupType mWanted = PowerupType::Undefined;					// that is being bought
-	std::vector<PowerupType> mOwed;									// that no kick has had yet
+	struct Owed { PowerupType mType; bool mIsGift; };				// gifts are for one match
+	std::vector<Owed> mOwed;										// that no kick has had yet
 	CurrencyType mCurrencyType = CurrencyType::None;				// whose purchase screen opens when it can't be paid
 };
