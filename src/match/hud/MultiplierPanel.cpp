@@ -1,7 +1,7 @@
 #include "match/hud/MultiplierPanel.h"
 
 #include "gameplay/scenario/ScenarioLogic.h"
-#include "match/MatchLogic.h"
+#include "platform/scene/Scenes.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/TDWidget.h"
 
@@ -13,9 +13,15 @@ void MultiplierPanel::Started()
 		mMultiplierAnims = _Multiplier->AllBelow<Anim3D>(true);
 	ScenarioLogic::OnGoal().AddOnce(*this, &MultiplierPanel::HandleOnGoal);
 	ScenarioLogic::OnMiss().AddOnce(*this, &MultiplierPanel::HandleOnMiss);
-	MatchLogic::StageLoaded().Add(*this, [this] { ShowMultiplier(1); });
+	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) {
+		const Ref<ScenarioLogic> scenario = Scenes::First<ScenarioLogic>();
+		if (scenario && scenario->pMultiplier() != mShown)			// a new match, or a shot taken back
+			ShowMultiplier(scenario->pMultiplier());
+	});
 	ShowMultiplier(1);
 }
+
+void MultiplierPanel::HandleOnMiss(ScenarioLogic& inScenario)		{ ShowMultiplier(inScenario.pMultiplier()); }
 
 void MultiplierPanel::OnShown()
 {

@@ -6,7 +6,7 @@ class Anim3D;
 class ScenarioLogic;
 class TDWidget;
 
-/// How much the next goal counts. Goals in a row raise it, a miss ends it.
+/// How much goals count. Goals in a row raise it, a miss lowers it.
 class MultiplierPanel : public GuiPanel
 {
 public:
@@ -20,7 +20,7 @@ protected:
 
 private:
 	void	HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2, int)	{ ShowMultiplier(static_cast<int>(inMultiplier)); }
-	void	HandleOnMiss(ScenarioLogic&)							{ ShowMultiplier(1); }
+	void	HandleOnMiss(ScenarioLogic& inScenario);
 
 	Ref<TDWidget> _BkgSplash;
 	Ref<SceneObject> _Multiplier;									// everything animated below it shows the number
