@@ -130,6 +130,7 @@ private:
 	void	HandleOnScenarioComplete(ScenarioLogic& inScenario, bool inClimaxShot, bool inGoal);
 	void	HandleOnScenarioStart(const std::string&, bool)			{ MulliganInProgress(false); }
 	void	WrapUpScenario();
+	bool	Repeats() const;
 	bool	IsLastKick() const;
 	Routine	CheckScenarioEnd(bool inClimaxShot);
 	Routine	CheckClimax(float inDelay);

@@ -170,13 +170,6 @@ void MatchLogic::WrapUpScenario()
 	if (!scenarioComplete || pIsMatchingEndingNow() || mulliganInProgress)
 		return;
 	scenarioComplete = false;
-	const bool repeats = mQuestTimerStarted || StageManager::CurrentMatchType() == MatchType::TurnBasedMultiplayer;
-	if (repeats && Now().currentScenario() >= Now().ScenariosPerMatch() - 1)
-	{
-		Now().currentScenario(-1);
-		if (auto* scenarios = Now().GetScenarios())
-			Utilities::ShuffleList(*scenarios);
-	}
 	if (IsLastKick())
 		return EndMatchWithDelay(IsCareer() && Quests() && Quests()->IsQuestCompleted() ? 0.0f : cLastEnd);		// a last miss may be taken back
 	TDDebug::Log(Format("HandleScenarioComplete - {0}/{1}", Now().currentScenario(), Now().ScenariosPerMatch()));
@@ -184,9 +177,12 @@ void MatchLogic::WrapUpScenario()
 	mNextScenario = StartRoutine(NextScenario());
 }
 
+/// With a clock, and against others, the free kicks come again.
+bool MatchLogic::Repeats() const									{ return mQuestTimerStarted || StageManager::CurrentMatchType() == MatchType::TurnBasedMultiplayer; }
+
 bool MatchLogic::IsLastKick() const
 {
-	return mQuestTimerStarted ? mQuestTimerFinished : Now().currentScenario() >= Now().ScenariosPerMatch() - 1;
+	return Repeats() ? mQuestTimerFinished : Now().currentScenario() >= Now().ScenariosPerMatch() - 1;
 }
 
 Routine MatchLogic::NextScenario()
@@ -208,6 +204,12 @@ Routine MatchLogic::NextScenario()
 
 void MatchLogic::Advance()
 {
+	if (Repeats() && Now().currentScenario() >= Now().ScenariosPerMatch() - 1)
+	{
+		Now().currentScenario(-1);
+		if (auto* scenarios = Now().GetScenarios())
+			Utilities::ShuffleList(*scenarios);
+	}
 	Now().currentScenario(Now().currentScenario() + 1);
 	AssetOf<ScenarioData> data = mStartClimaxShot ? StageManager::GetClimaxShot() : AssetOf<ScenarioData>();
 	if (!data)
@@ -271,7 +273,7 @@ bool MatchLogic::CanMulligan() const
 	if (mStartClimaxShot || mQuestTimerFinished || (Quests() && Quests()->IsRoundComplete()))
 		return false;												// there is nothing to make good any more
 	const bool kicked = scenarioLogic->Kicked();
-	return !(kicked && Now().currentScenario() + 1 == Now().ScenariosPerMatch()) && Now().CanMulligan(kicked);
+	return !(kicked && !Repeats() && Now().currentScenario() + 1 == Now().ScenariosPerMatch()) && Now().CanMulligan(kicked);
 }
 
 void MatchLogic::ActivateRetake(bool inPaid)

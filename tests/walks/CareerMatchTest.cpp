@@ -267,6 +267,22 @@ TEST_F(CareerMatch, TheLastMissIsTakenBackAndTheMatchIsWon)
 	EXPECT_GE(BallsOf(2), 1);
 }
 
+TEST_F(CareerMatch, WithAClockTheLastFreeKickOfTheListIsTakenBackLikeAnyOther)
+{
+	OpenMap();
+	StageManager::CurrentStageMatchInfo(std::vector<MatchInfo>(3));
+	UserData::mPlayer().softCurrency = 30;
+	Play(4);
+	Begin();
+	const int kicks = StageManager::matchStateData().ScenariosPerMatch();
+	Shots(kicks, cOver);
+	Tap("Retake");
+	Tap("Panel - PurchaseBooster/Frame/Buy");
+	Shoot(cGoal);
+	EXPECT_EQ(StageManager::matchStateData().misses(), kicks - 1);
+	Shoot(cGoal);													// they come again
+}
+
 TEST_F(CareerMatch, PricesRiseWithinAMatchAndBeginAnewWithTheNextAsTheBallsPowerDoes)
 {
 	OpenMap();
