@@ -25,7 +25,7 @@ namespace
 static std::vector<uint8_t> BallsFor(int inScore)
 {
 	const float target = static_cast<float>(StageManager::GetMatchBallHighScoreTarget()) * StageManager::GetMatchBallHighScorePercent();
-	const auto reaches = [&](float inPart) { return target > 0.0f && static_cast<float>(inScore) >= target * inPart; };
+	const auto reaches = [&](float inPart) { return target > 0.0f && inScore >= std::lround(target * inPart); };
 	return {true, reaches(0.5f), reaches(1.0f)};
 }
 

@@ -118,6 +118,17 @@ TEST_F(CareerMatch, AWonMatchStaysWonWhenItsBonusShotIsLeft)
 	EXPECT_GE(BallsOf(2), 1);
 }
 
+TEST_F(CareerMatch, ExactlyTheScoreOfTheSecondBallBringsIt)
+{
+	Enter(1);
+	Shots(2, cGoal);
+	const Ref<QuestManager> quests = QuestManager::Instance();
+	quests->GetRoundData()->pScenarioScores.front().score += 120 - quests->GetTotalScenarioScore();		// 30 % of 400
+	Shoot(cOver);
+	Continue();
+	EXPECT_EQ(BallsOf(1), 2);
+}
+
 TEST_F(CareerMatch, PointsWinIt)
 {
 	Enter(3);
