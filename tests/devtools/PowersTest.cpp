@@ -101,6 +101,13 @@ TEST_F(PowersTest, OneOfSeveralBallsIsEnough)
 	EXPECT_EQ(shot.verdict, "goal");
 }
 
+TEST_F(PowersTest, ABallThatAMagnetBringsBackIntoTheGoalCounts)
+{
+	const ShotResult shot = Play("wall_centre", "MagnetBall", " 0.1:0.5:0.12 0.2:0.4:0.335 0.35:0.3:0.55");
+	EXPECT_EQ(shot.touched, (std::vector<std::string>{"wall", "net"}));
+	EXPECT_EQ(shot.verdict, "goal");
+}
+
 TEST_F(PowersTest, TwentyScenariosLeaveNothingBehind)
 {
 	const auto round = [&] {

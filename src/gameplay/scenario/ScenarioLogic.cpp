@@ -384,9 +384,20 @@ void ScenarioLogic::HandlePlayerOnKickImpactTrigger()
 	OnKick()();
 }
 
+bool ScenarioLogic::IsBallBeforeGoal(float inLater) const
+{
+	return _BallRigidbody && goal && goal->bottomCenter &&
+		   _BallRigidbody->pPosition().z + _BallRigidbody->pVelocity().z * inLater < goal->bottomCenter->pTransform().pPosition().z;
+}
+
+/// A magnet may just be bringing back a ball that was stopped.
 Routine ScenarioLogic::MissAfterTimeout()
 {
+	constexpr float cArrival = 0.5f;								// seconds, at most
 	co_await Seconds{goalTimeout};
+	const auto arrives = [this] { return PowerupManager::PowerupIsActive(PowerupType::MagnetBall) && IsBallBeforeGoal() && !IsBallBeforeGoal(cArrival); };
+	for (float left = cArrival; left > 0.0f && arrives(); left -= Time::pStep())
+		co_await NextFrame{};
 	if (goal)
 		goal->TriggerMissHelper(Goal::cEveryBall);
 }
@@ -394,9 +405,9 @@ Routine ScenarioLogic::MissAfterTimeout()
 /// A ball that no longer flies towards the goal, and hasn't reached it, has missed. That is one miss: others may still be under way.
 void ScenarioLogic::TriggerMissOfBallGoingBack()
 {
-	if (mShot != Shot::Kicked || mBallCameBack || PowerupManager::PowerupIsActive(PowerupType::MagnetBall) || !_BallRigidbody || !goal || !goal->bottomCenter)
+	if (mShot != Shot::Kicked || mBallCameBack || PowerupManager::PowerupIsActive(PowerupType::MagnetBall))
 		return;
-	mBallCameBack = _BallRigidbody->pVelocity().z <= 0.0f && _BallRigidbody->pPosition().z < goal->bottomCenter->pTransform().pPosition().z;
+	mBallCameBack = IsBallBeforeGoal() && _BallRigidbody->pVelocity().z <= 0.0f;
 	if (mBallCameBack)
 		goal->TriggerMissHelper(1);
 }

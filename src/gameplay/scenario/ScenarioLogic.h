@@ -118,6 +118,7 @@ private:
 	void	OpenForSwipes();
 	Ref<PowerupManager> InitializePowerups();						// or none when it lacks something
 	void	TriggerMissOfBallGoingBack();
+	bool	IsBallBeforeGoal(float inLater = 0.0f) const;			// or will be, in seconds, as it flies now
 	void	ResetPlayer();
 	Routine	MissAfterTimeout();
 	void	OnPlayerInitialized();
