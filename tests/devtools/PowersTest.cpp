@@ -108,6 +108,14 @@ TEST_F(PowersTest, ABallThatAMagnetBringsBackIntoTheGoalCounts)
 	EXPECT_EQ(shot.verdict, "goal");
 }
 
+TEST_F(PowersTest, AFireThatGoesOutInTheWallLeavesTheOtherBallsInPlay)
+{
+	mRunner->UsePowers({"FireBall", "MultiBall"});
+	const ShotResult shot = mRunner->Play("wall_centre 0.1:0.5:0.12 0.2:0.5:0.385 0.35:0.5:0.65");
+	EXPECT_TRUE(Touched(shot, "wall"));
+	EXPECT_EQ(shot.others.size(), 2u);
+}
+
 TEST_F(PowersTest, TwentyScenariosLeaveNothingBehind)
 {
 	const auto round = [&] {

@@ -16,11 +16,12 @@ void FireBall::Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalP
 		}
 }
 
-void FireBall::HandleOnTriggerExits(Collider&, Collider&)
+/// Then the fire goes out. Other balls, and other powers, fly on.
+void FireBall::HandleOnTriggerExits(Collider& inBall, Collider&)
 {
 	const Ref<PowerupManager> powers = PowerupManager::Instance();
-	if (--_NumberOfDefendersToPass == 0 && powers)
-		powers->Deinitialize();
+	if (inBall.pBody() == ballRigidbody && --_NumberOfDefendersToPass == 0 && powers)
+		powers->End(PowerupType::FireBall);
 }
 
 void FireBall::PutBack()

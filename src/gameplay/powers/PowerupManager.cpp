@@ -95,6 +95,17 @@ void PowerupManager::Clear()
 		effect->Cleanup();
 }
 
+void PowerupManager::End(PowerupType inType)
+{
+	const auto active = activePowerups.find(inType);
+	if (active == activePowerups.end())
+		return;
+	const Ref<PowerupEffect> effect = active->second;
+	activePowerups.erase(inType);
+	if (effect)
+		effect->Cleanup();
+}
+
 void PowerupManager::HandleOnKick()			{ for (const auto& effect : ActivePowerups()) effect->HandleOnKick(); }
 void PowerupManager::HandleOnGoal()			{ for (const auto& effect : ActivePowerups()) effect->HandleOnGoal(); }
 void PowerupManager::HandleOnMiss()			{ for (const auto& effect : ActivePowerups()) effect->HandleOnMiss(); }

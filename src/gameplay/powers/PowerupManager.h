@@ -40,6 +40,7 @@ public:
 	void HandleOnGoal();
 	void HandleOnMiss();
 	void HandleScenarioEnd();
+	void End(PowerupType inType);									// this one alone, in the middle of the shot
 	void Deinitialize();
 	bool pInitialized() const										{ return initialized; }
 	void EnablePurchasing()											{ purchasingEnabled = true; }
