@@ -73,6 +73,24 @@ TEST_F(Walk, TheStadiumIsHeardAndButtonsClick)
 	EXPECT_TRUE(AudioController::IsPlayingSound("Click_Small"));
 }
 
+TEST_F(Walk, WhoSwitchesTheSoundOnInTheStadiumHearsIt)
+{
+	const auto toggleBoth = [] {
+		for (const char* button : {"Bar/Settings", "Frame/Sound", "Frame/Music", "Frame/Close"})
+			Tap(button);
+	};
+	const auto isHeard = [] { return AudioController::IsPlayingSound("Crowd_Bed") && AudioController::IsPlayingCategory("MatchLogic"); };
+	Need(WaitForSwipes(), "no swipes");
+	toggleBoth();
+	Shoot(cGoal);
+	GiveUpForMenu();
+	Tap("MainMenu/Play");
+	Need(WaitForSwipes(), "no swipes");
+	EXPECT_FALSE(isHeard());
+	toggleBoth();
+	EXPECT_TRUE(isHeard());
+}
+
 TEST_F(Walk, TheNoticeAboutTheNetworkGoesByItselfOrByItsButton)
 {
 	int calls = 0;

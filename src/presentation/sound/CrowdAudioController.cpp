@@ -104,6 +104,7 @@ void CrowdAudioController::Initialize(Stage inStage)
 	}
 	CrowdManager::Instance().OnExcitementUpdate.AddOnce(*this, &CrowdAudioController::HandleExcitementChange);
 	Occasion::Now().mOnEnded.AddOnce(*this, &CrowdAudioController::HandleMatchEnd);
+	AudioController::OnVolumeChanged().AddOnce(*this, &CrowdAudioController::HandleVolumeChanged);
 	if (!droneSoundHigh || !AudioController::IsPlayingSound(droneSoundHigh.pName()))
 		StartSFX();
 	PlayNewMusicIfNeeded();
@@ -136,6 +137,7 @@ void CrowdAudioController::DeInit()
 	StopSFX();
 	StopRoutines();
 	CrowdManager::Instance().OnExcitementUpdate.Remove(*this, &CrowdAudioController::HandleExcitementChange);
+	AudioController::OnVolumeChanged().Remove(*this, &CrowdAudioController::HandleVolumeChanged);
 }
 
 void CrowdAudioController::StopSFX()

@@ -30,6 +30,7 @@ private:
 	enum class Direction { Down, Up };
 
 	void	HandleMatchEnd();
+	void	HandleVolumeChanged(bool, bool)							{ PlayNewMusicIfNeeded(); }		// what was muted at the start
 	void	PlayNewMusicIfNeeded();
 	void	StartSFX();
 	void	StopSFX();
