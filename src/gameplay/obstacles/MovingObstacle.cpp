@@ -44,6 +44,15 @@ void MovingObstacle::CollidersEnable(bool inEnable)
 			collider->pEnabled(inEnable);
 }
 
+bool MovingObstacle::PassesBy(Vec3 inPlace, float inRoom) const
+{
+	const Vec3 way = obstacleData._EnableMovement ? (obstacleData._EndPosition - obstacleData._Position).Normalised() : Vec3{};
+	const float done = way.Dot(pTransform().pPosition() - obstacleData._Position);
+	const float ahead = std::clamp(way.Dot(inPlace - pTransform().pPosition()), -done, length - done);		// where it comes nearest
+	const Vec3 seen = inPlace - way * ahead;
+	return mIsActive && std::ranges::any_of(colliders, [&](const Ref<Collider>& c) { return c && Distance(c->NearestOnBounds(seen), seen) < inRoom; });
+}
+
 void MovingObstacle::Frame()
 {
 	if (!mIsActive || !obstacleData._EnableMovement || length <= 0.0f)

@@ -17,6 +17,7 @@ public:
 
 	void	CollidersEnable(bool inEnable);
 	const std::vector<Ref<Collider>>& Colliders() const				{ return colliders; }
+	bool	PassesBy(Vec3 inPlace, float inRoom) const;				// nearer than that, somewhere on its way
 
 	DESCRIBE(MovingObstacle)
 

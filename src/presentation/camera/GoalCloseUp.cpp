@@ -4,6 +4,7 @@
 #include "avatar/figure/PrototypePlayer.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/goalkeeper/GoalieController.h"
+#include "gameplay/obstacles/MovingObstacle.h"
 #include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/animation/ClipPlayer.h"
@@ -15,18 +16,21 @@
 
 REGISTER(GoalCloseUp)
 
-/// The part of the way to the eye on which nothing solid stands: a turning fan, say.
+/// The part of the way to the eye on which nothing solid stands, or comes by: a turning fan, say, or a board.
 static float FreeWay(Vec3 inSpot, Vec3 inEye)
 {
 	constexpr float cStruck = 0.3f, cStep = 0.1f;					// parts of the way; what has stopped the ball is no obstacle
 	constexpr float cRoom = 0.3f;									// metres
 	const auto things = Scenes::All<Collider>();
+	const auto boards = Scenes::All<MovingObstacle>();
 	float free = cStruck;
-	const auto isNear = [&](const Ref<Collider>& thing) {
-		const Vec3 place = Blend(inSpot, inEye, free + cStep);
-		return thing->pEnabled() && !thing->pTrigger() && Distance(thing->NearestOnBounds(place), place) < cRoom;
+	const auto isFree = [&](Vec3 place) {
+		return std::ranges::none_of(boards, [&](const Ref<MovingObstacle>& board) { return board->PassesBy(place, cRoom); }) &&
+			   std::ranges::none_of(things, [&](const Ref<Collider>& thing) {
+				   return thing->pEnabled() && !thing->pTrigger() && Distance(thing->NearestOnBounds(place), place) < cRoom;
+			   });
 	};
-	while (free < 1.0f && std::ranges::none_of(things, isNear))
+	while (free < 1.0f && isFree(Blend(inSpot, inEye, free + cStep)))
 		free += cStep;
 	return std::min(free, 1.0f);
 }
