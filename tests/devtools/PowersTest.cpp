@@ -63,6 +63,24 @@ TEST_F(PowersTest, AfterEachPowerThePitchIsAsBefore)
 		}
 }
 
+TEST_F(PowersTest, AfterTwoPowersAtOnceItIsAsBefore)
+{
+	static constexpr const char* cPowers[] = {"FireBall", "MagnetBall", "FreezeBall", "MultiBall", "Slacken", "Banana", "Teleport", "MultiBallCurveCone"};
+	for (const char* scenario : {"dummies", "wall_centre"})
+	{
+		const ShotResult plain = Play(scenario);
+		for (const char* one : cPowers)
+			for (const char* other : cPowers)
+			{
+				if (one == other)
+					continue;
+				mRunner->UsePowers({one, other});
+				mRunner->Play(std::string(scenario) + cStraight);
+				ASSERT_EQ(Play(scenario).touched, plain.touched) << scenario << " after " << one << " and " << other;
+			}
+	}
+}
+
 TEST_F(PowersTest, EachPowerChangesTheShotInItsOwnWay)
 {
 	EXPECT_EQ(Play("wall_centre").touched, std::vector<std::string>{"wall"});

@@ -19,5 +19,8 @@ protected:
 	};
 	std::vector<Opened> mOpened;									// body parts
 
+private:
+	const Opened* OpenedByOther(const Ref<Collider>& inCollider) const;
+
 	DESCRIBE(ThroughWall, BASE(PowerupEffect))
 };
