@@ -2,6 +2,7 @@
 #include "avatar/articles/BallData.h"
 #include "avatar/figure/Mannequin.h"
 #include "devtools/ShotRunner.h"
+#include "framework/sound/AudioController.h"
 #include "gameplay/powers/PowerupType.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Routine.h"
@@ -110,6 +111,21 @@ TEST_F(PowersTest, EachPowerChangesTheShotInItsOwnWay)
 	EXPECT_GT(std::abs(missed - aimed), 0.1f);
 	EXPECT_NEAR(*Play("open_goal", "EagleEye").x, aimed, 0.001f);
 	EXPECT_NEAR(*Play("open_goal").x, missed, 0.0005f) << "the ball is as inaccurate as before";
+}
+
+TEST_F(PowersTest, TheKickIsHeardWithEachPower)
+{
+	bool isHeard = false;
+	Engine::Do(Phase::CleanUp, [&] {
+		for (const char* kick : {"SFX_Universal_Object_BallKick_PlayerOrOpponent_01", "GoldenballAsplode"})
+			isHeard |= AudioController::IsPlayingSound(kick);
+	});
+	for (const auto& power : NamesOf<PowerupType>().Entries())
+	{
+		isHeard = false;
+		Play("open_goal", power.mName);
+		EXPECT_TRUE(isHeard) << power.mName;
+	}
 }
 
 TEST_F(PowersTest, OneOfSeveralBallsIsEnough)

@@ -24,6 +24,7 @@ public:
 	virtual void Cleanup(float inLookDelay = 0.0f, float inOwnDelay = 0.0f);
 
 	bool pKicked() const											{ return kicked; }
+	bool pHasKickSound() const										{ return !_PowerKickAudio.empty(); }
 
 protected:
 	/// Undoes all that the power has done to the pitch. Comes once for each `Initialize`.

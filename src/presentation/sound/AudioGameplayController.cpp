@@ -99,7 +99,7 @@ void AudioGameplayController::OnBallFly(Vec3)						{ Play(_BallFly, _BallFlyVolu
 
 void AudioGameplayController::OnBallKick(Vec3)
 {
-	if (!PowerupManager::IsPowerActive())
+	if (std::ranges::none_of(PowerupManager::ActivePowerups(), [](const auto& power) { return power->pHasKickSound(); }))
 		AudioController::PlaySFX(_BallKick, "SFX", {false, _BallKickVolume, Sounds::AnyPitch()});
 	StopIfPlaying(_PlayerTurnFinalRound);
 	mIsTurnOver = true;
