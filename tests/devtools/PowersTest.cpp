@@ -135,6 +135,15 @@ TEST_F(PowersTest, OneOfSeveralBallsIsEnough)
 	EXPECT_EQ(shot.verdict, "goal");
 }
 
+TEST_F(PowersTest, AMissIsToldOnceAllBallsHaveMissed)
+{
+	mRunner->UsePowers({"MultiBallCurveCone", "MultiBall"});
+	for (const char* shot : {"wall_left 0.1:0.5:0.12 0.2:0.4:0.335 0.35:0.3:0.55", "wall_left 0.1:0.5:0.12 0.2:0.45:0.36 0.35:0.4:0.6"})
+		EXPECT_EQ(mRunner->Play(shot).verdict, "goal") << shot;
+	mRunner->UsePowers({"FreezeBall", "MultiBall"});				// the ice slows the kicked one
+	EXPECT_EQ(mRunner->Play("from_the_left 0.1:0.5:0.12 0.2:0.4:0.41 0.35:0.3:0.7").verdict, "goal");
+}
+
 TEST_F(PowersTest, ABallThatAMagnetBringsBackIntoTheGoalCounts)
 {
 	const ShotResult shot = Play("wall_centre", "MagnetBall", " 0.1:0.5:0.12 0.2:0.4:0.335 0.35:0.3:0.55");

@@ -6,7 +6,6 @@
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/powers/ExtraBalls.h"
-#include "gameplay/powers/PowerupManager.h"
 #include "gameplay/scenario/Occasion.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
@@ -24,12 +23,10 @@ namespace
 		Event<SceneObject&> mOnPost;
 		Event<int> mOnStars;
 		bool mGoal = false, mMiss = false;
-		int mBallsForMultiBall = 0;
 	};
 
 	Verdicts& Current()												{ return State<Verdicts>(); }
 
-	constexpr int cMissesOfMultiBall = 3;
 	constexpr int cMostStars = 3;
 
 	void SwitchColliders(const std::vector<Ref<CollisionAnnouncer>>& inAnnouncers, bool inOn)
@@ -62,13 +59,11 @@ Event<SceneObject&>&	Goal::OnGoalPostCollision()					{ return Current().mOnPost;
 Event<int>&				Goal::OnStarsCollected()					{ return Current().mOnStars; }
 bool					Goal::pGoal()								{ return Current().mGoal; }
 bool					Goal::pMiss()								{ return Current().mMiss; }
-int						Goal::pNumberOfBallsForMultiBallPowerUp()	{ return Current().mBallsForMultiBall; }
-void					Goal::pNumberOfBallsForMultiBallPowerUp(int inCount)	{ Current().mBallsForMultiBall = inCount; }
 
 void Goal::Started()
 {
 	for (const auto& trigger : NoGoalTriggerColliders)
-		trigger->OnTrigger.Add(*this, &Goal::TriggerMiss);
+		trigger->OnTrigger.Add(*this, &Goal::HandleNoGoal);
 	for (const auto& post : GoalPostColliders)
 		post->OnCollision.Add(*this, &Goal::OnPostCollision);
 	if (_GoalTriggerParent)
@@ -93,7 +88,7 @@ void Goal::Initialize()
 void Goal::Reset()
 {
 	Current().mGoal = Current().mMiss = mKicked = false;
-	missCount = 0;
+	mMissed.clear();
 	trackingMisses = mCounts = true;
 	if (_GoalTriggerParent)
 		_GoalTriggerParent->pActive(true);
@@ -130,7 +125,7 @@ void Goal::TriggerGoal(Collider& inOther, Collider& inOwn)
 	if (!mKicked || IsDecided() || !initialized || !ball || ball->pKinematic())
 		return;
 	if (!mCounts)
-		return TriggerMissHelper(1);
+		return TriggerMissHelper(ball);
 	DecideGoal(inOwn, ball);
 	if (ExtraBalls::InPlay())
 		return;														// the other balls find the mouth open
@@ -150,26 +145,26 @@ void Goal::TriggerGoalForSkipShot()
 	DecideGoal(corner, player ? player->ballRigidbody : Ref<Body>());
 }
 
-void Goal::TriggerMiss(Collider&, Collider&)
+void Goal::HandleNoGoal(Collider& inOther, Collider&)
 {
-	TriggerMissHelper(1);
+	if (const Ref<Body> ball = inOther.pBody())
+		TriggerMissHelper(ball);
 }
 
-bool Goal::MultiBallGoesOn(int inMisses)
+/// Several may report the same one.
+void Goal::TriggerMissHelper(const Ref<Body>& inBall)
 {
-	for (const auto& [power, limit] : {std::pair{PowerupType::MultiBall, cMissesOfMultiBall}, {PowerupType::MultiBallCurveCone, pNumberOfBallsForMultiBallPowerUp()}})
-		if (PowerupManager::PowerupIsActive(power))
-		{
-			missCount += inMisses;
-			if (missCount < limit)
-				return true;
-		}
-	return false;
+	if (!mKicked)
+		return;
+	if (std::ranges::find(mMissed, inBall) == mMissed.end())
+		mMissed.push_back(inBall);
+	if (std::ssize(mMissed) > ExtraBalls::Count())
+		TriggerMiss();
 }
 
-void Goal::TriggerMissHelper(int inMisses)
+void Goal::TriggerMiss()
 {
-	if (!initialized || !trackingMisses || !mKicked || MultiBallGoesOn(inMisses) || IsDecided())
+	if (!initialized || !trackingMisses || !mKicked || IsDecided())
 		return;
 	TDDebug::Log("Miss");
 	OnMiss()();

@@ -20,8 +20,6 @@ public:
 
 	static bool					pGoal();							// verdicts of the current shot
 	static bool					pMiss();
-	static int					pNumberOfBallsForMultiBallPowerUp();
-	static void					pNumberOfBallsForMultiBallPowerUp(int inCount);		// misses that end a shot with the curve cone
 
 	void	Initialize();											// accepts verdicts
 	void	Deinitialize()											{ initialized = false; }
@@ -29,8 +27,8 @@ public:
 	void	SetKickedState(bool inKicked)							{ mKicked = inKicked; }
 	void	pCounts(bool inCounts)									{ mCounts = inCounts; }	// false: something else must be hit first, or a ball that goes in has missed
 
-	static constexpr int cEveryBall = 21;							// misses that end a shot, whatever the number of balls
-	void	TriggerMissHelper(int inMisses);
+	void	TriggerMissHelper(const Ref<Body>& inBall);				// a miss once all balls have missed
+	void	TriggerMiss();											// whatever they still do
 	void	TriggerGoalForSkipShot();								// scores without a kick, through a zone of the last kind
 
 	int		pStars() const;											// of the zone that the ball went through: its index + 1, or 0 when there is none
@@ -46,11 +44,10 @@ protected:
 
 private:
 	void	TriggerGoal(Collider& inOther, Collider& inOwn);
-	void	TriggerMiss(Collider& inOther, Collider& inOwn);
+	void	HandleNoGoal(Collider& inOther, Collider& inOwn);
 	void	OnPostCollision(const Contact& inContact, SceneObject& inPost);
 	bool	IsDecided() const										{ return pGoal() || pMiss(); }
 	void	DecideGoal(Ref<Collider> inThrough, Ref<Body> inBall);
-	bool	MultiBallGoesOn(int inMisses);							// other balls may still score
 
 	std::vector<Ref<CollisionAnnouncer>> NoGoalTriggerColliders, GoalPostColliders, OuterColliders, InnerCollider;
 	Ref<SceneObject> _GoalTriggerParent;							// every announcer below it is a goal trigger
@@ -65,7 +62,7 @@ private:
 	std::vector<Ref<Collider>> _CornerShotColliders;				// of the last zone
 	Ref<Collider> mTriggeredCollider;								// that the scoring ball went through
 	bool trackingMisses = true, initialized = false, mKicked = false, mCounts = true;
-	int missCount = 0;												// while several balls fly
+	std::vector<Ref<Body>> mMissed;									// balls of this shot
 
 	DESCRIBE(Goal, BASE(BaseBehaviour), NoGoalTriggerColliders, GoalPostColliders, OuterColliders, InnerCollider, _GoalTriggerParent,
 			 _TriggeringCollidersParent, hitVisualizationSprites, OuterColliderJunior, _Frame, testScene, bottomCenter, topCenter, goalHalfWidth)

@@ -105,7 +105,7 @@ void BallMissTracker::Frame()
 	if (movesAway && !missDone)
 	{
 		missDone = true;
-		goal->TriggerMissHelper(1);
+		goal->TriggerMissHelper(Get<Body>());
 	}
 }
 

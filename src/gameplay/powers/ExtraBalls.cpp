@@ -1,7 +1,6 @@
 #include "gameplay/powers/ExtraBalls.h"
 
 #include "avatar/figure/PrototypePlayer.h"
-#include "gameplay/goal/Goal.h"
 #include "gameplay/goal/Net.h"
 #include "gameplay/kick/AimControlManager.h"
 #include "gameplay/powers/PowerupManager.h"
@@ -21,6 +20,8 @@ void ExtraBalls::Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoa
 		return;
 	mExtraBalls = _BallRoot->AllBelow<Body>(true);
 	_BallRoot->SetParent(nullptr);									// the balls fly their own way
+	for (const Ref<Body>& ball : mExtraBalls)
+		ball->pObject().Add<BallMissTracker>();
 	ChangeMaterialToMatchCurrentBall();
 }
 
@@ -58,9 +59,13 @@ void ExtraBalls::HandleOnKick()
 		}
 }
 
-bool ExtraBalls::InPlay()
+int ExtraBalls::Count()
 {
-	return PowerupManager::PowerupIsActive(PowerupType::MultiBall) || PowerupManager::PowerupIsActive(PowerupType::MultiBallCurveCone);
+	int count = 0;
+	for (const Ref<PowerupEffect>& effect : PowerupManager::ActivePowerups())
+		if (const auto* power = dynamic_cast<const ExtraBalls*>(effect.Get()))
+			count += static_cast<int>(power->mExtraBalls.size());
+	return count;
 }
 
 void ExtraBalls::KickAll(Vec3 inVelocity)
@@ -96,14 +101,6 @@ void ExtraBalls::Cleanup(float inLookDelay, float inOwnDelay)
 Vec3 MultiBall::LaunchVelocity(int inIndex, Vec3 inVelocity) const
 {
 	return Quat::AboutAxis(Vec3::Up(), inIndex == 0 ? cSideAngle : -cSideAngle) * inVelocity;
-}
-
-void MultiBallCurveCone::Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalPoint)
-{
-	ExtraBalls::Initialize(inBall, inFoot, inGoalPoint);
-	for (const Ref<Body>& ball : mExtraBalls)
-		ball->pObject().Add<BallMissTracker>();
-	Goal::pNumberOfBallsForMultiBallPowerUp(static_cast<int>(mExtraBalls.size()) + 1);
 }
 
 Vec3 MultiBallCurveCone::LaunchVelocity(int, Vec3 inVelocity) const

@@ -6,7 +6,8 @@
 class ExtraBalls : public PowerupEffect
 {
 public:
-	static bool InPlay();											// this shot has more balls than one
+	static int	Count();											// in this shot
+	static bool	InPlay()											{ return Count() > 0; }
 
 	// For the kick handler: to the balls of all active powers.
 	static void KickAll(Vec3 inVelocity);							// of the kicked ball
@@ -42,9 +43,6 @@ protected:
 /// A volley that scatters the wider, the more the equipped ball curves.
 class MultiBallCurveCone : public ExtraBalls
 {
-public:
-	void Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalPoint) override;
-
 protected:
 	Vec3 LaunchVelocity(int inIndex, Vec3 inVelocity) const override;
 

@@ -399,7 +399,7 @@ Routine ScenarioLogic::MissAfterTimeout()
 	for (float left = cArrival; left > 0.0f && arrives(); left -= Time::pStep())
 		co_await NextFrame{};
 	if (goal)
-		goal->TriggerMissHelper(Goal::cEveryBall);
+		goal->TriggerMiss();
 }
 
 /// A ball that no longer flies towards the goal, and hasn't reached it, has missed. That is one miss: others may still be under way.
@@ -409,7 +409,7 @@ void ScenarioLogic::TriggerMissOfBallGoingBack()
 		return;
 	mBallCameBack = IsBallBeforeGoal() && _BallRigidbody->pVelocity().z <= 0.0f;
 	if (mBallCameBack)
-		goal->TriggerMissHelper(1);
+		goal->TriggerMissHelper(_BallRigidbody);
 }
 
 void ScenarioLogic::Step()

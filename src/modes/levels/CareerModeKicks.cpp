@@ -89,7 +89,7 @@ void CareerModeMatch::OnCollectablesCollected(int inCount)
 	switch (JudgeTarget(inCount, CurrentRound::Kicks(), mIsLevelFailed, mHasHit))
 	{
 		case TargetVerdict::Wrong:
-			return goal->TriggerMissHelper(Goal::cEveryBall);
+			return goal->TriggerMiss();
 		case TargetVerdict::TooLate:
 			--mCareerModeRoundHandler->pTracker().pTotalCollectiblesCollected;
 			return;
