@@ -75,20 +75,19 @@ TEST_F(Walk, TheStadiumIsHeardAndButtonsClick)
 
 TEST_F(Walk, WhoSwitchesTheSoundOnInTheStadiumHearsIt)
 {
-	const auto toggleBoth = [] {
-		for (const char* button : {"Bar/Settings", "Frame/Sound", "Frame/Music", "Frame/Close"})
-			Tap(button);
-	};
+	const auto tapAll = [](std::initializer_list<const char*> inButtons) { std::ranges::for_each(inButtons, [](const char* button) { Tap(button); }); };
 	const auto isHeard = [] { return AudioController::IsPlayingSound("Crowd_Bed") && AudioController::IsPlayingCategory("MatchLogic"); };
-	Need(WaitForSwipes(), "no swipes");
-	toggleBoth();
 	Shoot(cGoal);
+	tapAll({"Hud/Pause", "Frame/Sounds", "Frame/Music"});
+	EXPECT_TRUE(AudioController::VOMuted()) << "the commentator, too";
+	Press(Key::Escape);
 	GiveUpForMenu();
 	Tap("MainMenu/Play");
 	Need(WaitForSwipes(), "no swipes");
 	EXPECT_FALSE(isHeard());
-	toggleBoth();
+	tapAll({"Bar/Settings", "Frame/Sound", "Frame/Music", "Frame/Close"});
 	EXPECT_TRUE(isHeard());
+	EXPECT_FALSE(AudioController::VOMuted());
 }
 
 TEST_F(Walk, TheNoticeAboutTheNetworkGoesByItselfOrByItsButton)

@@ -105,6 +105,8 @@ void PauseMenu::HandleOnAnyPanelShow(GuiPanel& inPanel)
 void PauseMenu::OnToggleSound()
 {
 	AudioController::ToggleSoundMute();
+	if (AudioController::VOMuted() != AudioController::SoundMuted())		// the commentator goes with them
+		AudioController::ToggleVOMute();
 }
 
 void PauseMenu::OnToggleMusic()

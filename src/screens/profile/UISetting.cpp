@@ -75,7 +75,8 @@ void UISetting::CrossPromoContainer(bool inEnable)					{ CrossPromo::ShowIn(mCro
 void UISetting::OnSoundBtnClicked()
 {
 	AudioController::ToggleSoundMute();
-	AudioController::ToggleVOMute();
+	if (AudioController::VOMuted() != AudioController::SoundMuted())
+		AudioController::ToggleVOMute();
 	ShowPart(mSound, !AudioController::SoundMuted());
 	Log::Info(Format("mSound : {0} {1}", AudioController::SoundMuted(), AudioController::VOMuted()));
 }
