@@ -49,7 +49,8 @@ void PlayingSound::Play(float* ioBlock, int inFrames, const Manner& inManner)
 		FindPlace(inManner.mLoop);
 
 	const double step = StepOf(inManner);
-	float gain = mGain < 0.0f ? inManner.mGain : mGain;
+	const bool wouldClick = inManner.mLoop && std::abs(mAround[1].mLeft) + std::abs(mAround[1].mRight) > 0.01f;		// it begins in the middle of a wave
+	float gain = mGain >= 0.0f ? mGain : wouldClick ? 0.0f : inManner.mGain;
 	const float slope = (inManner.mGain - gain) / static_cast<float>(inFrames);
 	mGain = inManner.mGain;
 	for (int i = 0; i < inFrames && mPosition < pLength(); ++i)

@@ -237,6 +237,7 @@ TEST_F(MixerTest, WavComesInManyForms)
 		EXPECT_EQ(clip->pFrames(), 1);
 		EXPECT_EQ(clip->pRate(), static_cast<int>(test.mForm.mRate));
 		Mixer::Play(Asset("sample", AssetKind::Sound, clip), {.mPitch = 0.0f, .mLoop = true});
+		EXPECT_LT(Fill(10)[0], 0.1f) << "a loop that begins so loudly clicks";
 		EXPECT_NEAR(Fill(10)[0], 0.5f, 0.001f);
 		Engine::Reset();
 
