@@ -41,7 +41,6 @@ void CountDown::ShowCountDown()
 		_Anim->PlayDefaultAnim();
 	if (_TimesUp)
 		_TimesUp->pActive(false);
-	AudioController::PlaySFX("Whistle", "SFX", {.mDelay = 1.0f});
 }
 
 void CountDown::ShowStep()
@@ -71,6 +70,7 @@ void CountDown::CountdownAnimHide()
 			_Anim->PlayDefaultAnim();
 		return;
 	}
+	AudioController::PlaySFX("Whistle", "SFX");
 	OnCountDownDone();
 	if (_Sprite)
 		_Sprite->pObject().pActive(false);
