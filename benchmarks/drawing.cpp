@@ -27,6 +27,7 @@ static void DrawMatch(benchmark::State& ioState)
 		ioState.SkipWithError("needs a display: xvfb-run -a -s '-screen 0 1080x1920x24' build/release/benchmarks/benchmarks");
 		return;
 	}
+	Game::SetUpLayers();
 	BuildMatch();
 	const auto draw = [] {											// virtual time waits for the card, so each frame has its picture
 		Engine::Advance();
@@ -80,6 +81,7 @@ static void MatchWithoutDrawing(benchmark::State& ioState)
 {
 	Headless world;
 	Desktop::FindShippedFolder();
+	Game::SetUpLayers();
 	BuildMatch();
 	Time::pFixedFrame(Time::cPhysicsStep);
 	world.Frames(20);
