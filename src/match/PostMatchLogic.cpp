@@ -1,6 +1,7 @@
 #include "match/PostMatchLogic.h"
 
 #include "match/hud/PostMatchPanel.h"
+#include "presentation/sound/AudioGameplayController.h"
 
 REGISTER(PostMatchLogic)
 
@@ -9,6 +10,11 @@ void PostMatchLogic::Init()
 	StateBase::Init();
 	HideMatchHud();
 	_Panel->Show(true);
+	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
+	{
+		sound->PlayWinLooseSound(true);
+		sound->PlayBackGroundMusic();								// the crowd has gone with the match
+	}
 }
 
 void PostMatchLogic::DeInit()

@@ -26,6 +26,7 @@
 #include "player/profile/UserData.h"
 #include "presentation/cutscene/CutSceneWarmup.h"
 #include "presentation/cutscene/CutsceneManager.h"
+#include "presentation/sound/AudioGameplayController.h"
 #include "ui/panels/ScreenParts.h"
 
 REGISTER(SinglePlayerLogic)
@@ -223,6 +224,8 @@ void SinglePlayerLogic::OnShowFail()
 {
 	if (failPanel)
 		failPanel->Show(true);
+	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
+		sound->PlayBackGroundMusic();								// the crowd has gone with the match
 }
 
 void SinglePlayerLogic::HandleOnMatchEnded()

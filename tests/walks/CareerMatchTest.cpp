@@ -12,6 +12,7 @@
 #include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
 #include "presentation/cutscene/CutscenePostMatch.h"
+#include "presentation/sound/AudioGameplayController.h"
 #include "ui/panels/PauseManager.h"
 
 struct CareerMatch : Walk
@@ -54,9 +55,15 @@ struct CareerMatch : Walk
 		return std::ranges::any_of(Scenes::All<Label>(), [&](const Ref<Label>& l) { return l->pText() == inText; });
 	}
 	static int BallsOf(int inMatch)									{ return StageManager::GetProgress(inMatch - 1).CountBalls(); }
+	static void HearMusic()
+	{
+		Engine::Advance(2);
+		EXPECT_TRUE(AudioGameplayController::pInstance()->pIsBackgroundMusicOn()) << "a result in dead silence";
+	}
 	static void Continue()
 	{
 		Await("Post Match");
+		HearMusic();
 		Tap("Continue");
 		Await("Career Map");
 	}
@@ -166,6 +173,7 @@ TEST_F(CareerMatch, ItIsLostWhenItsTimeIsUp)
 	Shoot(cOver);
 	Need(Wait([] { return Shows("Time's up!"); }, 60), "the clock stands still");
 	See("Panel - PostMatchFail");
+	HearMusic();
 	Tap("Panel - PostMatchFail/Frame/Map");
 	Await("Career Map");
 	EXPECT_EQ(BallsOf(4), 0);

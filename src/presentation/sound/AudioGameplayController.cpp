@@ -246,7 +246,8 @@ void AudioGameplayController::FadeMusic(float inVolume, float inSeconds)
 void AudioGameplayController::PlayBackGroundMusic()
 {
 	const Ref<SoundSource> music = _BackGroundMusicObj ? _BackGroundMusicObj->Get<SoundSource>() : Ref<SoundSource>();
-	if (!music || music->pVolume() != 0.0f || AudioController::MusicMuted() || Occasion::Now().mIsOngoing)		// a match has sounds of its own
+	const bool isInStadium = Occasion::Now().mIsOngoing && AudioController::IsPlayingCategory("MatchLogic");		// which has sounds of its own
+	if (!music || music->pVolume() != 0.0f || AudioController::MusicMuted() || isInStadium)
 		return;
 	if (!music->pPlaying())
 	{
