@@ -19,6 +19,7 @@
 #include "platform/core/Time.h"
 #include "player/levels/SwazzleManager.h"
 #include "presentation/sound/AudioGameplayController.h"
+#include "presentation/sound/CrowdAudioController.h"
 #include "ui/messages/UiTransitionPanel.h"
 
 #include <algorithm>
@@ -237,6 +238,8 @@ Routine TurnBasedMatch::ShowResult()
 	co_await Seconds{cResultDelay};
 	if (const auto sound = AudioGameplayController::pInstance())
 		sound->PlayWinLooseSound(won);
+	if (const auto crowd = CrowdAudioController::pInstance())
+		crowd->PlayNewMusicIfNeeded();								// its murmur was an effect, too
 	if (mHud)
 		mHud->Hide(true);
 	TurnBasedResult::Open(mCard, mBot->pBot().pScoreCard(), outcome, CallbackTo<&TurnBasedMatch::OnLeave>(*this));

@@ -17,6 +17,7 @@ public:
 	void IsTraining(bool inIsTraining)								{ mIsTraining = inIsTraining; }		// against dummies
 	void Initialize(Stage inStage);
 	void DeInit();
+	void PlayNewMusicIfNeeded();									// all of the stadium that plays on, as far as it has fallen silent
 	void AddGoal(bool inStreakAchieved);							// a streak is always commented
 	void AddMiss();
 	float pCurrentPitch() const										{ return currentPitch; }
@@ -31,7 +32,6 @@ private:
 
 	void	HandleMatchEnd();
 	void	HandleVolumeChanged(bool, bool)							{ PlayNewMusicIfNeeded(); }		// what was muted at the start
-	void	PlayNewMusicIfNeeded();
 	void	StartSFX();
 	void	StopSFX();
 	void	StopAimSounds();
