@@ -78,6 +78,12 @@ TEST_F(LeagueTest, AClimbingPlayerPushesTheOthersDown)
 	bots.ShiftBotsRank(41, 40);
 	EXPECT_EQ(bots.leagueBotsData[41]._BotName, "40");
 	EXPECT_FALSE(Table().IndexFor(4)) << "below all";
+
+	bots.ShiftBotsRank(41, 45);										// they overtake him
+	std::set<std::string> seen;
+	for (int i = 0; i < 100; ++i)
+		if (i != 45)
+			EXPECT_TRUE(seen.insert(bots.leagueBotsData[static_cast<size_t>(i)]._BotName).second) << i;
 }
 
 TEST_F(LeagueTest, QuickLevelsBringMoreTrophies)

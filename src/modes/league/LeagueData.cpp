@@ -109,10 +109,10 @@ std::optional<int> LeagueBots::IndexFor(int inTrophies) const
 
 void LeagueBots::ShiftBotsRank(int inOldRank, int inNewIndex)
 {
-	const int last = static_cast<int>(leagueBotsData.size()) - 1;
-	for (int i = inOldRank <= inNewIndex ? last : std::min(inOldRank - 1, last); i > inNewIndex; --i)
+	const int step = inOldRank <= inNewIndex ? 1 : -1;
+	for (int i = std::clamp(inOldRank, 1, static_cast<int>(leagueBotsData.size())) - 1; i != inNewIndex; i += step)
 	{
-		leagueBotsData[static_cast<size_t>(i)] = leagueBotsData[static_cast<size_t>(i - 1)];
+		leagueBotsData[static_cast<size_t>(i)] = leagueBotsData[static_cast<size_t>(i + step)];
 		leagueBotsData[static_cast<size_t>(i)]._BotRank = i + 1;
 	}
 }

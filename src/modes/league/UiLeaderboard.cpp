@@ -144,13 +144,16 @@ void UiLeaderboard::CheckForPromotion()
 int UiLeaderboard::CalculateNewPlayerRank(int inTrophies)
 {
 	oldRank = Profile().playerLeagueRank;
-	const std::optional<int> index = leagueBots.IndexFor(inTrophies);
-	if (!index)
+	const int bots = static_cast<int>(leagueBots.leagueBotsData.size());
+	int index = leagueBots.IndexFor(inTrophies).value_or(bots);
+	if (index >= oldRank)											// overtaken: his old place is among those above him
+		--index;
+	if (index < 0 || index >= bots)
 		return LeagueBots::cPlaces + 1;
-	Profile().UpdatePlayerRank(*index + 1);
-	leagueBots.ShiftBotsRank(oldRank, *index);
+	Profile().UpdatePlayerRank(index + 1);
+	leagueBots.ShiftBotsRank(oldRank, index);
 	leagueBots.Store(Profile().playerLeague);
-	return *index + 1;
+	return index + 1;
 }
 
 /// The rows still show the league that the player has just left, from its top.
