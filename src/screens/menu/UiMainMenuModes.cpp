@@ -267,8 +267,11 @@ void UiMainMenu::CheckBagStatus()
 		return;
 	if (_FreeCashVideoAdBtn)
 		_FreeCashVideoAdBtn->pObject().pActive(!mShowBagForCurrentVisit);
+	if (!_BagAnim3D)
+		return;
+	_BagAnim3D->pObject().pActive(mShowBagForCurrentVisit);			// the menu's entrance would enlarge it again
 	const std::string clip = mShowBagForCurrentVisit ? "Appear" : "Disappear";
-	if (_BagAnim3D && std::exchange(mLastAnimPlayedOnBagIcon, clip) != clip)
+	if (std::exchange(mLastAnimPlayedOnBagIcon, clip) != clip)
 		_BagAnim3D->Play(clip);
 }
 
