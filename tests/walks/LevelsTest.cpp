@@ -236,6 +236,7 @@ TEST_F(RoadWalk, ItLeadsOnAsFarAsTheArenaAllowsAndThenToOldLevels)
 	const auto reachArena = [](int inTier) { UserData::mPlayer().arenaTier = inTier; UserData::Save(); };
 	win(20);
 	EXPECT_EQ(next(), (std::array{1, 21}));
+	EXPECT_TRUE(LevelRoad::NeedsMedals());
 	const int drawn = LevelRoad::Next().mLevel;
 	SwazzleManager::Save();
 	for (int start = 0; start < 3; ++start, Start(), WaitForSwipes())
@@ -251,6 +252,7 @@ TEST_F(RoadWalk, ItLeadsOnAsFarAsTheArenaAllowsAndThenToOldLevels)
 	LevelRoad::Played() = LevelRoad::Next();
 	LevelRoad::Skip();
 	EXPECT_EQ(next(), (std::array{1, 33})) << "the very last one can be skipped, too";
+	EXPECT_FALSE(LevelRoad::NeedsMedals()) << "there is no other city";
 }
 
 TEST_F(RoadWalk, ACityIsDoneWithItsLastLevelSkipped)

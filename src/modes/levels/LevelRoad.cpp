@@ -119,3 +119,8 @@ int LevelRoad::FrontOf(int inChapter)
 	const int open = static_cast<int>(std::ssize(Chapters().back().levels));
 	return open <= LevelsIn(inChapter) ? open : 0;
 }
+
+bool LevelRoad::NeedsMedals()
+{
+	return OpenChapters() < std::ssize(Chapters());
+}

@@ -27,4 +27,5 @@ namespace LevelRoad
 	/// How many can be played: each needs the one before and the arena of its number.
 	int		OpenChapters();
 	int		FrontOf(int inChapter);									// the level with which a city goes on; 0 when the player is through with it
+	bool	NeedsMedals();											// a city is next that his arena doesn't allow yet
 }

@@ -171,8 +171,11 @@ void SwazzleLevelComplete::CalculateTrophies() const
 	Preferences::Save();
 }
 
+/// Or how the road goes on, for who would play old levels without end.
 void SwazzleLevelComplete::ShowFact()
 {
+	if (LevelRoad::NeedsMedals())
+		return mLblGameFact->pText(Localization::Text("next_city_needs_medals"));
 	const int count = CommonData::GetInt("GameFactCount", 0);
 	mLblGameFact->pText(count > 0 ? Localization::Text("GameFact" + std::to_string(Random::Whole(1, count + 1))) : "");
 }
