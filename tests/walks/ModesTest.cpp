@@ -324,7 +324,10 @@ TEST_F(ModesWalk, TheMenuShowsWhatWaitsToday)
 	Press(Key::Escape);
 	Await("MainMenu");
 	EXPECT_EQ(shown(), "FreeKick/Star Cards/Star ");
+	Scenes::TellPaused(true);
 	ServerTime::pSettings().mUnixTime += 86400;
+	Scenes::TellPaused(false);
+	EXPECT_EQ(shown(), "Store/New Rush/Star FreeKick/Star Cards/Star ") << "he had only put the game aside";
 	Tap("MainMenu/Play");
 	OpenMenu();
 	EXPECT_EQ(shown(), "Store/New Rush/Star FreeKick/Star Cards/Star ");

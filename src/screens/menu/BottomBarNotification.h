@@ -17,6 +17,7 @@ public:
 
 protected:
 	void	Started() override;
+	void	AppPaused(bool inPaused) override						{ if (!inPaused) CountDeals(); }
 
 private:
 	void	OnScreenChanged(MainScreenType inType);

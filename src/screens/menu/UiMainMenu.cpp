@@ -81,6 +81,8 @@ void UiMainMenu::AppPaused(bool inPaused)
 {
 	if (inPaused)
 		_ModeChangedInSession = false;
+	else if (isShown)
+		ShowNews();													// hours may have passed
 }
 
 // Showing and hiding -------------------------------------------------------------------------------------------------
