@@ -166,6 +166,8 @@ TEST_F(VersusWalk, AnArenaWithoutMoreMedalsSaysSoAndWhereTheyAre)
 	Engine::Advance(30);
 	EXPECT_EQ(Scenes::Find("Arena0/Win")->Get<Label>()->pText(), "Full");
 	EXPECT_EQ(Scenes::Find("Arena1/Win")->Get<Label>()->pText(), "+12");
+	std::string above;
+	EXPECT_FALSE(Find("Arena2/Play", above)) << "it is locked";
 	Tap("Arena0/Play");
 	AwaitKick();
 	LameRival();
