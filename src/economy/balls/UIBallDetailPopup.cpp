@@ -258,7 +258,7 @@ void UIBallDetailPopup::SetBallDataForLevel(int inLevel)
 {
 	const int level = std::max(inLevel, 1);
 	WriteText(_ItemLevel, std::to_string(BallLevelHelper::GetAdjustedBallLevelFromGameItemId(mCardId, level, false)));
-	mReqCardValue = GSEquipment::GetReqQuantityToUpgrade(mBallItem->upgradePath, level + 1, GSConfiguration::mCatalog());
+	mReqCardValue = GSEquipment::GetReqQuantityToUpgrade(mBallItem->upgradePath, level, GSConfiguration::mCatalog());
 	ShowStats(level);
 	if (_BallProgressBar)
 		_BallProgressBar->pValue(0.0f);
