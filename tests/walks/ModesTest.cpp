@@ -2,6 +2,8 @@
 
 #include "gameplay/goal/Goal.h"
 #include "match/MatchData.h"
+#include "match/MatchStateData.h"
+#include "match/StageManager.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "modes/bonus/FreeKickManager.h"
 #include "modes/levels/CareerModeMatch.h"
@@ -95,13 +97,15 @@ TEST_F(ModesWalk, TheRushLeadsBackToItsStartScreenAndTheMap)
 	Await("Vrask Pre Match");
 	Tap("Panel - Rush/Frame/Play/Button");
 	Await("Vrask");
-	Shoot(cGoal);
+	while (StageManager::matchStateData().goals() == 0)				// some keepers are good
+		Shoot(cGoal);
 	Tap("Hud/Pause");
 	Engine::Advance(30);
 	std::string above;
 	EXPECT_FALSE(Find("Restart", above)) << "the clock can't be set back";
 	Tap("Give up");
 	Await("Vrask Pre Match");
+	EXPECT_EQ(UserData::GetSoftcurrency(), 3) << "each goal counts, also his who leaves early";
 	Tap("Panel - Rush/Frame/Close");
 	Await("Career Map");
 	Engine::Advance(120);

@@ -34,7 +34,7 @@ void VraskLogic::OnAwake()
 {
 	StateBase::OnAwake();
 	State<Rush>().mInstance = *this;
-	WayOut::Set(States::Vrask, CallbackTo<&VraskLogic::HandleExitGame>(*this));
+	WayOut::Set(States::Vrask, {*this, [this] { PayGoals(); HandleExitGame(); }});
 }
 
 void VraskLogic::Init()
@@ -134,12 +134,25 @@ void VraskLogic::HandleOnMiss(ScenarioLogic&)
 
 void VraskLogic::HandleOnMatchEnded()
 {
-	const MatchStateData& state = StageManager::matchStateData();
-	const int cash = _VraskPreMatchLogic->pIsReplaying() ? 0 : cCashPerGoal * state.goals();
-	if (cash > 0)
-		UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, cash);
-	_VraskPreMatchLogic->ShowScore(state.matchScoreRecord.Score(), StageManager::postVraskUserData().front().score, cash);
+	_VraskPreMatchLogic->ShowScore(StageManager::matchStateData().matchScoreRecord.Score(), StageManager::postVraskUserData().front().score, PayGoals());
 	HandleExitGame();
+}
+
+int VraskLogic::PayGoals() const
+{
+	const int cash = _VraskPreMatchLogic->pIsReplaying() ? 0 : cCashPerGoal * StageManager::matchStateData().goals();
+	if (cash > 0)
+	{
+		UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, cash);
+		UserData::Save();
+	}
+	return cash;
+}
+
+void VraskLogic::AppQuit()
+{
+	if (isRunning)
+		PayGoals();
 }
 
 void VraskLogic::ConnectionLost()

@@ -28,6 +28,7 @@ public:
 
 protected:
 	void	OnAwake() override;
+	void	AppQuit() override;
 
 private:
 	void	MakeMatch();
@@ -38,6 +39,7 @@ private:
 	void	HandleOnGoal(class ScenarioLogic&, float, Vec2, int);
 	void	HandleOnMiss(class ScenarioLogic&);
 	void	HandleOnMatchEnded();
+	int		PayGoals() const;										// also to who leaves early; tells how much
 	void	Listen(bool inListens);
 
 	Ref<PauseMenu> _PauseMenu;
