@@ -23,6 +23,9 @@ BallProgress BallProgress::Of(const std::string& inId)
 	}
 	const Catalog& catalogue = GSConfiguration::mCatalog();
 	if (const auto item = catalogue.gameItems.find(inId); item != catalogue.gameItems.end())
+	{
 		progress.mRequired = GSEquipment::GetReqQuantityToUpgrade(item->second.upgradePath, progress.mLevel, catalogue);
+		progress.mPrice = GSEquipment::GetSoftCurrencyCostRequiredToUpgrate(item->second.upgradePath, progress.mLevel, catalogue);
+	}
 	return progress;
 }

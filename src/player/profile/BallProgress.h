@@ -15,4 +15,5 @@ struct BallProgress
 	int mLevel = 1;
 	int mOwned = 0;
 	int mRequired = -1;												// at the last level
+	int mPrice = -1;												// of the next level, in cash
 };

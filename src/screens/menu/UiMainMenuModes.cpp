@@ -156,7 +156,10 @@ void UiMainMenu::ShowProgress()
 void UiMainMenu::ShowNews()
 {
 	ShowPart(_RushStar, UserData::HasKey(OfflineVraskServer::cNextPlayTime) && OfflineVraskServer::SecondsToFreeRun() == 0.0);
-	ShowPart(_BallsStar, std::ranges::any_of(UserData::mPlayer().inventory, [](const auto& inEntry) { return BallProgress::Of(inEntry.first).CanUpgrade(); }));
+	ShowPart(_BallsStar, std::ranges::any_of(UserData::mPlayer().inventory, [](const auto& inEntry) {
+		const BallProgress ball = BallProgress::Of(inEntry.first);
+		return ball.CanUpgrade() && ball.mPrice <= UserData::GetSoftcurrency();
+	}));
 }
 
 // Coins for videos and offers ----------------------------------------------------------------------------------------
