@@ -15,6 +15,7 @@
 #include "player/configuration/ServerTime.h"
 #include "player/levels/SwazzleManager.h"
 #include "ui/motion/Anim3D.h"
+#include "ui/panels/ScreenParts.h"
 
 static constexpr int64_t cDay = 86400;								// seconds
 
@@ -67,6 +68,7 @@ void UiLeaderboard::ShowLeague()
 	rewardVal = hasReward ? league->leagueRewardData.rewards.front().GetRewardCount() : 0;
 	if (rewardLabel)
 		rewardLabel->pText(Korvath::ToUSNumber(rewardVal));
+	ShowPart(_LeaguePromotionLabel->pObject().pParent(), league && pLeagues().Find(league->leagueId + 1));		// nothing is above the last one
 }
 
 void UiLeaderboard::SetUpPlayer(UiLeaderboardPlayerTemplate& ioRow) const
