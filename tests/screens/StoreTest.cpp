@@ -87,6 +87,13 @@ TEST_F(StoreTest, ADealCostsGemsAndGetsDearer)
 	EXPECT_EQ(UserData::GetHardcurrency(), 3);
 }
 
+TEST_F(StoreTest, NoDealSellsCardsForABallAtItsTopLevel)
+{
+	EXPECT_EQ(GSRotatingDeal::NewDeals(), 1);
+	UserData::mPlayer().inventory["sky"] = {"sky", 3, 0, "Ball"};
+	EXPECT_EQ(GSRotatingDeal::NewDeals(), 0);
+}
+
 TEST_F(StoreTest, TiersShareTheBarByTheirGoals)
 {
 	using Segment = UiTieredSpender::Segment;

@@ -4,6 +4,7 @@
 #include "platform/device/OutsideService.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
+#include "player/profile/BallProgress.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
@@ -15,12 +16,12 @@ namespace
 	constexpr double cDearer = 1.25;								// each further card of a day
 	constexpr int cPrices[]{4, 8, 15, 30};							// gems, by rarity
 
-	/// The balls take turns, day by day.
+	/// The balls take turns, day by day. Those at their top level have no use for more cards.
 	std::vector<RotatingDeal> DealsOf(int64_t inDay)
 	{
 		std::vector<const GameItem*> balls;
 		for (const auto& [id, item] : GSConfiguration::mCatalog().gameItems)
-			if (item.type == GameItem::ItemType::Ball)
+			if (item.type == GameItem::ItemType::Ball && BallProgress::Of(id).mRequired > 0)
 				balls.push_back(&item);
 		std::vector<RotatingDeal> deals;
 		for (size_t i = 0; i < std::min(cDeals, balls.size()); ++i)
