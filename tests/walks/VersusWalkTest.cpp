@@ -156,6 +156,21 @@ TEST_F(VersusWalk, StakeAndPrizeAreBookedOnceHoweverTheMatchEnds)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
+TEST_F(VersusWalk, WhoHasBeenInTheLockerRoomStandsInTheMenuAlsoAfterAMatch)
+{
+	const auto place = [] { Await("MainMenu"); Engine::Advance(60); return AvatarManager::pCurrentPlayer()->pTransform().pPosition(); };
+	GoToMenu();
+	const Vec3 before = place();
+	Tap("MainMenu/Locker");
+	Await("Locker Room");
+	Tap("Panel - LockerRoom/Back");
+	EXPECT_EQ(place(), before);
+	Tap("Versus");
+	AwaitKick();
+	GiveUp();
+	EXPECT_EQ(place(), before);
+}
+
 TEST_F(VersusWalk, AnArenaWithoutMoreMedalsSaysSoAndWhereTheyAre)
 {
 	GoToMenu();

@@ -290,8 +290,9 @@ void TurnBasedMatch::HandleOnOpponentStatus(Player& inOpponent)
 void TurnBasedMatch::OnLeave()
 {
 	BettingRematchPopUp::HidePopUp();
-	if (TarrowFSM::pInstance())
-		TarrowFSM::pInstance()->GoToPreviousState();
+	const Ref<TarrowFSM> machine = TarrowFSM::pInstance();
+	if (const TarrowFiniteState* previous = machine ? machine->pPreviousState() : nullptr)
+		machine->ChangeState(previous->name());						// which asks where the player comes from: `GoToPreviousState` would forget the match
 }
 
 void TurnBasedMatch::DeInit()
