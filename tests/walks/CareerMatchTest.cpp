@@ -245,8 +245,14 @@ TEST_F(CareerMatch, TheLastOneEndsTheCareerWithAWord)
 	while (WaitForSwipes())
 		Shoot(cGoal);
 	Continue();
-	Need(Wait([] { return Shows("You have won all matches of the career! Are all stars yours, too?"); }), "no word");
+	const auto isTold = [] { return Shows("You have won all matches of the career! Are all stars yours, too?"); };
+	Need(Wait(isTold), "no word");
 	Tap("OK");
+	Tap("Panel - CareerMapHUD/Locker");
+	Await("Locker Room");
+	Tap("Panel - LockerRoom/Back");
+	Await("Career Map");
+	EXPECT_FALSE(Wait(isTold, 3)) << "after each visit to the locker room";
 }
 
 TEST_F(CareerMatch, AMissIsTakenBackOnceForNothingThenForItsPrice)

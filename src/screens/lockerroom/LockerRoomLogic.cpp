@@ -142,8 +142,8 @@ void LockerRoomLogic::Leave()
 	const Ref<UiMainMenu> menu = previous && previous->name() == States::CareerMap ? Ref<UiMainMenu>() : UiMainMenu::Instance();
 	if (menu)
 		menu->ShowScreenType(MainScreenType::MAINMENU);
-	if (isRunning && fsm)
-		fsm->GoToPreviousState();
+	if (isRunning && previous)
+		fsm->ChangeState(previous->name());							// which asks where the player comes from: `GoToPreviousState` would forget this room
 }
 
 void LockerRoomLogic::DeInit()
