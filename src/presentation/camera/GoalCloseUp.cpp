@@ -2,6 +2,7 @@
 
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
+#include "gameplay/defenders/Defender.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/obstacles/MovingObstacle.h"
@@ -110,13 +111,32 @@ void GoalCloseUp::HandleOnMiss()
 		ShowStopped(ball->pPosition());
 }
 
+/// How far to the right the defenders stand who are next to the ball, or the keeper; without them, the ball.
+float GoalCloseUp::MiddleOfThoseAt(Vec3 inBall)
+{
+	constexpr float cNear = 1.3f;									// metres: who was struck, and his neighbours
+	float sum = 0.0f;
+	int count = 0;
+	const auto add = [&](Vec3 inPlace) {
+		if (Distance({inPlace.x, inBall.y, inPlace.z}, inBall) > cNear)
+			return;
+		sum += inPlace.x;
+		++count;
+	};
+	for (const Ref<Defender>& defender : Scenes::All<Defender>())
+		add(defender->_PlayerModel->pTransform().pPosition());
+	if (count == 0)
+		add(Keeper());
+	return count > 0 ? sum / static_cast<float>(count) : inBall.x;
+}
+
 void GoalCloseUp::ShowStopped(Vec3 inBall)
 {
 	constexpr float cHigh = 3.0f, cEye = 1.2f;						// metres
 	constexpr float cBeside = 0.5f;									// so that it doesn't fly into the eye
-	const Vec3 spot{inBall.x, 0.6f + inBall.y * 0.35f, inBall.z};
+	const Vec3 spot{MiddleOfThoseAt(inBall), 0.6f + inBall.y * 0.35f, inBall.z};
 	if (inBall.y < cHigh)
-		ShowMiss({inBall.x + cBeside, cEye, inBall.z - _Before}, spot, spot);
+		ShowMiss({inBall.x + std::copysign(cBeside, spot.x - inBall.x), cEye, inBall.z - _Before}, spot, spot);
 }
 
 /// Beside the post that it has missed, or above the bar, and on to what it strikes there.

@@ -29,6 +29,7 @@ private:
 	void	ShowStopped(Vec3 inBall);
 	void	ShowPast(Ref<Body> inBall);
 	static Vec3 Keeper();
+	static float MiddleOfThoseAt(Vec3 inBall);
 	float	HeightFor(Vec3 inBall) const							{ return _Height + inBall.y * 0.6f; }
 	bool	Show(Vec3 inEye, Vec3 inOne, Vec3 inOther);
 	bool	ShowMiss(Vec3 inEye, Vec3 inOne, Vec3 inOther);
