@@ -9,8 +9,6 @@
 #include "match/versus/TurnBasedHud.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "modes/bonus/FreeKickManager.h"
-#include "modes/levels/CareerModeMatch.h"
-#include "modes/levels/CareerModeUtility.h"
 #include "platform/core/Screen.h"
 #include "platform/device/SocialNetwork.h"
 #include "platform/render/Camera.h"
@@ -104,8 +102,8 @@ namespace
 		static void Present(const Take& inTake)
 		{
 			Begin(4);
-			Shoot(cGoal);											// behind it lies the pitch as a level leaves it
-			CareerModeUtility::_CareerModeMatch()->CompleteLevel();
+			for (const Vec2 aim : {Vec2{-2.9f, 1.2f}, cGoal, Vec2{-2.9f, 2.0f}})
+				Shoot(aim);
 			AwaitScreen("Gui/Reward");
 			inTake("what it is");
 			Tap("Reward/Body/Yes");
