@@ -27,6 +27,7 @@
 
 static constexpr int cPixels = 192, cPixelsWhole = 768;			// of a picture
 static constexpr int cFine = 4, cFineWhole = 2;						// times as large it is drawn
+static constexpr float cBust = 0.5f;								// metres, from the top of the hair
 static constexpr int cBackWidth = 1440, cBackHeight = 1152, cBackFine = 3;		// coarse pictures look out of focus
 
 namespace
@@ -36,6 +37,11 @@ namespace
 		std::string mId, mAsset, mIcon;
 		std::vector<std::string> mParts;							// of a costume, which has no asset of its own
 		bool mIsWhole = false;										// from head to foot, and large
+
+		bool pIsBust() const
+		{
+			return std::ranges::any_of(std::array{"hairicons", "beardicons", "eyewearicons", "faceicons", "skinicons"}, [&](const char* inFolder) { return mIcon.starts_with(inFolder); });
+		}
 	};
 
 	const Source& Member(const Source& inMap, const char* inName)
@@ -57,7 +63,7 @@ namespace
 		const Source items = Source::Read(inContent / "data/offline/gameItems.json");
 		std::vector<Article> articles;
 		for (size_t i = 0; i < items.Size(); ++i)
-			if (items[i].Find("maleAssetId") && items[i].Find("previewImgId"))		// cards have neither
+			if (const Source* asset = items[i].Find("maleAssetId"); asset && !asset->pText().empty() && items[i].Find("previewImgId"))		// cards have neither; "none" borrows a face
 				articles.push_back({items.Key(i), items[i].Find("maleAssetId")->pText(), items[i].Find("previewImgId")->pText()});
 		const Source costumes = Member(Source::Read(inContent / "bundles/strikoradata/CostumeData.data.json"), "_Costumes");
 		for (size_t i = 0; i < costumes.Size(); ++i)
@@ -97,7 +103,7 @@ namespace
 		return figure;
 	}
 
-	/// The template itself; skin and hair are shown on a head.
+	/// The template itself; skin and hair are shown on a bust.
 	SceneObject& Build(const Article& inArticle)
 	{
 		const Asset asset = Assets::Find(inArticle.mAsset);
@@ -122,7 +128,8 @@ namespace
 			add("head_mesh", Assets::Find("skin/medium_head"));
 			return head;
 		}
-		add("head_mesh", isHair || isBeard ? Assets::Find("skin/medium_head") : asset);
+		const std::string skin = isHair || isBeard ? "skin/medium" : inArticle.mAsset.substr(0, inArticle.mAsset.rfind('_'));
+		add("head_mesh", Assets::Find(skin + "_head"));
 		if (isBeard)
 			head.Below<SkinnedRenderer>()->OwnMaterial()->Set("_Tattoo5Texture", AssetOf<Texture>(asset));
 		add("eyes_mesh", Assets::Find("figures/eyes"));
@@ -130,32 +137,47 @@ namespace
 			SceneObject::Copy(source->pRoot(), head);
 		if (isBeard || isEyewear || inArticle.mIcon.starts_with("faceicons"))
 			add("hair_short_mesh", Assets::Find("figures/hair_short"));
+		add("arms_mesh", Assets::Find(skin + "_body"));
+		SceneObject::Copy(Assets::Find("torso/shirt_home").As<Template>()->pRoot(), head);
 		return head;
 	}
 
 	/// Fills the picture with the object, seen a little from the side and from above.
-	Camera& Film(SceneObject& inObject, bool inFromTheKnees, bool inIsWhole)
+	Camera& Film(SceneObject& inObject, const Article& inArticle)
 	{
+		const bool isBust = inArticle.pIsBust(), isWhole = inArticle.mIsWhole;
 		Bounds bounds;
 		for (const Ref<Renderer>& renderer : inObject.AllBelow<Renderer>(true))
 			if (renderer->pRuns())
 				bounds.Add(renderer->pBounds());
-		if (inFromTheKnees)
+		if (!isWhole && !inArticle.mParts.empty())
 			bounds.mMin.y = Blend(bounds.mMin.y, bounds.mMax.y, 0.64f);
+		if (isBust)
+			bounds.mMin.y = bounds.mMax.y - cBust;
 		const bool isBall = static_cast<bool>(inObject.Below<MeshRenderer>(true));
-		const Quat look = Quat::FromEuler(isBall ? 12.0f : 8.0f, isBall ? 0.0f : inIsWhole ? 172.0f : 205.0f, 0.0f);	// figures look along +z
+		const Quat look = Quat::FromEuler(isBall ? 12.0f : 8.0f, isBall ? 0.0f : isWhole ? 172.0f : 205.0f, 0.0f);	// figures look along +z
 		SceneObject& eye = SceneObject::Create("Camera");
 		eye.pTag("MainCamera");
 		eye.pTransform().pRotation(look);
 		eye.pTransform().pPosition(bounds.Centre() - look * Vec3{0.0f, 0.0f, 3.0f});
 		Camera& camera = eye.Add<Camera>();
 		const Vec3 half = bounds.HalfSize();
-		camera.pFlatHeight(2.05f * std::max({half.y * 1.04f, half.x * 1.12f, half.z * 0.7f}));
+		camera.pFlatHeight(2.05f * (isBust ? half.y * 1.04f : std::max({half.y * 1.04f, half.x * 1.12f, half.z * 0.7f})));
 		camera.pClear(ClearMode::Color);
 		SceneObject& sun = SceneObject::Create("Sun");
 		sun.pTransform().pRotation(look * Quat::FromEuler(38.0f, 30.0f, 0.0f));
 		sun.Add<Light>();
 		return camera;
+	}
+
+	/// Shoulders end in an arc, not at the picture's edges.
+	void RoundOff(Painting& ioBust)
+	{
+		const float radius = static_cast<float>(ioBust.pWidth()) / 2.0f;
+		ioBust.Paint([&](Vec2 p, Color inColor) {
+			inColor.a *= p.y > radius ? 1.0f : Clamp01(radius - Distance(p, Vec2{radius, radius}));
+			return inColor;
+		});
 	}
 
 	/// An engine with all content and a window of its own.
@@ -276,7 +298,7 @@ namespace
 			Quality::pLevel(1);
 			SceneObject& object = Build(article);
 			Engine::Advance();
-			Camera& camera = Film(object, !article.mParts.empty() && !article.mIsWhole, article.mIsWhole);
+			Camera& camera = Film(object, article);
 			Painting icon = Photo(camera, {0.0f, 0.0f, 0.0f, 1.0f});
 			const Painting onWhite = Photo(camera, {1.0f, 1.0f, 1.0f, 1.0f});
 			icon.Paint([&](Vec2 p, Color inOnBlack) {			// what the background changes is not part of the article
@@ -284,6 +306,8 @@ namespace
 				const float alpha = Clamp01(1.0f - (white.g - inOnBlack.g));
 				return alpha < 0.004f ? Color{0.0f, 0.0f, 0.0f, 0.0f} : Color{inOnBlack.r / alpha, inOnBlack.g / alpha, inOnBlack.b / alpha, alpha};
 			});
+			if (article.pIsBust())
+				RoundOff(icon);
 			icon = article.mIsWhole ? Upright(icon.Shrunk(fine)) : icon.Shrunk(fine);
 			icon.SpreadColors(4);
 
