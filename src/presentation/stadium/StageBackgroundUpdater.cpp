@@ -17,7 +17,7 @@ void StageBackgroundUpdater::UpdateBackground()
 	if (!mStage)
 		return;
 	const std::string state = TarrowFSM::pCurrentStateName();
-	const bool plays = state == States::TurnBased || state == States::PlayWithFriends;
+	const bool plays = state == States::TurnBased || state == States::PlayWithFriends || state == States::PostMatch;
 	const Stage stage = plays ? Occasion::Now().mStage : static_cast<Stage>(UserData::pPlayer().arenaTier - 1);
 	ResourceManager::Load("stagebackgrounds/" + EnumName(stage), CallbackTo<&StageBackgroundUpdater::HandleLoaded>(*this));
 }

@@ -5,7 +5,7 @@
 
 class TextureWidget;
 
-/// Shows the picture of a stage behind menus: that of the player's arena, or in matches against others the one that is played in.
+/// Shows the picture of a stage behind menus: that of the player's arena, or in matches and after them the one that is played in.
 class StageBackgroundUpdater : public Component
 {
 public:
