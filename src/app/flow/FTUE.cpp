@@ -5,12 +5,14 @@
 #include "framework/core/UtBehaviour.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "gameplay/targets/CareerModeRoundData.h"
+#include "gameplay/targets/Collectible.h"
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/render/Camera.h"
+#include "platform/scene/Scenes.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Ui.h"
@@ -147,11 +149,15 @@ void FTUE::CheckMessages()
 	for (const Message& message : cMessages)
 		if (CurrentRound::Data()._CollectibleType == message.mType)
 			ShowMessage(message.mMessage, message.mKey);
+	const auto targets = Scenes::All<Collectible>();
+	const auto counts = [](const Ref<Collectible>& target) {
+		return target->pData()._CollectibleType != CollectibleType::CollectableColor || target->pData()._CollectibleSubType == CurrentRound::WantedColor();
+	};
+	if (const auto target = std::ranges::find_if(targets, counts); target != targets.end())
+		PointAt((*target)->pTransform().pPosition());
 	const ScenarioData* data = Scenario()->pScenarioData();
 	if (!data)
 		return;
-	if (!data->_CollectibleData.empty() && !data->_CollectibleData.front()._MovementPos.empty())
-		PointAt(data->_CollectibleData.front()._MovementPos.front());
 	const auto board = std::ranges::find(data->obstacles, ObstacleType::Deflector, &ObstacleData::type);
 	if (board == data->obstacles.end())
 		return;
@@ -160,11 +166,15 @@ void FTUE::CheckMessages()
 		PointAt(board->position);
 }
 
-/// The arrow stays at the edge of its box, which lies below all that can be hit.
+/// The arrow stays at the upper edge of its box, which lies beside the player's head, below all that can be hit.
 void FTUE::PointAt(Vec3 inPlace)
 {
+	constexpr float cMost = 130.0f;									// to each side of the box's middle
+	const Vec3 target = _mMesgBox->pTransform().ToLocal(OnScreen(inPlace));
 	Transform& arrow = _mMesgPointUp->pTransform();
-	arrow.pPosition({OnScreen(inPlace).x, arrow.pPosition().y, arrow.pPosition().z});
+	const Vec3 place{std::clamp(target.x, -cMost, cMost), arrow.pLocalPosition().y, 0.0f};
+	arrow.pLocalPosition(place);
+	arrow.pLocalEuler({0.0f, 0.0f, std::atan2(place.x - target.x, target.y - place.y) * cRadToDeg});
 }
 
 void FTUE::ShowMessage(FTUE_MSG inMessage, const char* inKey)
