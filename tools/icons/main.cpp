@@ -22,12 +22,12 @@
 #include <filesystem>
 #include <fstream>
 
-// Takes a picture of each article of the catalogue, of each costume and of the stadiums that stand behind menus, and lays it
-// among the sources: icons <shipped folder> <content folder> [part of an id, costume or stadium]...
+// Takes a picture of each article of the catalogue, of each costume, of the faces that players can choose and of the stadiums
+// that stand behind menus, and lays it among the sources: icons <shipped folder> <content folder> [part of a name]...
 
 static constexpr int cPixels = 192, cPixelsWhole = 768;			// of a picture
 static constexpr int cFine = 4, cFineWhole = 2;						// times as large it is drawn
-static constexpr float cBust = 0.5f;								// metres, from the top of the hair
+static constexpr float cBust = 0.5f, cAbove = 0.04f;				// metres, from the top of the hair, and above it in a portrait
 static constexpr int cBackWidth = 1440, cBackHeight = 1152, cBackFine = 3;		// coarse pictures look out of focus
 
 namespace
@@ -35,12 +35,14 @@ namespace
 	struct Article
 	{
 		std::string mId, mAsset, mIcon;
-		std::vector<std::string> mParts;							// of a costume, which has no asset of its own
+		std::vector<std::string> mParts;							// of a costume or portrait, which has no asset of its own
 		bool mIsWhole = false;										// from head to foot, and large
+		std::string mSkin = "medium";								// of the one who wears it
+		std::optional<Color> mDisc = {};							// behind a portrait
 
 		bool pIsBust() const
 		{
-			return std::ranges::any_of(std::array{"hairicons", "beardicons", "eyewearicons", "faceicons", "skinicons"}, [&](const char* inFolder) { return mIcon.starts_with(inFolder); });
+			return mDisc || std::ranges::any_of(std::array{"hairicons", "beardicons", "eyewearicons", "faceicons", "skinicons"}, [&](const char* inFolder) { return mIcon.starts_with(inFolder); });
 		}
 	};
 
@@ -85,6 +87,12 @@ namespace
 			article.mIsWhole = true;
 			articles.push_back(article);
 		}
+		const Source portraits = Source::Read(inContent / "recipes/portraits.json");
+		for (size_t i = 0; i < portraits.Size(); ++i)
+		{
+			const auto text = [&](const char* inName) { return Member(portraits[i], inName).pText(); };
+			articles.push_back({portraits.Key(i), "", "avatars/" + portraits.Key(i), {"eyes", "arms", "torso/" + text("shirt"), "hair/" + text("hair")}, false, text("skin"), Color::FromHex(static_cast<uint32_t>(std::stoul(text("disc").substr(1), nullptr, 16)))});
+		}
 		return articles;
 	}
 
@@ -122,10 +130,10 @@ namespace
 			if (part.find('/') != std::string::npos)
 				SceneObject::Copy(Assets::Find(part).As<Template>()->pRoot(), head);
 			else
-				add((part + "_mesh").c_str(), Assets::Find(part == "eyes" ? "figures/eyes" : "skin/medium_body"));
+				add((part + "_mesh").c_str(), Assets::Find(part == "eyes" ? "figures/eyes" : "skin/" + inArticle.mSkin + "_body"));
 		if (!inArticle.mParts.empty())
 		{
-			add("head_mesh", Assets::Find("skin/medium_head"));
+			add("head_mesh", Assets::Find("skin/" + inArticle.mSkin + "_head"));
 			return head;
 		}
 		const std::string skin = isHair || isBeard ? "skin/medium" : inArticle.mAsset.substr(0, inArticle.mAsset.rfind('_'));
@@ -152,6 +160,8 @@ namespace
 				bounds.Add(renderer->pBounds());
 		if (!isWhole && !inArticle.mParts.empty())
 			bounds.mMin.y = Blend(bounds.mMin.y, bounds.mMax.y, 0.64f);
+		if (inArticle.mDisc)
+			bounds.mMax.y += cAbove;
 		if (isBust)
 			bounds.mMin.y = bounds.mMax.y - cBust;
 		const bool isBall = static_cast<bool>(inObject.Below<MeshRenderer>(true));
@@ -170,12 +180,14 @@ namespace
 		return camera;
 	}
 
-	/// Shoulders end in an arc, not at the picture's edges.
-	void RoundOff(Painting& ioBust)
+	/// Shoulders end in an arc, not at the picture's edges. A portrait fills a disc.
+	void RoundOff(Painting& ioBust, std::optional<Color> inDisc)
 	{
 		const float radius = static_cast<float>(ioBust.pWidth()) / 2.0f;
 		ioBust.Paint([&](Vec2 p, Color inColor) {
-			inColor.a *= p.y > radius ? 1.0f : Clamp01(radius - Distance(p, Vec2{radius, radius}));
+			if (inDisc)
+				inColor = {Blend(inDisc->r, inColor.r, inColor.a), Blend(inDisc->g, inColor.g, inColor.a), Blend(inDisc->b, inColor.b, inColor.a), 1.0f};
+			inColor.a *= !inDisc && p.y > radius ? 1.0f : Clamp01(radius - Distance(p, Vec2{radius, radius}));
 			return inColor;
 		});
 	}
@@ -307,7 +319,7 @@ namespace
 				return alpha < 0.004f ? Color{0.0f, 0.0f, 0.0f, 0.0f} : Color{inOnBlack.r / alpha, inOnBlack.g / alpha, inOnBlack.b / alpha, alpha};
 			});
 			if (article.pIsBust())
-				RoundOff(icon);
+				RoundOff(icon, article.mDisc);
 			icon = article.mIsWhole ? Upright(icon.Shrunk(fine)) : icon.Shrunk(fine);
 			icon.SpreadColors(4);
 
@@ -322,7 +334,7 @@ int main(int inCount, char** inArguments)
 	const auto shipped = arguments.Next(), content = arguments.Next();
 	if (!content)
 	{
-		std::fprintf(stderr, "usage: %s <shipped folder> <content folder> [part of an id, costume or stadium]...\n", inArguments[0]);
+		std::fprintf(stderr, "usage: %s <shipped folder> <content folder> [part of an id, costume, face or stadium]...\n", inArguments[0]);
 		return 2;
 	}
 	try { TakeAll(arguments, std::filesystem::absolute(*shipped), *content); }
