@@ -147,6 +147,7 @@ private:
 	void	HandleOnDefenderReacting(Defender& inDefender);
 	void	TryBlockBall();
 	void	WatchBall();
+	bool	HasNeighbourNearerTo(Vec3 inBall) const;
 	void	ApproachBall();
 	void	Jump();
 	Routine	LiftJump();

@@ -15,6 +15,7 @@
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
 #include "platform/physics/Collider.h"
+#include "platform/scene/Scenes.h"
 
 static constexpr float cMagnetWeakens = 0.1f;						// part of the deflection that is left
 static constexpr float cJumpSpeed = 15.0f, cSettleSpeed = 10.0f;	// metres per second
@@ -109,7 +110,8 @@ void Defender::TryBlockBall()
 	const Vec3 way = place - body.pPosition();
 	const float toRight = way.x / pTransform().pRight().x;			// along the goal line, which it needn't face straight
 	const DefenderMove move = ChooseMove(type, mProximityCheckRange, isRight ? toRight : -toRight, way.y);
-	if (move == DefenderMove::Wait)
+	const bool isSideways = move == DefenderMove::Stretch || move == DefenderMove::Step;
+	if (move == DefenderMove::Wait || (isSideways && HasNeighbourNearerTo(place)))
 		return;
 	if (move == DefenderMove::Jump)
 	{
@@ -124,6 +126,17 @@ void Defender::TryBlockBall()
 	}
 	_Blocking = true;
 	OnDefenderReactingToBall()(*this);
+}
+
+/// Whose legs are in the way of his own.
+bool Defender::HasNeighbourNearerTo(Vec3 inBall) const
+{
+	constexpr float cNext = 1.1f;									// metres
+	const Vec3 own = pTransform().pPosition();
+	return std::ranges::any_of(Scenes::All<Defender>(), [&](const Ref<Defender>& other) {
+		const Vec3 place = other->pTransform().pPosition();
+		return other->type == type && Distance(place, own) < cNext && std::abs(place.x - inBall.x) < std::abs(own.x - inBall.x);
+	});
 }
 
 void Defender::ApproachBall()
