@@ -115,7 +115,7 @@ void BallRecipe::Make(MadeAssets& outAssets) const
 	outAssets.Add(mesh.Finish(), "balls/" + _Name + "_mesh");
 	outAssets.Add(picture, "balls/" + _Name + "_picture");
 	outAssets.Add("{\"shader\": \"Lit/Ball\", \"_MainTex\": \"balls/" + _Name + "_picture\", \"_Gloss\": 0.35}\n", "balls/" + _Name + ".material.json");
-	outAssets.Add("{\"name\": \"" + _Name + "\", \"components\": [{\"class\": \"MeshRenderer\", \"_Mesh\": \"balls/" + _Name + "_mesh\", \"_Materials\": [\"balls/" + _Name +
+	outAssets.Add("{\"name\": \"" + _Name + "\", \"components\": [{\"class\": \"MeshRenderer\", \"_CastsShadows\": false, \"_Mesh\": \"balls/" + _Name + "_mesh\", \"_Materials\": [\"balls/" + _Name +
 				  "\"]}], \"children\": [{\"name\": \"Trail\", \"layer\": \"Signs\", \"components\": [{\"class\": \"Trail\", \"enabled\": false, \"_Time\": 0.5, \"_StartWidth\": 0.26, \"_EndWidth\": 0.08, \"_EndColor\": \"FFFFFF\", \"_Materials\": [\"effects/ball_trail\"]}]}]}\n",
 				  "balls/" + _Name + "_ball.object.json");
 }
