@@ -127,7 +127,7 @@ TEST_F(MyPlayer, FromWhatIsOnlyTriedOnAButtonLeadsToTheKits)
 TEST_F(MyPlayer, TheKitWithTheTriedPieceIsSeenAtOnce)
 {
 	EnterLockerRoom();
-	for (const auto& [group, piece, kit] : {std::tuple{"Costumes", "kit_king", "King"}, {"Head", "hair_afro", "Night"}})
+	for (const auto& [group, piece, kit] : {std::tuple{"Costumes", "King", "King"}, {"Head", "hair_afro", "Night"}})
 	{
 		Tap(std::string("Groups/") + group);
 		TapBelow(std::string("Grid/") + piece);
@@ -146,7 +146,7 @@ TEST_F(MyPlayer, AKitIsTheSameInTheLockerRoomAsInTheWardrobe)
 	EnterLockerRoom();
 	SwazzleWardrobe::Own("King");
 	Tap("Groups/Costumes");
-	for (const char* kit : {"kit_viking", "kit_king"})				// only the first one is tried on
+	for (const char* kit : {"Viking", "King"})						// only the first one is tried on
 		TapBelow("Grid/" + std::string(kit));
 	EXPECT_FALSE(Scenes::Find("Gui/StatePanels/Panel - LockerRoom/Locked"));
 	Tap("Panel - LockerRoom/Back");
@@ -177,13 +177,13 @@ TEST_F(MyPlayer, AHelmetThatIsOnlyTriedOnCostsNobodyHisGlasses)
 	Tap("Groups/Head");
 	Tap("Glasses");
 	Tap("Grid/glasses_sun");
-	for (const char* kit : {"kit_space", "kit_viking"})				// the next one has no helmet
+	for (const char* kit : {"Space", "Viking"})						// the next one has no helmet
 	{
 		Tap("Groups/Costumes");
 		TapBelow("Grid/" + std::string(kit));
-		EXPECT_EQ(Worn(ArticleType::Eyewear), kit == std::string("kit_space") ? "glasses_none" : "glasses_sun") << kit;
+		EXPECT_EQ(Worn(ArticleType::Eyewear), kit == std::string("Space") ? "glasses_none" : "glasses_sun") << kit;
 	}
-	TapBelow("Grid/kit_space");
+	TapBelow("Grid/Space");
 	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");
 	Engine::Advance(60);

@@ -114,11 +114,17 @@ void CheckTexts(const SourceTree& inSources, Faults& outFaults)
 	if (!font)
 		return outFaults.Add("content/recipes/fonts.json", "expected a built-in typeface \"font\"");
 	const Table texts(inSources, "offline/localization.json", outFaults);
-	Table wardrobe(inSources, "strikoradata/CostumeData", outFaults);
+	const auto expectName = [&](Table& ioTable, const Source& inKit) {
+		if (!(*texts).Find("costume_" + inKit.pText()))
+			ioTable.Fail(inKit, fmt::format("there is no text \"costume_{}\"", inKit.pText()));
+	};
+	Table wardrobe(inSources, "strikoradata/CostumeData", outFaults), items(inSources, "offline/gameItems.json", outFaults);
 	const Source& costumes = wardrobe.Part(*wardrobe, "_Costumes");
 	for (size_t i = 0; i < costumes.Size(); ++i)
-		if (const Source& name = wardrobe.Part(costumes[i], "_CostumeName"); !(*texts).Find("costume_" + name.pText()))
-			wardrobe.Fail(name, fmt::format("there is no text \"costume_{}\"", name.pText()));
+		expectName(wardrobe, wardrobe.Part(costumes[i], "_CostumeName"));
+	for (size_t i = 0; i < (*items).Size(); ++i)
+		if (const Source* kit = (*items)[i].Find("packId"))
+			expectName(items, *kit);
 	for (size_t i = 0; i < (*texts).Size(); ++i)
 		if (const Source* values = (*texts)[i].Find("values"))
 			for (size_t language = 0; language < values->Size(); ++language)

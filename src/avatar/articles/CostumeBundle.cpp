@@ -54,13 +54,13 @@ void CostumeBundle::AddCostumeItem(const GameItem& inItem)
 
 void CostumeBundle::Apply()
 {
-	for (const auto& pieces : {packArticles, SwazzleWardrobe::RestOf(packArticles)})
-		for (const Ref<AbstractArticle>& article : pieces)
-			if (article)
-			{
-				EquipGameItem(article->slot(), article);
-				UpdateLockStatus(article->slot(), *article);
-			}
+	const auto sold = SwazzleWardrobe::PiecesOf(ID);				// with those that belong to another pack, too
+	for (const Ref<AbstractArticle>& article : sold.empty() ? packArticles : sold)
+		if (article)
+		{
+			EquipGameItem(article->slot(), article);
+			UpdateLockStatus(article->slot(), *article);
+		}
 }
 
 bool CostumeBundle::pIsWorn() const

@@ -111,21 +111,14 @@ LocalPlayerData::EquippedItems SwazzleWardrobe::EquippedLook(const SwazzleCostum
 
 // What is his --------------------------------------------------------------------------------------------------------
 
-std::vector<Ref<AbstractArticle>> SwazzleWardrobe::RestOf(const std::vector<Ref<AbstractArticle>>& inPieces)
+std::vector<Ref<AbstractArticle>> SwazzleWardrobe::PiecesOf(const std::string& inCostume)
 {
-	std::vector<Ref<AbstractArticle>> rest;
-	if (Costumes() && !inPieces.empty())
-		for (const StrikoraCostumeData& costume : Costumes()->_Costumes)
-		{
-			std::vector<std::string> ids = costume.GameItemIds();
-			if (!std::ranges::all_of(inPieces, [&](const auto& inPiece) { return inPiece && std::erase(ids, inPiece->ID) > 0; }))
-				continue;
-			for (const std::string& id : ids)
-				if (const Ref<AbstractArticle> article = id.empty() ? Ref<AbstractArticle>() : CatalogueManager::GetArticleByID(id))
-					rest.push_back(article);
-			break;
-		}
-	return rest;
+	std::vector<Ref<AbstractArticle>> pieces;
+	if (const StrikoraCostumeData* costume = Costumes() ? Costumes()->Find(inCostume) : nullptr)
+		for (const std::string& id : costume->GameItemIds())
+			if (const Ref<AbstractArticle> article = id.empty() ? Ref<AbstractArticle>() : CatalogueManager::GetArticleByID(id))
+				pieces.push_back(article);
+	return pieces;
 }
 
 std::string SwazzleWardrobe::TriedOn(const std::string& inPiece)

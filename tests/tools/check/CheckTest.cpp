@@ -54,6 +54,7 @@ static const PlantedFault cFaults[] = {
 	{&CheckPaths, {"torso", "balls"}, "offline/gameItems.json", "torso/shirt_home", "torso/Shirt_home", "there is no asset \"torso/Shirt_home\"; there is one called \"torso/shirt_home\""},
 	{&CheckTexts, {"builtin"}, "offline/localization.json", "Nivel", "关卡", "has the character 关"},
 	{&CheckTexts, {"builtin", "strikoradata"}, "strikoradata/CostumeData", "\"Retro\"", "\"Rretro\"", "there is no text \"costume_Rretro\""},
+	{&CheckTexts, {"builtin", "strikoradata"}, "offline/gameItems.json", "\"packId\": \"Home\"", "\"packId\": \"home\"", "gameItems.json:9: there is no text \"costume_home\""},
 	{&CheckTables, {"flagicons"}, "quality_setting.json", "\"Mid\"", "\"mid\"", "expected a tier with the tag \"Mid\""}};
 
 class PlantedFaultTest : public testing::TestWithParam<PlantedFault>
