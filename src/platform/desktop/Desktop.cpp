@@ -229,7 +229,6 @@ void Desktop::Run()
 		if (rests && Now().mWindow->pIsBehind())
 			RestBehindOthers();
 	}
-	Scenes::TellPaused(true);										// as on phones, where nobody ends a game that he hasn't left: now all is stored
 	Scenes::TellQuit();
 	Preferences::Save();
 }

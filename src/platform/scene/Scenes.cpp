@@ -75,6 +75,7 @@ void Scenes::TellFocused(bool inFocused)
 
 void Scenes::TellQuit()
 {
+	TellPaused(true);
 	ToAllRunning(Hook::AppQuit, [](Component& c, bool) { Hooks::AppQuit(c); }, true);
 	OnQuit().RaiseAndClear();
 }

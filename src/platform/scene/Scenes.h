@@ -46,7 +46,7 @@ namespace Scenes
 	Event<>&			OnQuit();									// emptied after its raise
 	void				TellPaused(bool inPaused);					// for whoever hears it from the device: hooks, then events
 	void				TellFocused(bool inFocused);
-	void				TellQuit();
+	void				TellQuit();									// after a pause, as on phones: whoever stores then needs nothing else
 
 	/// Where scenes come from: builds the roots of a scene, asleep. Tells whether there is one of that name.
 	using Source = std::function<bool(const std::string& inName, std::vector<SceneObject*>& outRoots)>;

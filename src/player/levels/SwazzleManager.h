@@ -51,7 +51,6 @@ protected:
 	void Started() override;
 	void Disabled() override										{ userData.Save(); }
 	void AppPaused(bool inPaused) override							{ if (inPaused) userData.Save(); }
-	void AppQuit() override											{ userData.Save(); }
 
 private:
 	void OnRemoteSettingsLoaded(bool, bool, int);

@@ -12,9 +12,7 @@ class PlayerStatistics : public BaseBehaviour
 protected:
 	void		Created() override;
 	void		Started() override;
-	// They store what no result has stored.
-	void		AppPaused(bool inPaused) override;
-	void		AppQuit() override									{ AppPaused(true); }
+	void		AppPaused(bool inPaused) override;					// stores what no result has stored
 
 private:
 	void		HandleOnVersusEnded();

@@ -55,7 +55,6 @@ public:
 protected:
 	void			Created() override;
 	void			AppPaused(bool inPaused) override				{ if (inPaused) Store(); }
-	void			AppQuit() override								{ Store(); }
 
 private:
 	void			Queue(TrackingEvent inEvent);
