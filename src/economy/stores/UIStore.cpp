@@ -5,7 +5,6 @@
 #include "framework/log/TDDebug.h"
 #include "framework/util/MobileUtilities.h"
 #include "framework/util/TimeUtilities.h"
-#include "platform/core/Time.h"
 #include "platform/device/Store.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Layout.h"
@@ -69,7 +68,7 @@ void UIStore::OnClose()
 void UIStore::Initialize()
 {
 	SetTime();
-	if (mTimeRemaining > 0.0f)
+	if (!pauseRotatingDealsTimer)
 	{
 		mRotatingDeals.clear();
 		for (const auto& [slot, deal] : UserData::mPlayer().rotatingDeals)
@@ -248,17 +247,12 @@ void UIStore::OnAdsPurchase(bool inShowAds)							{ ShowPart(_LabelAds, inShowAd
 
 // Deals --------------------------------------------------------------------------------------------------------------
 
-static float WholeSecondsLeft()										{ return static_cast<float>(std::floor(GSRotatingDeal::SecondsLeft())); }
-
+/// Those on show may be over: then others come.
 void UIStore::SetTime()
 {
-	mTimeRemaining = WholeSecondsLeft();
-	if (mTimeRemaining > 0.0f)
-	{
-		pauseRotatingDealsTimer = false;
+	pauseRotatingDealsTimer = GSRotatingDeal::SecondsLeft() == 0.0;
+	if (!pauseRotatingDealsTimer)
 		return;
-	}
-	mTimeRemaining = 0.0f;
 	mRotatingDeals.clear();
 	GSRotatingDeal::GetDeals(CallbackTo<&UIStore::OnDealsRecieved>(*this));
 }
@@ -268,7 +262,6 @@ void UIStore::OnDealsRecieved(int64_t inTime, const std::vector<RotatingDeal>& i
 	mRotatingDeals = inDeals;
 	UserData::mPlayer().currentRotatingDealStartTime = inTime;
 	pauseRotatingDealsTimer = false;
-	mTimeRemaining = WholeSecondsLeft();
 	ShowDeals();
 }
 
@@ -303,19 +296,9 @@ void UIStore::SetCardDetails()
 void UIStore::Frame()
 {
 	GuiPanel::Frame();
-	mCurrentTime += Time::pStep();
-	if (mCurrentTime > 1.0f)
-	{
-		mCurrentTime = 0.0f;
-		mTimeRemaining = WholeSecondsLeft();						// by the clock: the telephone may have slept
-	}
-	if (mTimeRemaining > 0.0f || pauseRotatingDealsTimer)
-		WriteText(_TimerText, TimeUtilities::GetTimerStringShort(std::max<int64_t>(static_cast<int64_t>(mTimeRemaining), 0)));
-	else
-	{
-		pauseRotatingDealsTimer = true;
+	WriteText(_TimerText, TimeUtilities::GetTimerStringShort(static_cast<int64_t>(GSRotatingDeal::SecondsLeft())));
+	if (!pauseRotatingDealsTimer)
 		SetTime();
-	}
 	Reposition();
 }
 
@@ -331,7 +314,7 @@ void UIStore::OnFacebookLinkedWithGamesparks()
 			card->pObject().Destroy();
 		}
 	mDealCards.clear();
-	mTimeRemaining = 0.0f;
+	UserData::mPlayer().currentRotatingDealStartTime = 0;			// others are due
 	mBoolRepositionRequired = true;
 	UserData::OnFacebookLinkedWithBackend().Remove(*this, &UIStore::OnFacebookLinkedWithGamesparks);
 }

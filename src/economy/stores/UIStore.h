@@ -112,8 +112,6 @@ private:
 
 	std::vector<RotatingDeal> mRotatingDeals;
 	std::vector<Ref<UICard>> mDealCards;							// one for each deal
-	float mCurrentTime = 0.0f;										// seconds since the last tick
-	float mTimeRemaining = 0.0f;									// seconds
 	bool mIsDealPopulated = false;
 	bool pauseRotatingDealsTimer = false;							// the time is up, new deals are on their way
 	bool mIsOfferDisabledAfterPurchased = false;

@@ -1,7 +1,7 @@
 #include "player/backend/GSRotatingDeal.h"
 
-#include "platform/core/Text.h"
 #include "platform/device/OutsideService.h"
+#include "player/configuration/CommonData.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
 #include "player/profile/BallProgress.h"
@@ -35,8 +35,7 @@ namespace
 
 double GSRotatingDeal::SecondsLeft()
 {
-	const auto& common = GSConfiguration::mCatalog().common;
-	const double length = common && common->contains("rotatingDealsRefresh") ? 60.0 * ParseNumber(common->at("rotatingDealsRefresh").attribute).value_or(0.0) : 0.0;
+	const double length = 60.0 * CommonData::GetInt("rotatingDealsRefresh", 0);
 	return ServerTime::SecondsLeft(Date::FromUnixSeconds(UserData::mPlayer().currentRotatingDealStartTime / 1000).PlusSeconds(length), length);
 }
 
