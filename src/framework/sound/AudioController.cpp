@@ -333,5 +333,13 @@ void	AudioController::MusicMuted(bool inMuted)				{ Now().mMusic.Mute(inMuted); 
 void	AudioController::ToggleSoundMute()						{ Flip(Now().mEffects); }
 void	AudioController::ToggleVOMute()							{ Flip(Now().mVoiceOver); }
 void	AudioController::ToggleMusicMute()						{ Flip(Now().mMusic); }
+
+void AudioController::ToggleSoundAndVOMute()
+{
+	ToggleSoundMute();
+	if (VOMuted() != SoundMuted())
+		ToggleVOMute();
+}
+
 float	AudioController::MusicVolume()							{ return Mixer::pLevel("MusicVolume"); }
 void	AudioController::MusicVolume(float inDecibels)			{ Mixer::pLevel("MusicVolume", inDecibels); }

@@ -72,6 +72,7 @@ public:
 	static void			MusicMuted(bool inMuted);
 	static void			ToggleSoundMute();
 	static void			ToggleVOMute();
+	static void			ToggleSoundAndVOMute();						// the commentator follows the effects
 	static void			ToggleMusicMute();
 	static float		MusicVolume();								// decibels
 	static void			MusicVolume(float inDecibels);

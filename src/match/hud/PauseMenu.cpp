@@ -104,9 +104,7 @@ void PauseMenu::HandleOnAnyPanelShow(GuiPanel& inPanel)
 
 void PauseMenu::OnToggleSound()
 {
-	AudioController::ToggleSoundMute();
-	if (AudioController::VOMuted() != AudioController::SoundMuted())		// the commentator goes with them
-		AudioController::ToggleVOMute();
+	AudioController::ToggleSoundAndVOMute();
 }
 
 void PauseMenu::OnToggleMusic()

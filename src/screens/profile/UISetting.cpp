@@ -74,9 +74,7 @@ void UISetting::CrossPromoContainer(bool inEnable)					{ CrossPromo::ShowIn(mCro
 
 void UISetting::OnSoundBtnClicked()
 {
-	AudioController::ToggleSoundMute();
-	if (AudioController::VOMuted() != AudioController::SoundMuted())
-		AudioController::ToggleVOMute();
+	AudioController::ToggleSoundAndVOMute();
 	ShowPart(mSound, !AudioController::SoundMuted());
 	Log::Info(Format("mSound : {0} {1}", AudioController::SoundMuted(), AudioController::VOMuted()));
 }
