@@ -18,7 +18,6 @@
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/messages/DialogBoxBig.h"
 #include "ui/motion/Anim3D.h"
-#include "ui/panels/GuiManager.h"
 
 REGISTER(UICareerHud)
 
@@ -76,18 +75,10 @@ void UICareerHud::OnLoadRules()
 
 void UICareerHud::OnFreeEnergyClick()
 {
-	const auto energy = EnergyManager::GetInstance();
-	if (energy && energy->CanShowVideoAd() && !energy->HasAdsLimitReached())
-		return AdLogic::ShowRewardAds(VideoRewardTypes::Energy, CallbackTo<&UICareerHud::HandleOnVideoAd>(*this), "careerHudFreeEnergyButton");
-	if (!GuiManager::HasInstance() || !GuiManager::Instance().popupPanel)
-		return;
-	PopupData message;
-	message.title = Localization::Text("tournament_title_info");
-	message.message = energy && (energy->pIsUnlimitedEnergyOn() || energy->pHasFullEnergy()) ? Localization::Text("energy_full")
-		: Format(Localization::Text("video_limit_reached"), ToLower(Localization::Text(ToLower(EnumName(VideoRewardTypes::Energy)))));
-	message.okayText = Localization::Text("ok");
-	message.showOk = true;
-	GuiManager::Instance().popupPanel->ShowPanel(message, false);
+	if (EnergyManager::GetInstance()->CanShowVideoAd())
+		AdLogic::ShowRewardAds(VideoRewardTypes::Energy, CallbackTo<&UICareerHud::HandleOnVideoAd>(*this), "careerHudFreeEnergyButton");
+	else
+		VideoAdRewardPopup::TellWhyNot(VideoRewardTypes::Energy);
 }
 
 void UICareerHud::HandleOnVideoAd(AdState inState)

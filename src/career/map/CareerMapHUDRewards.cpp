@@ -19,7 +19,7 @@ struct CareerMapHUD::FreeReward
 {
 	Ref<Button> mButton;
 	Ref<SceneObject> mShiner;
-	const char* mDateKey;											// of the profile: when today's first one was taken
+	const char* mDateKey;											// of the profile: when today's first one was taken; none for energy, which counts by itself
 	const char* mCountKey;
 	const char* mPlacement;											// name of the button for the adverts
 };
@@ -28,7 +28,7 @@ CareerMapHUD::FreeReward CareerMapHUD::RewardOf(VideoRewardTypes inType)
 {
 	switch (inType)
 	{
-		case VideoRewardTypes::Energy:	return {_FreeEnergyButton, _FreeEnergyButtonShiner, "LastVidEnergyRefill", "VidEnergyRefillCount", "CareerMapFreeEnergyButton"};
+		case VideoRewardTypes::Energy:	return {_FreeEnergyButton, _FreeEnergyButtonShiner, {}, {}, "CareerMapFreeEnergyButton"};
 		case VideoRewardTypes::Coins:	return {_FreeCoinsButton, _FreeCoinsButtonShiner, "CoinsLastVidReward", "CoinsVidRewardCount", "CareerMapFreeCashButton"};
 		default:						return {_FreeCashButton, _FreeCashButtonShiner, "CashLastVidReward", "CashVidRewardCount", "CareerMapFreeGoldButton"};
 	}
@@ -65,7 +65,7 @@ bool CareerMapHUD::IsDrawerLeft() const
 void CareerMapHUD::SetWatchAdButtonStatus(VideoRewardTypes inType)
 {
 	const FreeReward reward = RewardOf(inType);
-	const bool isOn = inType == VideoRewardTypes::Energy ? EnergyManager::GetInstance()->CanShowVideoAd() : !WasTakenToday(reward.mDateKey);
+	const bool isOn = reward.mDateKey ? !WasTakenToday(reward.mDateKey) : EnergyManager::GetInstance()->CanShowVideoAd();
 	if (reward.mButton)
 		reward.mButton->pEnabled(isOn);
 	if (reward.mShiner)
@@ -83,14 +83,14 @@ void CareerMapHUD::WatchVideo(VideoRewardTypes inType)
 void CareerMapHUD::VideoAdStateHandler(AdState inState)
 {
 	if (inState == AdState::ReachedMaxLimit)						// by the videos of the store
-		return ShowNotice("Max_limit_reached", "Max_limit_title");
+		return VideoAdRewardPopup::TellWhyNot(mLastRewardTypeClicked);
 	if (inState != AdState::AdRewardValid)
 	{
 		TDDebug::Log("Failed to load the video ad");
 		return mSigShowGenericPopup->Dispatch({"no_ads_available"});
 	}
 	VideoAdRewardPopup::PayForVideo(mLastRewardTypeClicked);
-	if (const FreeReward reward = RewardOf(mLastRewardTypeClicked); mLastRewardTypeClicked != VideoRewardTypes::Energy)		// which counts by itself
+	if (const FreeReward reward = RewardOf(mLastRewardTypeClicked); reward.mDateKey)
 	{
 		const int taken = WasTakenToday(reward.mDateKey) ? UserData::GetInt(reward.mCountKey, 0) : 0;
 		if (taken == 0)

@@ -16,7 +16,6 @@
 #include "player/energy/EnergyManager.h"
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/messages/Notices.h"
-#include "ui/panels/GuiManager.h"
 
 REGISTER(UiPurchaseItem)
 
@@ -97,14 +96,8 @@ void UiPurchaseItem::OnClickingBuy()
 	}
 	if (mPurchaseInfo._SpendingCurrencyType != Currency::Ads)
 		return SetupPopUp();
-	const EnergyManager& energy = *EnergyManager::GetInstance();
-	if (mPurchaseInfo._RewardingCurrencyType == Currency::Energy && !energy.CanShowVideoAd())
-	{
-		if (energy.pIsUnlimitedEnergyOn() || energy.pHasFullEnergy())
-			mSigShowGenericPopup->Dispatch({.mMessage = "energy_full", .mTitle = "tournament_title_info"});
-		else
-			SayLimitReached();
-	}
+	if (mPurchaseInfo._RewardingCurrencyType == Currency::Energy && !EnergyManager::GetInstance()->CanShowVideoAd())
+		VideoAdRewardPopup::TellWhyNot(VideoRewardTypes::Energy);
 	else if (const auto type = VideoType())
 		AdLogic::ShowRewardAds(*type, CallbackTo<&UiPurchaseItem::HandleOnAdvert>(*this), "UiShop");
 }
@@ -120,17 +113,10 @@ std::optional<VideoRewardTypes> UiPurchaseItem::VideoType() const
 	}
 }
 
-void UiPurchaseItem::SayLimitReached()
-{
-	const std::string currency = Localization::Text(ToLower(EnumName(mPurchaseInfo._RewardingCurrencyType)));
-	GuiManager::Instance().popupPanel->ShowPanel({.title = Localization::Text("tournament_title_info"), .message = Format(Localization::Text("video_limit_reached"), ToLower(currency)),
-		.showOk = true}, false);
-}
-
 void UiPurchaseItem::HandleOnAdvert(AdState inState)
 {
 	if (inState == AdState::ReachedMaxLimit)
-		return SayLimitReached();
+		return VideoAdRewardPopup::TellWhyNot(*VideoType());
 	if (inState != AdState::AdRewardValid)
 	{
 		mSigShowGenericPopup->Dispatch({.mMessage = "no_ads_available"});

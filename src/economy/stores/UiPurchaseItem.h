@@ -49,7 +49,6 @@ private:
 	void ShowRealPrice();
 	void OnIconLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inObject);
 	void HandleOnAdvert(AdState inState);
-	void SayLimitReached();
 	std::optional<VideoRewardTypes> VideoType() const;				// none: no video pays for this
 
 	Ref<TextureWidget> _IconTexture;

@@ -178,20 +178,10 @@ void UiMainMenu::VideoAdStateHandler(AdState inState)
 		VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Coins);
 		return CheckBagStatus();
 	}
-	if (inState != AdState::ReachedMaxLimit)
-	{
-		GenericPopup message;
-		message.mMessage = "no_ads_available";
-		mSigShowGenericPopup->Dispatch(message);
-		return TDDebug::Log("Failed to load the video ad");
-	}
-	PopupData message;
-	message.title = Localization::Text("tournament_title_info");
-	message.message = Format(Localization::Text("video_limit_reached"), ToLower(Localization::Text(ToLower("SoftCurrency"))));
-	message.okayText = Localization::Text("ok");
-	message.showOk = true;
-	if (const Ref<PopupPanel> popup = GuiManager::Instance().popupPanel)
-		popup->ShowPanel(message, false);
+	if (inState == AdState::ReachedMaxLimit)
+		return VideoAdRewardPopup::TellWhyNot(VideoRewardTypes::Coins);
+	mSigShowGenericPopup->Dispatch({.mMessage = "no_ads_available"});
+	TDDebug::Log("Failed to load the video ad");
 }
 
 void UiMainMenu::OnOfferwallRewards(const std::string& inCurrencyId, int inRewardAmount)

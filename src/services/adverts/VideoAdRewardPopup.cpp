@@ -1,6 +1,7 @@
 #include "services/adverts/VideoAdRewardPopup.h"
 
 #include "framework/core/ObjectUtilities.h"
+#include "platform/core/Text.h"
 #include "platform/render/Texture.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Layout.h"
@@ -16,6 +17,26 @@
 
 REGISTER(VideoAdRewardPopup)
 
+static CurrencyType CurrencyOf(VideoRewardTypes inType)
+{
+	switch (inType)
+	{
+		case VideoRewardTypes::Energy:	return CurrencyType::Energy;
+		case VideoRewardTypes::Cash:	return CurrencyType::HardCurrency;
+		default:						return CurrencyType::SoftCurrency;
+	}
+}
+
+void VideoAdRewardPopup::TellWhyNot(VideoRewardTypes inType)
+{
+	const EnergyManager& energy = *EnergyManager::GetInstance();
+	const bool isFull = inType == VideoRewardTypes::Energy && (energy.pIsUnlimitedEnergyOn() || energy.pHasFullEnergy());
+	const std::string currency = ToLower(Localization::Text(ToLower(EnumName(CurrencyOf(inType)))));
+	if (const Ref<PopupPanel> popup = GuiManager::Instance().popupPanel)
+		popup->ShowPanel({.title = Localization::Text("tournament_title_info"),
+			.message = isFull ? Localization::Text("energy_full") : Format(Localization::Text("video_limit_reached"), currency), .showOk = true}, false);
+}
+
 void VideoAdRewardPopup::PayForVideo(VideoRewardTypes inType, Callback<> inOnOkayClicked)
 {
 	int amount = AdLogic::GetRewardValueForType(inType);
@@ -26,7 +47,7 @@ void VideoAdRewardPopup::PayForVideo(VideoRewardTypes inType, Callback<> inOnOka
 		amount = UserData::GetBalance(CurrencyType::Energy) - before;		// until it is full
 	}
 	else
-		PlayerIOManager::UserData().AddCurrency(inType == VideoRewardTypes::Cash ? CurrencyType::HardCurrency : CurrencyType::SoftCurrency, amount);
+		PlayerIOManager::UserData().AddCurrency(CurrencyOf(inType), amount);
 	ShowRewardPopup(inType, amount, Localization::Text(TDAdManager::pVideoRewardsText()), std::move(inOnOkayClicked));
 }
 

@@ -25,6 +25,9 @@ public:
 	/// Books what a video of this kind brings (`AdLogic::GetRewardValueForType`), and then thanks for watching it.
 	static void PayForVideo(VideoRewardTypes inType, Callback<> inOnOkayClicked = {});
 
+	/// That no more videos of this kind pay today, or that the energy is full.
+	static void TellWhyNot(VideoRewardTypes inType);
+
 	/// On the popup of the hub; without one the reward is handed out at once. The message is a text, not a key.
 	static void ShowRewardPopup(VideoRewardTypes inRewardsType, int inRewardAmount, const std::string& inMessage, Callback<> inOnOkayClicked);
 	static void ShowRewardPopup(const std::vector<VideoAdRewards>& inRewards, const std::string& inMessage, Callback<> inOnOkayClicked);
