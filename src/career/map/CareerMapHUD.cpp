@@ -185,7 +185,7 @@ void CareerMapHUD::OnGetUserRank(WebServiceEvent inEvent, const std::string& inT
 	if (inEvent != WebServiceEvent::COMPLETE || !_TournamentRankText)
 		return;
 	if (const auto rank = ParseWhole(inText))
-		_TournamentRankText->pText("# " + ToText(*rank, "N0"));
+		_TournamentRankText->pText("# " + Korvath::ToUSNumber(*rank));
 	else
 		TDDebug::LogError("Failed to parse player rank.", TDDebug::Mask::None, TDDebug::Priority::High);
 }

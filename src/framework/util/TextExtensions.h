@@ -14,6 +14,6 @@ namespace Korvath
 {
 	int			ExtractNumber(const std::string& inText);			// the first one; 0 with a log line when there is none
 	std::string	ToString(int inNumber, int inDigits);				// zeros in front, also of a minus sign
-	inline std::string ToUSNumber(int inNumber)						{ return ToText(inNumber, "N0"); }
+	inline std::string ToUSNumber(int inNumber)						{ return ToText(inNumber, "N0"); }		// "3,860": money and scores
 	std::string	FileNameFromURL(std::string_view inAddress);		// what follows the last "/"
 }

@@ -1,6 +1,7 @@
 #include "modes/levels/SwazzleLevelComplete.h"
 
 #include "framework/assets/ResourceManager.h"
+#include "framework/util/TextExtensions.h"
 #include "framework/util/Utilities.h"
 #include "match/NextLevel.h"
 #include "match/WayOut.h"
@@ -50,8 +51,6 @@ namespace
 		AssetOf<SwazzleCostumeData> mSwazzleCostumeData;
 		AssetOf<SwazzleRewardData> mRewardData;
 	};
-
-	std::string Number(int inNumber)								{ return ToText(inNumber, "N0"); }
 }
 
 int SwazzleLevelComplete::CurrentLevel()							{ return State<CompleteScreen>().mCurrentLevel; }
@@ -137,9 +136,9 @@ void SwazzleLevelComplete::RefreshData()
 {
 	CalculateTrophies();
 	mlbLevelNo->pText(Localization::Text("level") + " " + std::to_string(CurrentLevel()));
-	mlbAddedScore->pText("+" + Number(CareerModeUtility::_LastLevelScore()));
+	mlbAddedScore->pText("+" + Korvath::ToUSNumber(CareerModeUtility::_LastLevelScore()));
 	mlbRewardMultiplier->pText("X" + std::to_string(SwazzleManager::RewardMultiplier()));
-	mlbRewardAmount->pText("+" + Number(mReward));
+	mlbRewardAmount->pText("+" + Korvath::ToUSNumber(mReward));
 	mRewardMultiplier->pObject().pActive(true);
 	mRewardClaimed->pActive(false);
 	mNextLevelContainer->pActive(false);
@@ -157,10 +156,10 @@ Routine SwazzleLevelComplete::CountScore()
 	const int total = SwazzleManager::TotalScore(), before = std::max(total - CareerModeUtility::_LastLevelScore(), 0);
 	for (float part = 0.0f; part < 1.0f; part += Time::pRealStep() / cCountTime)
 	{
-		mlbTotalScore->pText(Number(before + static_cast<int>(part * static_cast<float>(total - before))));
+		mlbTotalScore->pText(Korvath::ToUSNumber(before + static_cast<int>(part * static_cast<float>(total - before))));
 		co_await NextFrame{};
 	}
-	mlbTotalScore->pText(Number(total));
+	mlbTotalScore->pText(Korvath::ToUSNumber(total));
 }
 
 /// The league counts them when it shows. Those of a level whose league wasn't shown wait there, too.
@@ -304,7 +303,7 @@ void SwazzleLevelComplete::OnClaimReward(AdState inState)
 		return;
 	const int all = mReward * SwazzleManager::RewardMultiplier();
 	SwazzleManager::GiveRewardCurrency(all - mReward);				// the rest has been paid
-	mlbRewardAmount->pText("+" + Number(all));
+	mlbRewardAmount->pText("+" + Korvath::ToUSNumber(all));
 	mRewardMultiplier->pObject().pActive(false);
 	mRewardClaimed->pActive(true);
 }

@@ -1,6 +1,7 @@
 #include "modes/levels/SwazzleLevelFail.h"
 
 #include "economy/stores/UiCoinStore.h"
+#include "framework/util/TextExtensions.h"
 #include "match/NextLevel.h"
 #include "match/WayOut.h"
 #include "modes/levels/CareerModeMatch.h"
@@ -47,7 +48,7 @@ void SwazzleLevelFail::SetUp()
 	Show(true);
 	NextLevel::Get().mShowTopBar(true);
 	mlbLevelNo->pText(Localization::Text("level") + " " + std::to_string(LevelRoad::Played().mNumber));
-	mlbTotalScore->pText(ToText(SwazzleManager::TotalScore(), "N0"));
+	mlbTotalScore->pText(Korvath::ToUSNumber(SwazzleManager::TotalScore()));
 	SwazzleManager::Instance().userData.OnLivesUpdated.AddOnce(*this, &SwazzleLevelFail::OnReviveUpdated);
 	OnReviveUpdated(SwazzleManager::Instance().userData.Lives);
 	mVideoIcon->pActive(true);

@@ -1,5 +1,6 @@
 #include "modes/rush/VraskPreMatchPanel.h"
 
+#include "framework/util/TextExtensions.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "platform/core/Text.h"
@@ -42,8 +43,8 @@ void VraskPreMatchPanel::SetTimeSpan(TimeSpan inTimeSpan)
 void VraskPreMatchPanel::SetScore(int inScore, int inBest, int inCash)
 {
 	_Score->pActive(true);
-	_ScoreLabel->pText(ToText(inScore, "N0"));
-	_BestLabel->pText(ToText(inBest, "N0"));
+	_ScoreLabel->pText(Korvath::ToUSNumber(inScore));
+	_BestLabel->pText(Korvath::ToUSNumber(inBest));
 	_Cash->pObject().pActive(inCash > 0);
 	_Cash->pText("+" + std::to_string(inCash));
 }

@@ -2,6 +2,7 @@
 
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
+#include "framework/util/TextExtensions.h"
 #include "framework/util/TimeUtilities.h"
 #include "framework/util/Utilities.h"
 #include "platform/core/Service.h"
@@ -82,6 +83,6 @@ void UISwazzleTopBar::Hide()
 		Fail("No top bar exists");
 }
 
-void UISwazzleTopBar::UpdateCurrency()								{ currencyLabel->pText(ToText(SwazzleManager::Instance().userData.TotalCurrency(), "N0")); }
+void UISwazzleTopBar::UpdateCurrency()								{ currencyLabel->pText(Korvath::ToUSNumber(SwazzleManager::Instance().userData.TotalCurrency())); }
 void UISwazzleTopBar::UpdateLives(int inLives)						{ livesLabel->pText(std::to_string(inLives)); }
 void UISwazzleTopBar::SettingsButttonClick()							{ UISetting::Initialize(); }
