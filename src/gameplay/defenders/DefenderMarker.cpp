@@ -1,34 +1,29 @@
 #include "gameplay/defenders/DefenderMarker.h"
 
 #include "platform/render/Renderer.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(DefenderMarker)
 
 static constexpr float cAboveGround = 0.08f;						// metres
 
-static void Show(const Ref<SceneObject>& inObject, bool inShow)
-{
-	if (inObject)
-		inObject->pActive(inShow);
-}
-
 void DefenderMarker::ActivateDisabledMarker()
 {
-	Show(_OnSelectMarker, false);
-	Show(_DisabledMarker, true);
+	ShowPart(_OnSelectMarker, false);
+	ShowPart(_DisabledMarker, true);
 	SetTextureOffset({});
 }
 
 void DefenderMarker::ActivateOnSelectMarker()
 {
-	Show(_OnSelectMarker, true);
-	Show(_DisabledMarker, false);
+	ShowPart(_OnSelectMarker, true);
+	ShowPart(_DisabledMarker, false);
 }
 
 void DefenderMarker::DisableMarkers()
 {
-	Show(_OnSelectMarker, false);
-	Show(_DisabledMarker, false);
+	ShowPart(_OnSelectMarker, false);
+	ShowPart(_DisabledMarker, false);
 }
 
 void DefenderMarker::SetHeightOfReach(float inReach)

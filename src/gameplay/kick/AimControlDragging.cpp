@@ -18,14 +18,9 @@
 #include "platform/input/Input.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Renderer.h"
+#include "ui/panels/ScreenParts.h"
 
 static constexpr float cWaitForBall = 0.21f;						// seconds until the ball lies where it is struck
-
-static void ShowCone(const Ref<SceneObject>& inCone, bool inShow)
-{
-	if (inCone)
-		inCone->pActive(inShow);
-}
 
 void AimControlManager::SubscribeEvents()
 {
@@ -196,7 +191,7 @@ void AimControlManager::DoSetupForCurveCone()
 	cone.pLocalScale(Vec3::One());
 	const float length = mCurveConeEndPoint ? mCurveConeEndPoint->pTransform().pPosition().Length() : 0.0f;
 	cone.pLocalScale({1.0f, 1.0f, 1.0f + mCurveConeScalePerUnit * length});
-	ShowCone(_CurveConeParent, true);
+	ShowPart(_CurveConeParent, true);
 
 	const GameItem::ItemLevel* level = BallSystemManager::LevelOf(mCurrentBall);
 	if (!level && TDDebug::CanLog(TDDebug::Mask::Gameplay))
@@ -234,7 +229,7 @@ void AimControlManager::DisableControlsAndCurveCone()
 	if (const Ref<AimControlManager> self = Instance())
 	{
 		self->ImplDisableControls();
-		ShowCone(self->_CurveConeParent, false);
+		ShowPart(self->_CurveConeParent, false);
 	}
 }
 
@@ -245,7 +240,7 @@ void AimControlManager::OnScenarioStart(const std::string&, bool)
 
 void AimControlManager::OnScenarioComplete(ScenarioLogic&, bool, bool)
 {
-	ShowCone(_CurveConeParent, false);
+	ShowPart(_CurveConeParent, false);
 	SetReticleState(false);
 }
 

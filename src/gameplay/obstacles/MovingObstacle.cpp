@@ -2,16 +2,11 @@
 
 #include "gameplay/obstacles/BallAnnouncers.h"
 #include "platform/core/Time.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(MovingObstacle)
 REGISTER(WoodenMovingObstacle)
 REGISTER(FanMovingObstacle)
-
-static void Show(const Ref<SceneObject>& inObject, bool inShow)
-{
-	if (inObject)
-		inObject->pActive(inShow);
-}
 
 void MovingObstacle::Initilize(const MovingObstacleData& inData)
 {
@@ -69,11 +64,11 @@ void MovingObstacle::Frame()
 void FanMovingObstacle::InitilizeObject()
 {
 	MovingObstacle::InitilizeObject();
-	Show(_FanClockWiseObject, obstacleData.isClockWise);
-	Show(_FanAntiClockWiseObject, !obstacleData.isClockWise);
+	ShowPart(_FanClockWiseObject, obstacleData.isClockWise);
+	ShowPart(_FanAntiClockWiseObject, !obstacleData.isClockWise);
 	const auto& wings = obstacleData.isClockWise ? _ClockWisewings : _AntiClockWisewings;
 	for (size_t i = 0; i < wings.size(); ++i)
-		Show(wings[i], static_cast<int>(i) + 1 == obstacleData.fanWings);
+		ShowPart(wings[i], static_cast<int>(i) + 1 == obstacleData.fanWings);
 }
 
 void FanMovingObstacle::Frame()

@@ -13,12 +13,6 @@ static void Show(const Ref<Label>& inLabel, bool inShow)
 		inLabel->pObject().pParent()->pActive(inShow);
 }
 
-static void Show(const Ref<SceneObject>& inBlock, bool inShow)
-{
-	if (inBlock)
-		inBlock->pActive(inShow);
-}
-
 void HudOpponentShotFeedback::Created()
 {
 	BaseBehaviour::Created();
@@ -29,7 +23,7 @@ void HudOpponentShotFeedback::Reset(const Ref<SceneObject>& inBlock, const ShotF
 {
 	Show(inScoreLabel, false);
 	Show(inInfo._MissLabel, false);
-	Show(inBlock, false);
+	ShowPart(inBlock, false);
 	for (const Ref<Tween>& tween : inInfo._Tweeners)
 		if (tween)
 			tween->ResetToBeginning();
@@ -45,8 +39,8 @@ void HudOpponentShotFeedback::SetToDefault()
 void HudOpponentShotFeedback::OnShotComplete(int inScore, int inMultiplier, bool inIsFourPlayersMode, int inTotalScore)
 {
 	const bool missed = inScore <= 0;
-	Show(_2PlayersParent, !inIsFourPlayersMode);
-	Show(_4PlayersParent, inIsFourPlayersMode);
+	ShowPart(_2PlayersParent, !inIsFourPlayersMode);
+	ShowPart(_4PlayersParent, inIsFourPlayersMode);
 	if (inIsFourPlayersMode)
 	{
 		const ShotFeedBackInfo& info = _4PlayersShotFeedBack;

@@ -16,24 +16,6 @@ using enum FreeKickState;
 
 static FreeKickManager& Manager()									{ return *FreeKickManager::pInstance(); }
 
-void FreeKickMiniGamePanel::Switch(const Ref<SceneObject>& inObject, bool inOn)
-{
-	if (inObject)
-		inObject->pActive(inOn);
-}
-
-void FreeKickMiniGamePanel::Switch(const Ref<TDWidget>& inWidget, bool inOn)
-{
-	if (inWidget)
-		inWidget->pObject().pActive(inOn);
-}
-
-void FreeKickMiniGamePanel::Write(const Ref<TDWidget>& inWidget, const std::string& inText)
-{
-	if (inWidget)
-		inWidget->SetText(inText);
-}
-
 void FreeKickMiniGamePanel::Created()
 {
 	GuiPanel::Created();
@@ -73,14 +55,14 @@ void FreeKickMiniGamePanel::HandleOnStateChange(FreeKickState inState)
 	}
 	if (inState == PRE_MISS)
 		return WinObjectStatus(false);
-	Switch(_BoxObject, isStart || inState == MISSED || inState == COMPLETED);
-	Switch(_ReadyToPlayObject, inState == READY_TO_PLAY);
-	Switch(_ReadyObject, inState == READY);
-	Switch(_DetailObject, isStart);
-	Switch(_CloseBtn, isStart);
-	Switch(_WatchAdBtn, inState == MISSED);
-	Switch(_Hud, inState == NONE || inState == WON || inState == MISSED);
-	Switch(_CollectRewardsBtn, Manager().pRewardIndex() > 0 && inState != MISSED);
+	ShowPart(_BoxObject, isStart || inState == MISSED || inState == COMPLETED);
+	ShowPart(_ReadyToPlayObject, inState == READY_TO_PLAY);
+	ShowPart(_ReadyObject, inState == READY);
+	ShowPart(_DetailObject, isStart);
+	ShowPart(_CloseBtn, isStart);
+	ShowPart(_WatchAdBtn, inState == MISSED);
+	ShowPart(_Hud, inState == NONE || inState == WON || inState == MISSED);
+	ShowPart(_CollectRewardsBtn, Manager().pRewardIndex() > 0 && inState != MISSED);
 	MissedFirstShot(false);
 	if (inState != WON)
 		ProgressObjectsStatus(false, false);
@@ -98,12 +80,12 @@ void FreeKickMiniGamePanel::ShowPrize(bool inShow, const Ref<TDWidget>& inCash, 
 	const MiniGamePrize prize = Manager().GetTotalPrize();
 	for (const auto& [part, won] : {std::pair{inCash, prize.cash}, {inGold, prize.gold}, {inCommonBag, prize.commonBag}, {inPremiumBag, prize.premiumBag}})
 	{
-		Switch(part, inShow && won > 0);
-		Write(part, Utilities::GetNumInUSFormat(won));
+		ShowPart(part, inShow && won > 0);
+		WriteText(part, Utilities::GetNumInUSFormat(won));
 	}
 }
 
-void FreeKickMiniGamePanel::SetDetailText(const std::string& inText)	{ Write(_PlayBtn, inText); }
+void FreeKickMiniGamePanel::SetDetailText(const std::string& inText)	{ WriteText(_PlayBtn, inText); }
 
 const std::string& FreeKickMiniGamePanel::SpriteOf(const MiniGameStageData& inReward) const
 {
@@ -120,8 +102,8 @@ void FreeKickMiniGamePanel::WinObjectStatus(bool inStatus)
 		return;
 	const FreeKickState state = Manager().pFreeKickState();
 	const auto& reward = Manager().pCurrentStageData();
-	Switch(_TapToPlay, state == WON);
-	Switch(_WinAmount, state == PRE_WON);
+	ShowPart(_TapToPlay, state == WON);
+	ShowPart(_WinAmount, state == PRE_WON);
 	if (inStatus && reward && _WinAmount)
 	{
 		_WinAmount->SetSprite(SpriteOf(*reward));
@@ -133,7 +115,7 @@ void FreeKickMiniGamePanel::WinObjectStatus(bool inStatus)
 		_RoundNumber->SetText(isMiss ? Localization::Text("miss") : Format(Localization::Text("freekick_round"), Manager().pRewardIndex() + 1));
 		if (_RoundNumber->_Label)
 			_RoundNumber->_Label->pColor(isMiss ? Color::FromHex(0xFF5A4A) : Color());
-		Switch(_RoundNumber, state == NONE || state == WON || state == PRE_MISS);
+		ShowPart(_RoundNumber, state == NONE || state == WON || state == PRE_MISS);
 	}
 	if (state == WON)
 		OnContinueClicked();
@@ -141,13 +123,13 @@ void FreeKickMiniGamePanel::WinObjectStatus(bool inStatus)
 
 void FreeKickMiniGamePanel::LoseObjectStatus(bool inStatus)
 {
-	Switch(_LoseObject, inStatus);
+	ShowPart(_LoseObject, inStatus);
 	if (const MiniGameContinueCost* cost = inStatus ? Manager().GetContinueCost() : nullptr; cost && _PayAndContinueBtn)
 	{
 		_PayAndContinueBtn->SetText(std::to_string(cost->Cost));
 		_PayAndContinueBtn->SetSprite(cost->Type == CurrencyType::HardCurrency ? _GoldSprite : _CashSprite);
-		Switch(_PayAndContinueContinueLabel, true);
-		Switch(_PayAndContinueFreeLabel, false);
+		ShowPart(_PayAndContinueContinueLabel, true);
+		ShowPart(_PayAndContinueFreeLabel, false);
 	}
 	if (inStatus && _CollectConsolationBtn && !Manager().pRewardsCollects.empty())
 	{
@@ -174,11 +156,11 @@ void FreeKickMiniGamePanel::SetMilestone()
 	for (int i = 0; i < std::ssize(_WinningMilestones); ++i)
 	{
 		const MiniGameMilestoneData& milestone = _WinningMilestones[static_cast<size_t>(i)];
-		Switch(milestone._ContainerBag, i >= won && Manager().ContainsBagForShot(i));
-		Switch(milestone._Completed, i < won);
-		Switch(milestone._TakingShot, i == won);
-		Switch(milestone._UnAttempted, i > won);
-		Switch(milestone._WinningAmount, i < won);
+		ShowPart(milestone._ContainerBag, i >= won && Manager().ContainsBagForShot(i));
+		ShowPart(milestone._Completed, i < won);
+		ShowPart(milestone._TakingShot, i == won);
+		ShowPart(milestone._UnAttempted, i > won);
+		ShowPart(milestone._WinningAmount, i < won);
 		if (i + 1 != won || !milestone._WinningAmount || i >= std::ssize(Manager().pRewardsCollects))
 			continue;
 		const MiniGameStageData& reward = Manager().pRewardsCollects[static_cast<size_t>(i)];
@@ -187,10 +169,10 @@ void FreeKickMiniGamePanel::SetMilestone()
 		milestone._WinningAmount->SetText(reward.Reward >= 1000 ? Format("{0}k", reward.Reward / 1000.0) : std::to_string(reward.Reward));
 	}
 	const MiniGamePrize prize = Manager().GetTotalPrize();
-	Write(_TotalCashReward, Utilities::GetNumInUSFormat(prize.cash));
-	Write(_TotalGoldReward, std::to_string(prize.gold));
-	Write(_TotalCommonBagReward, std::to_string(prize.commonBag));
-	Write(_TotalPremiumBagReward, std::to_string(prize.premiumBag));
+	WriteText(_TotalCashReward, Utilities::GetNumInUSFormat(prize.cash));
+	WriteText(_TotalGoldReward, std::to_string(prize.gold));
+	WriteText(_TotalCommonBagReward, std::to_string(prize.commonBag));
+	WriteText(_TotalPremiumBagReward, std::to_string(prize.premiumBag));
 }
 
 void FreeKickMiniGamePanel::ResetWinnings()
@@ -204,13 +186,13 @@ void FreeKickMiniGamePanel::ResetWinnings()
 
 void FreeKickMiniGamePanel::CompletedObjectStatus(bool inStatus)
 {
-	Switch(_CompletedObject, inStatus);
+	ShowPart(_CompletedObject, inStatus);
 	if (const Ref<Anim3D> moves = _CompletedObject ? _CompletedObject->Below<Anim3D>() : Ref<Anim3D>())
 		moves->Play(inStatus ? "Show" : "Hide");
 	FreeKickManager& manager = Manager();
 	if (!inStatus || manager.GetStageLength() <= 0)
 		return;
-	Write(_RetryBtn, std::to_string(manager.GetRetryCost()));
+	WriteText(_RetryBtn, std::to_string(manager.GetRetryCost()));
 
 	const int consolation = GameDataConfig::GetInt("ConsolationPrize", 0);
 	if (manager.pRewardIndex() == 0 && manager.pRewardsCollects.empty() && consolation > 0)
@@ -220,13 +202,13 @@ void FreeKickMiniGamePanel::CompletedObjectStatus(bool inStatus)
 		manager.pRewardsCollects.push_back({.Reward = consolation, .Type = CurrencyType::SoftCurrency});
 	}
 	const bool stagesRemain = manager.pRewardIndex() < manager.GetStageLength(), isWon = manager.pPlayerQuitting() || !stagesRemain;
-	Switch(_CompletedRewardsParent, isWon);
-	Switch(_FinalCollectBtn, isWon);
+	ShowPart(_CompletedRewardsParent, isWon);
+	ShowPart(_FinalCollectBtn, isWon);
 	ShowPrize(isWon, _CompletedWonCash, _CompletedWonGold, _CompletedWonCommonBag, _CompletedWonPremiumBag);
 
 	for (const Ref<TDWidget>& part : {_CloseBtn, _RetryBtn, _CompletedMissed})
-		Switch(part, !isWon);
-	Write(_CompletedMissed, std::to_string(manager.GetConsolationPrize()));
+		ShowPart(part, !isWon);
+	WriteText(_CompletedMissed, std::to_string(manager.GetConsolationPrize()));
 	if (_CompletedMissed && _CompletedMissed->_Label)
 		_CompletedMissed->_Label->pObject().pParent()->pActive(manager.GetConsolationPrize() > 0);
 	if (_CompletedMissed && !manager.pRewardsCollects.empty())

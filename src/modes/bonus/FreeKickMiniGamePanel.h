@@ -2,6 +2,7 @@
 
 #include "modes/bonus/FreeKickManager.h"
 #include "ui/panels/GuiPanel.h"
+#include "ui/panels/ScreenParts.h"
 
 class Anim3D;
 class TDWidget;
@@ -26,7 +27,7 @@ public:
 	void	SetDetailText(const std::string& inText);				// of the play button
 	void	ResetWinnings();
 	void	SetMilestone();
-	void	MissedFirstShot(bool inStatus)							{ Switch(_FirstMissed, inStatus); }
+	void	MissedFirstShot(bool inStatus)							{ ShowPart(_FirstMissed, inStatus); }
 	void	WinObjectStatus(bool inStatus);
 	void	LoseObjectStatus(bool inStatus);
 	void	ProgressObjectsStatus(bool inStatus, bool inSetMilestone);
@@ -44,9 +45,6 @@ protected:
 
 private:
 	void	HandleOnStateChange(FreeKickState inState);
-	static void Switch(const Ref<SceneObject>& inObject, bool inOn);
-	static void Switch(const Ref<TDWidget>& inWidget, bool inOn);
-	static void Write(const Ref<TDWidget>& inWidget, const std::string& inText);
 	/// Only what there is.
 	static void ShowPrize(bool inShow, const Ref<TDWidget>& inCash, const Ref<TDWidget>& inGold, const Ref<TDWidget>& inCommonBag, const Ref<TDWidget>& inPremiumBag);
 	const std::string& SpriteOf(const MiniGameStageData& inReward) const;

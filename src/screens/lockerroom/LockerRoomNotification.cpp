@@ -3,6 +3,7 @@
 #include "avatar/articles/CatalogueManager.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Sprite.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(LockerRoomNotification)
 
@@ -12,24 +13,18 @@ OrderedMap<std::string, int>& LockerRoomNotification::newArticleDic()
 	return State<NewArticles>().mCounts;
 }
 
-static void ShowDot(Ref<Sprite> inDot, bool inShow)
-{
-	if (inDot)
-		inDot->pObject().pActive(inShow);
-}
-
 void LockerRoomNotification::OnNewItemSave()
 {
 	if (newArticleDic().empty())
 		newArticleDic() = CatalogueManager::GetNewItemCountForArticleType();
-	ShowDot(_MainNotification, false);
+	ShowPart(_MainNotification, false);
 	for (const auto& [id, dot] : _NotifiertypeData)
-		ShowDot(dot, false);
+		ShowPart(dot, false);
 	for (const auto& [id, dot] : _NotifiertypeData)					// several kinds may share one
 		if (const auto found = newArticleDic().find(id); found != newArticleDic().end() && found->second != 0)
 		{
-			ShowDot(dot, true);
-			ShowDot(_MainNotification, true);
+			ShowPart(dot, true);
+			ShowPart(_MainNotification, true);
 		}
 	newArticleDic().clear();
 }

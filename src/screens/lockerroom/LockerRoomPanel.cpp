@@ -27,6 +27,7 @@
 #include "screens/lockerroom/LockerRoomNotification.h"
 #include "screens/menu/UiMainMenu.h"
 #include "ui/messages/UiLoadingCursor.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(LockerRoomPanel)
@@ -49,12 +50,6 @@ const LockerRoomPanel::Tab LockerRoomPanel::cTabs[] = {
 	{&LockerRoomPanel::toggleCostumeBundle,	ArticleType::CostumeBundle,	Subcategory::None},
 };
 
-static void SwitchOn(Ref<SceneObject> inObject, bool inShow)
-{
-	if (inObject)
-		inObject->pActive(inShow);
-}
-
 std::optional<ArticleType>& LockerRoomPanel::mCurrentlySelectedArticle()
 {
 	struct Selected { std::optional<ArticleType> mType; };
@@ -70,7 +65,7 @@ void LockerRoomPanel::Created()
 		if (pObject().pActiveInTree())
 			UpdateLockStatus(inType, inIsLocked);
 	});
-	SwitchOn(_BottomPanel, false);
+	ShowPart(_BottomPanel, false);
 }
 
 void LockerRoomPanel::Started()
@@ -129,7 +124,7 @@ void LockerRoomPanel::OnMainMenuLoaded()
 
 void LockerRoomPanel::OnLockerRoomLoaded(MainScreenType inType)
 {
-	SwitchOn(cannotEquipGroup, false);
+	ShowPart(cannotEquipGroup, false);
 	ForgetTriedOn();
 	if (inType == MainScreenType::LOCKERROOM)
 		mCallDeselectCallback = true;
@@ -137,7 +132,7 @@ void LockerRoomPanel::OnLockerRoomLoaded(MainScreenType inType)
 
 void LockerRoomPanel::ForgetTriedOn()
 {
-	SwitchOn(lockMessageGroup, false);
+	ShowPart(lockMessageGroup, false);
 	lockStatus.clear();
 	for (const Ref<ItemSlot>& slot : mSlots)
 		if (slot && slot->article())
@@ -214,7 +209,7 @@ void LockerRoomPanel::OnItemTabValueChange()
 
 void LockerRoomPanel::HandleOnArticleTabSelected(ArticleType inType, Subcategory inSubCategory)
 {
-	SwitchOn(cannotEquipGroup, false);
+	ShowPart(cannotEquipGroup, false);
 	if (!AudioController::IsPlayingSound("Click_Small"))
 		AudioController::PlaySFX("Click_Small");
 	if (mCallDeselectCallback)
@@ -247,7 +242,7 @@ void LockerRoomPanel::ShowTabs()
 					layout->LayOutLater();
 			}
 	for (const auto& [button, first] : mGroups)
-		SwitchOn(button->Child("Chosen"), first->pObject().pParent() == openRow);
+		ShowPart(button->Child("Chosen"), first->pObject().pParent() == openRow);
 }
 
 void LockerRoomPanel::OnDeselectingArticleTabCallback(ArticleType inType, Subcategory)
@@ -356,7 +351,7 @@ void LockerRoomPanel::HandleOnOutfitClicked(ItemSlot& inSlot)
 void LockerRoomPanel::UpdateLockStatus(ArticleType inType, bool inIsLocked)
 {
 	lockStatus[inType] = inIsLocked;
-	SwitchOn(lockMessageGroup, CanShowLockMessage());
+	ShowPart(lockMessageGroup, CanShowLockMessage());
 }
 
 bool LockerRoomPanel::CanShowLockMessage() const
@@ -366,8 +361,8 @@ bool LockerRoomPanel::CanShowLockMessage() const
 
 void LockerRoomPanel::HidePanelContents(bool inStatus)
 {
-	SwitchOn(_AvatarItemsParent, inStatus);
-	SwitchOn(_CustomJersey, !inStatus);
+	ShowPart(_AvatarItemsParent, inStatus);
+	ShowPart(_CustomJersey, !inStatus);
 }
 
 void LockerRoomPanel::OnClickCustomJersey()
@@ -379,8 +374,8 @@ void LockerRoomPanel::OnClickCustomJersey()
 
 void LockerRoomPanel::SetDummyState(bool inState)
 {
-	SwitchOn(_ArticleDummyMask, inState);
-	SwitchOn(_ItemPanelDummyMask, inState);
+	ShowPart(_ArticleDummyMask, inState);
+	ShowPart(_ItemPanelDummyMask, inState);
 }
 
 // What is new --------------------------------------------------------------------------------------------------------
@@ -458,5 +453,5 @@ void LockerRoomPanel::HandleOnWardrobeClosed(GuiPanel& inWardrobe)
 	for (auto& [type, isLocked] : lockStatus)
 		if (const Ref<AbstractArticle> worn = Mannequin::Instance()[type])
 			isLocked = !UserData::IsItemOwned(worn->ID);
-	SwitchOn(lockMessageGroup, CanShowLockMessage());
+	ShowPart(lockMessageGroup, CanShowLockMessage());
 }
