@@ -155,6 +155,8 @@ static bool HasGraphicsCard()
 	return std::filesystem::exists("/dev/dri") || std::filesystem::exists("/dev/nvidia0");
 }
 
+static void TellOfDriver()											{ Desktop::Tell("The game can't draw: it needs a graphics driver with OpenGL 4.1."); }
+
 bool Desktop::Start(const Options& inOptions)
 {
 	// Decoded pictures go back to the system once the graphics card has them, which saves 90 MB; what the software driver
@@ -184,6 +186,7 @@ bool Desktop::Start(const Options& inOptions)
 		now.mWindow = Window::Open(inOptions.mTitle, inOptions.mWidth, inOptions.mHeight, inOptions.mFits && inOptions.mFixedFrame <= 0.0f);
 		if (!now.mWindow)
 			return false;
+		now.mWindow->EndWithoutDriver(&TellOfDriver);
 		Engine::Do(Phase::Input, [] { Now().mWindow->Read(); });
 	}
 	else
@@ -207,11 +210,6 @@ void Desktop::Tell(const std::string& inMessage)
 {
 	Log::Warning(inMessage);										// not every screen can show a box
 	SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, Now().mOptions.mTitle.c_str(), inMessage.c_str(), nullptr);
-}
-
-void Desktop::TellOfDriver()
-{
-	Tell("The game can't draw: it needs a graphics driver with OpenGL 4.1.");
 }
 
 void Desktop::Run()

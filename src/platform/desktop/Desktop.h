@@ -31,7 +31,6 @@ namespace Desktop
 	bool	Start(const Options& inOptions);
 	/// In a box of its own, for when the game can't show one. Until the player has read it.
 	void	Tell(const std::string& inMessage);
-	void	TellOfDriver();											// that the graphics driver is none for this game
 	/// Plays until the window closes or the game quits.
 	void	Run();
 	/// Closes everything and empties all services.

@@ -3,7 +3,6 @@
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/core/Screen.h"
-#include "platform/desktop/Desktop.h"
 #include "platform/input/Input.h"
 #include "platform/device/Device.h"
 #include "platform/scene/Scenes.h"
@@ -15,7 +14,7 @@
 #include <optional>
 
 void* FindNativeWindow(SDL_Window* inWindow);						// none when it is of a kind that the renderer can't draw into
-void EndWithoutDriver(SDL_Window* inWindow, void (*inTell)());		// for one that lacks the renderer's OpenGL
+void EndWithoutDriver(SDL_Window* inWindow, void (*inTell)());
 void EndWithScreen();												// at once, also in the middle of a frame: the rest would crash without it
 
 /// So that all of the window is seen, and its frame.
@@ -51,7 +50,6 @@ std::unique_ptr<Window> Window::Open(const std::string& inTitle, int inWidth, in
 		Log::Error(std::string("The game can't open its window (") + SDL_GetError() + ")");
 		return nullptr;
 	}
-	EndWithoutDriver(window->mWindow, &Desktop::TellOfDriver);
 	SDL_SetWindowMinimumSize(window->mWindow, 180, 240);
 	SDL_StartTextInput();
 	float dots = 0.0f;
@@ -60,6 +58,8 @@ std::unique_ptr<Window> Window::Open(const std::string& inTitle, int inWidth, in
 	window->TellSize();
 	return window;
 }
+
+void Window::EndWithoutDriver(void (*inTell)()) const				{ ::EndWithoutDriver(mWindow, inTell); }
 
 Window::~Window()
 {

@@ -17,6 +17,7 @@ public:
 	~Window();
 
 	void*	pNative() const											{ return mNative; }			// what the renderer draws into
+	void	EndWithoutDriver(void (*inTell)()) const;				// tells, and ends the program, once the driver lacks the renderer's OpenGL
 
 	/// Hands over all that has happened since the last call.
 	void	Read();
