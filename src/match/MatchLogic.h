@@ -177,7 +177,8 @@ private:
 
 	bool scenarioComplete = false;									// the next step is due
 	bool mulliganInProgress = false;
-	bool mQuestTimerStarted = false, mQuestTimerFinished = false;
+	bool mQuestTimerStarted = false;
+	bool mQuestTimerFinished = false;								// nothing more is kicked, whatever has ended it
 	bool mStartClimaxShot = false;
 	bool lowTimeAlarmActive = false;
 	int mClimaxShotMultiplier = 0;
