@@ -22,7 +22,7 @@ void PostMatchPanel::OnShown()
 	_Banner->UpdateText(Format("{0} {1:00}", Localization::Text("level"), match + 1));
 	_Effects->Show(false);
 	_Effects->ShowLevelWonEffects();
-	WriteText(_Score, std::to_string(score));
+	WriteText(_Score, Format("{0:0000}", score));						// as in the match
 	WriteText(_Stars, std::to_string(quests ? quests->GetAllStars() : 0));
 	ShowPart(_Best, !SinglePlayerLogic::pIsFirstWin() && score > static_cast<int>(SinglePlayerLogic::mPrevHighScore()));
 
