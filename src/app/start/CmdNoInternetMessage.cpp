@@ -1,6 +1,5 @@
 #include "app/start/CmdNoInternetMessage.h"
 
-
 void CmdNoInternetMessage::Execute()
 {
 	mSigShowGenericPopup->Dispatch({.mMessage = "nonetwork", .mTitle = "nonetwork_title"});

@@ -2,8 +2,6 @@
 
 #include "framework/sound/AudioController.h"
 
-
-
 void CmdMiscellaneousLoader::Execute()								{ AudioController::Init(CallbackTo<&CmdMiscellaneousLoader::OnAudioInitDone>(*this)); }
 
 void CmdAllLoadDone::Execute()

@@ -9,7 +9,6 @@
 #include "player/profile/UserData.h"
 #include "services/friends/UIProfilePictureBase.h"
 
-
 REGISTER(UIFriendAvatar)
 REGISTER(UIPlayerAvatar)
 REGISTER(UIMapAvatarController)

@@ -3,7 +3,6 @@
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"
 
-
 REGISTER(ApplicationStateMachine)
 
 void ApplicationStateMachine::Say(const std::string& inText) const

@@ -2,7 +2,6 @@
 
 #include "platform/core/Service.h"
 
-
 REGISTER(DespawnPooledObject)
 
 namespace

@@ -3,7 +3,6 @@
 #include "platform/core/Service.h"
 #include "platform/scene/SceneObject.h"
 
-
 REGISTER(UtBehaviour)
 
 namespace

@@ -10,7 +10,6 @@
 #include "platform/render/Renderer.h"
 #include "platform/scene/SceneFile.h"
 
-
 static constexpr float cHeadGearDelay = 0.05f;						// seconds after the clothes
 
 namespace

@@ -9,8 +9,6 @@
 #include "player/levels/SwazzleManager.h"
 #include "ui/panels/GuiManager.h"
 
-
-
 namespace
 {
 	constexpr const char* cFiles[]{"leaderboard.json", "bot_names.json", "flags.json"};

@@ -10,7 +10,6 @@
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/UserData.h"
 
-
 REGISTER(UISwazzleBallInventory)
 REGISTER(UISwazzleGearInventory)
 

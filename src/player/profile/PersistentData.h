@@ -2,7 +2,6 @@
 
 #include "platform/core/Describe.h"
 
-
 /// One article named by its type and id.
 struct Articles
 {

@@ -8,7 +8,6 @@
 #include "platform/core/Text.h"
 #include "ui/panels/GuiManager.h"
 
-
 REGISTER(CutsceneManager)
 REGISTER(CutSceneItemDisabler)
 

@@ -4,7 +4,6 @@
 #include "framework/core/ObjectUtilities.h"
 #include "ui/messages/UiLoadingCursor.h"
 
-
 /// The next dispatch writes the fields anew, so each load takes its own values along.
 void CmdLoadAssetFromBundle::Execute()
 {
