@@ -77,7 +77,7 @@ void UIInventory::OnClose()
 	if (UICard::_IsLoadoutMode() && !isLoadOutAnimating)
 	{
 		OnRevert();
-		return SetExclusive(*this);									// for the next one
+		return SetExclusive(*this);									// the next press of the back key comes here, too
 	}
 	OnLeaveInventory();
 	Hide(true);

@@ -82,8 +82,6 @@ void ExtraBalls::KickAll(Vec3 inVelocity)
 
 void ExtraBalls::CurlAll(Vec3 inVelocityChange)
 {
-	if (!InPlay())
-		return;
 	for (const Ref<PowerupEffect>& effect : PowerupManager::ActivePowerups())
 		if (const auto* power = dynamic_cast<const ExtraBalls*>(effect.Get()))
 			for (const Ref<Body>& ball : power->mExtraBalls)
