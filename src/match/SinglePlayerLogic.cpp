@@ -107,8 +107,13 @@ void SinglePlayerLogic::HandleOnFirstKick()
 {
 	ScenarioLogic::OnKick().Remove(*this, &SinglePlayerLogic::HandleOnFirstKick);
 	OfflineServerCalculations::Prize() = {};
-	if (const std::optional<CampaignLevel> level = StageManager::GetLivesForAllRounds(StageManager::currentMatch()))
-		PlayerIOManager::UserData().SubtractCurrency(CurrencyType::Energy, level->energyCost);
+	PlayerIOManager::UserData().SubtractCurrency(CurrencyType::Energy, EnergyCost());
+}
+
+int SinglePlayerLogic::EnergyCost()
+{
+	const std::optional<CampaignLevel> level = StageManager::GetLivesForAllRounds(StageManager::currentMatch());
+	return level ? level->energyCost : 0;
 }
 
 void SinglePlayerLogic::DeInit()

@@ -20,6 +20,7 @@ public:
 	static Event<>& OnSinglePlayerMatchEnded();						// won or failed
 	static uint32_t& mPrevHighScore();								// of the match, before it is played
 	static bool	pIsFirstWin()										{ return mPrevHighScore() == 0; }
+	static int	EnergyCost();										// of the match that is chosen
 
 	void	Initialize()											{ Init(); }
 	void	Init() override;

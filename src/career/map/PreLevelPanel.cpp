@@ -5,6 +5,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "framework/sound/AudioController.h"
+#include "match/SinglePlayerLogic.h"
 #include "match/StageManager.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Layout.h"
@@ -22,12 +23,6 @@ namespace
 	constexpr int cMatchesPerStage = 20;
 	constexpr size_t cRoundsInFullSize = 2;							// more of them are smaller
 	constexpr float cSmall = 0.75f;
-
-	int EnergyCost()
-	{
-		const std::optional<CampaignLevel> level = StageManager::GetLivesForAllRounds(StageManager::currentMatch());
-		return level ? level->energyCost : 0;
-	}
 }
 
 void PreLevelPanel::Started()
@@ -62,9 +57,9 @@ void PreLevelPanel::OnShown()
 	ShowPart(_HighScore, best > 0);
 	WriteText(_HighScore, Format("{0:0000}", best));
 	const bool isUnlimited = EnergyManager::GetInstance()->pIsUnlimitedEnergyOn();
-	ShowPart(_LifeWidget, !isUnlimited && EnergyCost() > 0);
+	ShowPart(_LifeWidget, !isUnlimited && SinglePlayerLogic::EnergyCost() > 0);
 	ShowPart(_UnlimitedEnergyIcon, isUnlimited);
-	WriteText(_LifeWidget, std::to_string(EnergyCost()));
+	WriteText(_LifeWidget, std::to_string(SinglePlayerLogic::EnergyCost()));
 
 	const StageManager::Matches& matches = StageManager::GetMatches();
 	if (match >= 0 && match < std::ssize(matches))
@@ -107,7 +102,7 @@ void PreLevelPanel::OnClick(SceneObject& inButton)
 
 void PreLevelPanel::Play()
 {
-	if (!EnergyManager::GetInstance()->HasEnergy(EnergyCost()))
+	if (!EnergyManager::GetInstance()->HasEnergy(SinglePlayerLogic::EnergyCost()))
 		return LivesRefillPanel::ShowEnergyPanel();
 	UiLoadingCursor::Show(true);
 	mClickedPlay = true;

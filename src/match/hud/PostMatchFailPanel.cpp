@@ -7,6 +7,7 @@
 #include "framework/sound/Sounds.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
+#include "match/SinglePlayerLogic.h"
 #include "match/StageManager.h"
 #include "match/hud/LifeCountPanel.h"
 #include "match/quests/QuestManager.h"
@@ -30,12 +31,6 @@ REGISTER(PostMatchFailLogic)
 namespace
 {
 	struct Choices { Event<> mOnTryAgainPressed; };
-
-	int EnergyCost()
-	{
-		const std::optional<CampaignLevel> level = StageManager::GetLivesForAllRounds(StageManager::currentMatch());
-		return level ? level->energyCost : 0;
-	}
 
 	void ChangeState(const char* inState)
 	{
@@ -62,8 +57,8 @@ void PostMatchFailPanel::OnShown()
 	WriteText(mDontGiveUpWidget, Localization::Text(_DontGiveUpText));
 	WriteText(mGoalsWidget, Localization::Text(_TitleText));
 	WriteText(mLevelNumber, Format("{0:00}", StageManager::currentMatch() + 1));
-	WriteText(_TryAgainLivesWidget, std::to_string(EnergyCost()));
-	ShowPart(_TryAgainLivesWidget, EnergyCost() > 0 && !EnergyManager::GetInstance()->pIsUnlimitedEnergyOn());
+	WriteText(_TryAgainLivesWidget, std::to_string(SinglePlayerLogic::EnergyCost()));
+	ShowPart(_TryAgainLivesWidget, SinglePlayerLogic::EnergyCost() > 0 && !EnergyManager::GetInstance()->pIsUnlimitedEnergyOn());
 
 	const Ref<QuestManager> quests = QuestManager::Instance();
 	WriteText(mScore, Format("{0:0000}", quests ? quests->GetTotalScenarioScore() : 0));
@@ -96,7 +91,7 @@ void PostMatchFailPanel::OnClick(SceneObject& inButton)
 
 void PostMatchFailPanel::TryAgain()
 {
-	if (!EnergyManager::GetInstance()->HasEnergy(EnergyCost()))
+	if (!EnergyManager::GetInstance()->HasEnergy(SinglePlayerLogic::EnergyCost()))
 		return LivesRefillPanel::ShowEnergyPanel();
 	const StageManager::Match match = StageManager::GetMatch();
 	if (TDQuestData* level = match ? match->_QuestData.Get() : nullptr)
