@@ -152,7 +152,7 @@ void UICard::VideoAdStateHandler(AdState inState)
 void UICard::OnWatchAds(const GSAds::AdsData& inReward, bool inIsHardCurrency, bool inHasErrors)
 {
 	if (inHasErrors)
-		return ShowNotice("Max limit reached", "MAX LIMIT");
+		return ShowNotice("Max_limit_reached", "Max_limit_title");
 	const PreviousPlayerData* before = UserData::pPreviousPlayerData();
 	LocalPlayerData& player = UserData::mPlayer();
 	int gained;
