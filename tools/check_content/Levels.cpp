@@ -30,8 +30,15 @@ static void CheckCounts(const SourceTree& inSources, Faults& outFaults)
 			map.Fail(*places, "there is no map for chapter " + name);
 		else if (places)
 			expect(map, (*places)[chapter], map.Part((*places)[chapter], "markers").Size(), "places on the map");
-		if (const Source& last = order.Part(*order, "_MaxLevels"); chapter == 0)
-			expect(order, last, static_cast<size_t>(last.pNumber()), "is the last level");
+		if (chapter > 0)
+			continue;
+		const Source& last = order.Part(*order, "_MaxLevels"), &stadiums = order.Part(*order, "_LevelData");
+		expect(order, last, static_cast<size_t>(last.pNumber()), "is the last level");
+		if (stadiums.Size() > 0)
+		{
+			const Source& end = order.Part(order.Part(stadiums[stadiums.Size() - 1], "MinMax"), "y");
+			expect(order, end, static_cast<size_t>(end.pNumber()), "is the last level with a stadium");
+		}
 	}
 }
 

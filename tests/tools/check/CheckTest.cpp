@@ -41,6 +41,7 @@ static const PlantedFault cFaults[] = {
 	{&CheckLevels, {"chapter1"}, "chapter1/level2", "\"l02b\"", "\"l02d\"", "there is no free kick \"chapter1/l02d\""},
 	{&CheckLevels, {"chapter1"}, "chapter1/level2", "\"_TargetNumber\": 3", "\"_TargetNumber\": 4", "_TargetNumber must be 3"},
 	{&CheckLevels, {"chapter1"}, "offline/careerModeRewards.json", "\"levels\": [", "\"levels\": [{},", "careerModeRewards.json:2: 21 levels with stars, but chapter 1 has 20 levels"},
+	{&CheckLevels, {"chapter1", "strikoradata"}, "strikoradata/LevelData", "\"y\": 20", "\"y\": 19", "19 is the last level with a stadium, but chapter 1 has 20 levels"},
 	{&CheckLevels, {"chapter1", "levelselection"}, "levelselection/Panel - Level Selection screen Scrollable", "[0, -1455, 0], ", "", "19 places on the map"},
 	{&CheckTables, {"flagicons"}, "leaderboard.json", "\"botsCount\": 100", "\"botsCount\": 10", "leaderboard.json:3: botsCount must be 100"},
 	{&CheckTables, {"flagicons"}, "leaderboard.json", "\"leagueId\": 2", "\"leagueId\": 3", "leagueId must be 2"},
