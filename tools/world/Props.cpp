@@ -25,7 +25,7 @@ namespace
 	}
 
 	// The white square carries small pictures at its edges.
-	constexpr Rect cTaxi{0.0f, 0.75f, 1.0f, 0.25f}, cNumber{0.0f, 0.0f, 0.5f, 0.5f}, cFootball{0.5f, 0.0f, 0.5f, 0.5f}, cPlain{0.45f, 0.6f, 0.1f, 0.05f};
+	constexpr Rect cTaxi{0.0f, 0.75f, 1.0f, 0.25f}, cNumber{0.0f, 0.0f, 0.5f, 0.5f}, cNoFootball{0.5f, 0.0f, 0.5f, 0.5f}, cPlain{0.45f, 0.6f, 0.1f, 0.05f};
 
 	/// A body turned about the upright axis; its front, in the middle of the picture, looks along +z.
 	void Turn(MeshBuilder& outMesh, std::span<const Vec2> inProfile /* radius, height */, Square inSquare)
@@ -324,7 +324,7 @@ void PropsRecipe::Make(MadeAssets& outAssets) const
 	add("plank", [](MeshBuilder& m) { Board(m, {-0.45f, -0.4f, -0.03f}, {0.45f, 0.4f, 0.03f}, Wood, Color::FromHex(0xB98A55), {0.0f, 0.0f, 1.0f, 0.5f}); });
 	add("board", [](MeshBuilder& m) {
 		Board(m, {-0.72f, 0.14f, -0.03f}, {0.72f, 1.68f, 0.03f}, Wood, Color::FromHex(0xB98A55));
-		Badge(m, {0.0f, 0.92f}, 0.42f, 0.034f, cFootball);
+		Badge(m, {0.0f, 0.92f}, 0.42f, 0.034f, cNoFootball);
 		m.mColor = Color::FromHex(0x2154D1);						// a painted frame, bolted together
 		for (const float y : {0.12f, 1.60f})
 			m.Box({-0.75f, y, -0.045f}, {0.75f, y + 0.1f, 0.045f}, true);
