@@ -65,6 +65,20 @@ namespace
 		const Vec3 place = Ui::pCamera()->ScreenToWorld({pixel.x, pixel.y, 0.0f});
 		return {place.x, place.y, 0.0f};
 	}
+
+	/// Where there is room for a first shot: at what must be hit, else past the wall.
+	bool IsOpenToTheLeft(float inBall)
+	{
+		const ScenarioData* data = Scenario()->pScenarioData();
+		if (!data)
+			return false;
+		if (!data->_CollectibleData.empty() && !data->_CollectibleData.front()._MovementPos.empty())
+			return OnScreen(data->_CollectibleData.front()._MovementPos.front()).x < inBall;
+		float wall = 0.0f;
+		for (const ObstacleData& obstacle : data->obstacles)
+			wall += OnScreen(obstacle.position).x - inBall;
+		return wall > 0.0f;
+	}
 }
 
 void FTUE::Created()
@@ -125,8 +139,10 @@ Routine FTUE::Guide()
 
 void FTUE::ShowSwipe()
 {
-	HandObject->pTransform().pPosition(OnScreen(Scenario()->player->GhostBallPosition()));
+	const Vec3 ball = OnScreen(Scenario()->player->GhostBallPosition());
+	HandObject->pTransform().pPosition(ball);
 	HandObject->pTransform().pLocalEuler({});
+	HandObject->pTransform().pLocalScale({IsOpenToTheLeft(ball.x) ? -1.0f : 1.0f, 1.0f, 1.0f});
 	HandObject->pActive(true);
 	pObject().pActive(true);
 	UtBehaviour::RunCoroutine(StartHand("Swipe"));
@@ -225,6 +241,7 @@ void FTUE::HandleOnFTUE(std::string inStep, Ref<SceneObject> inAt)
 	if (inAt)
 		HandObject->pTransform().pPosition(inAt->pTransform().pPosition());
 	HandObject->pTransform().pLocalEuler({0.0f, 0.0f, cTapAngle});
+	HandObject->pTransform().pLocalScale({1.0f, 1.0f, 1.0f});
 	HandObject->pActive(true);
 	pObject().pActive(true);
 	(isRetry ? _mRetryText : _mFireballText)->pActive(true);
