@@ -152,6 +152,8 @@ void UiCoinStore::OnClaimReward(AdState inState)
 	RestIfUsedUp();
 	Profile().Save();
 	ShowLives();
+	if (isLivePack)
+		Hide(true);													// the kick waits for them
 }
 
 /// Each coin video rests, lives only after so many a day.
