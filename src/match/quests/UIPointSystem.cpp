@@ -26,6 +26,8 @@ void UIPointSystem::OnScoreUpdated(int inScore, int inTargetScore)
 	mProgressBarValue = inTargetScore > 0 ? Clamp01(static_cast<float>(inScore) / static_cast<float>(inTargetScore)) : 1.0f;
 	if (mParticleEffect)
 		mParticleEffect->pActive(mProgressBarValue == 1.0f);
+	if (mLblHeader && mProgressBarValue == 1.0f)
+		mLblHeader->pText(Localization::Text("youWin"));
 }
 
 void UIPointSystem::Frame()
