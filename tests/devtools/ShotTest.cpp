@@ -196,6 +196,8 @@ TEST_F(ShotTest, OddFingersLeaveThePitchPlayable)
 		{from("0.2:0.5:0.1"), "none"},									// downwards
 		{from("0.2:0.55:1.4"), "miss"},									// out of the window
 		{from("0.01:0.52:0.6"), "goal"},								// a flick within one frame
+		{Format("0:{0}:{1} 0.2:0.6:{2}", start.x, start.y + 0.15f, start.y + 0.3f), "goal"},		// begins above the ball
+		{Format("0:{0}:{1} 0.2:0.5:{2}", start.x, start.y + 0.15f, start.y + 0.2f), "none"},		// the same, but a slip
 	};
 	for (const auto& [finger, verdict] : cases)
 	{

@@ -13,6 +13,8 @@ REGISTER(FlickInterpreter)
 
 namespace
 {
+	constexpr float cLeastRise = 0.1f;								// part of the view; less is a tap
+
 	struct FlickSettings
 	{
 		bool mTriggerKickAfterFlick = true;
@@ -113,20 +115,22 @@ void FlickInterpreter::Swipe(const std::shared_ptr<FlickData>& inData, bool inEn
 	latestFlickData = inData;
 	if (flickInterpState == FlickInterpState::PreKickImpact)
 	{
-		UpdateKickViewportHeading();
+		UpdateKickViewportHeading(inEndOfFlick);
 		TryKick(inEndOfFlick);
 	}
 	UpdateCurl();
 	OnCurlDataUpdated(currentCurl);
 }
 
-void FlickInterpreter::UpdateKickViewportHeading()
+/// A swipe that began above the ball is over before it has risen as far as others: its rise counts from the ball.
+void FlickInterpreter::UpdateKickViewportHeading(bool inEndOfFlick)
 {
 	const FlickData& data = *latestFlickData;
 	if (hasValidKickViewportHeading || data.dataPoints.size() < 2)
 		return;
 	const Vec2 way = (data.LastDataPoint().viewportPos - data.FirstDataPoint().viewportPos).XY();
-	if (way.y < aimSwipeVerticalDistance)
+	const float skipped = inEndOfFlick ? std::max(data.FirstDataPoint().viewportPos.y - flickTracker->GetBallViewPortPos().y, 0.0f) : 0.0f;
+	if (way.y < std::max(aimSwipeVerticalDistance - skipped, cLeastRise))
 		return;
 	const Vec2 onScreen = (data.LastScreenPos() - data.FirstDataPoint().screenPos).XY().Normalised();
 	if (onScreen.y < std::cos(maxKickScreenAngle * cDegToRad))

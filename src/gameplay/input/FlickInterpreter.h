@@ -55,7 +55,7 @@ private:
 	void HandleOnSwipeComplete(const std::shared_ptr<FlickData>& inData);
 	void HandleOnSwipeCanceled();
 	void Swipe(const std::shared_ptr<FlickData>& inData, bool inEndOfFlick);
-	void UpdateKickViewportHeading();
+	void UpdateKickViewportHeading(bool inEndOfFlick);
 	void TryKick(bool inIgnoreMinDuration);
 	KickData ComputeKickData() const;
 	void UpdateCurl();
