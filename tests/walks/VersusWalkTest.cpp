@@ -231,6 +231,7 @@ TEST_F(VersusWalk, WhoLosesTwiceIsOfferedABetterBall)
 	LocalPlayerData& player = UserData::mPlayer();
 	player.arenaTier = 2;
 	player.SetCurrency(100, 0);
+	const int goals = UserData::pInstance()->TotalGoals;
 	Tap("Versus");
 	Tap("Arena1/Play");
 	Play(cOver);
@@ -238,9 +239,13 @@ TEST_F(VersusWalk, WhoLosesTwiceIsOfferedABetterBall)
 	Need(Wait([] { return !Scenes::Find("Gui/Panel - Versus Result") && IsMyKick(); }), "no rematch");
 	EXPECT_EQ(player.softCurrency, 0);
 	Play(cOver);
+	Tap("Rematch 50");
+	Engine::Advance(300);											// nobody answers who can't pay
 	Tap("Back");
 	Need(Wait([] { return Scenes::First<UIBallUpgradePopUp>(); }), "no better ball");
 	EXPECT_EQ(UserData::GetInt("TotalMatchesWon", 0), 0);
+	EXPECT_EQ(UserData::pInstance()->TotalGoals, goals) << "the rival's aren't his";
+	EXPECT_EQ(TurnBasedMatch::pForm(), 0) << "nobody is weaker than the weakest";
 }
 
 TEST_F(VersusWalk, AfterFiveMatchesThePlayerMayReadHowToWin)
