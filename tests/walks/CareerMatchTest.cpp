@@ -112,6 +112,8 @@ TEST_F(CareerMatch, AWonMatchStaysWonWhenItsBonusShotIsLeft)
 		else
 			Need(Wait([] { return Shows("Bonus shot!"); }), "no bonus shot");
 		GiveUp();
+		Await("Post Match");
+		EXPECT_TRUE(Shows("+70 XP")) << "two goals and a victory, each time";
 		Continue();
 		EXPECT_GE(BallsOf(1), 1);
 		EXPECT_GT(StageManager::GetMatchHighScore(0), 0u);
@@ -170,6 +172,11 @@ TEST_F(CareerMatch, WithoutGoalsItIsLostAndCanBePlayedAgain)
 TEST_F(CareerMatch, ItIsLostWhenItsTimeIsUp)
 {
 	Enter(4);
+	Shoot(cOver);
+	GiveUp();
+	EXPECT_FALSE(Wait([] { return Shows("Time's up!"); }, 60)) << "the clock has gone with the match";
+	Tap("Panel - PostMatchFail/Frame/Again");
+	Begin();
 	Shoot(cOver);
 	Need(Wait([] { return Shows("Time's up!"); }, 60), "the clock stands still");
 	See("Panel - PostMatchFail");
@@ -335,7 +342,7 @@ TEST_F(CareerMatch, PricesRiseWithinAMatchAndBeginAnewWithTheNextAsTheBallsPower
 	}
 }
 
-TEST_F(CareerMatch, APowerIsActiveForTheNextShot)
+TEST_F(CareerMatch, APowerIsActiveForTheNextShotOnly)
 {
 	OpenMap();
 	UserData::AddData("FireBall", 2);								// that he has from before
@@ -346,6 +353,8 @@ TEST_F(CareerMatch, APowerIsActiveForTheNextShot)
 	Need(Wait([] { return PowerupManager::PowerupIsActive(PowerupType::FireBall); }, 2), "no fire");
 	EXPECT_EQ(UserData::GetInt("FireBall"), 1);
 	Shoot(cGoal);
+	Need(WaitForSwipes(), "no second shot");
+	EXPECT_FALSE(PowerupManager::PowerupIsActive(PowerupType::FireBall));
 }
 
 TEST_F(CareerMatch, WhoCantPayForAPowerShootsWithoutIt)
@@ -390,8 +399,10 @@ TEST_F(CareerMatch, ItIsGivenUpOrBegunAnewByThePauseMenu)
 	EXPECT_EQ(StageManager::matchStateData().misses(), 0);
 	Tap("Hud/Pause");
 	EXPECT_EQ(PauseManager::PauseCallCount(), 1);
-	Tap("Give up");
 	EnergySystem::Instance().SetNewEnergy(0);
+	Tap("Restart");
+	Tap("Panel - BuyLives/Frame/Close");
+	Tap("Give up");
 	Tap("Panel - PostMatchFail/Frame/Again");
 	Tap("Panel - BuyLives/Frame/Close");
 	Tap("Panel - PostMatchFail/Frame/Map");
