@@ -122,9 +122,11 @@ TEST_F(RoadWalk, EachCityIsBegunAnewSkippedAndWonAlike)
 		}
 		Watch("Skip/Button");
 		EXPECT_EQ(FreeKick(), second) << name;
+		const int coins = SwazzleManager::Instance().userData.TotalCurrency();
 		for (int kick = 0; kick < 3; ++kick)
 			Score();
 		GoOn();
+		EXPECT_EQ(SwazzleManager::Instance().userData.TotalCurrency() - coins, city == 0 ? 20 : 60) << "later levels bring more";
 		EXPECT_EQ(FreeKick(), third) << "a tap after the last goal, in " << name;
 	}
 }
@@ -146,6 +148,8 @@ TEST_F(RoadWalk, ALevelWonAgainBringsNoGiftAndLeadsBackToItsMap)
 	Begin(5);														// four are won, which brought a gift
 	for (const char* step : {"Menu", "MainMenu/Chapters", "Paris", "node1", "Panel- Career pre match/Frame/Play"})
 		Tap(step);
+	Lose();
+	Tap("Restart level");											// this one, not the newest
 	for (int kick = 0; kick < 3; ++kick)
 		Shoot(cGoal);
 	Need(Wait([] { return Reads("Levels"); }), "no way back");
@@ -153,6 +157,21 @@ TEST_F(RoadWalk, ALevelWonAgainBringsNoGiftAndLeadsBackToItsMap)
 	EXPECT_EQ(SwazzleManager::LevelCompleted(), 4);
 	Tap("Levels");
 	Await("CareerModeMap");
+}
+
+TEST_F(RoadWalk, AVideoThatOpensAfterThePlayerHasLeftSkipsNothing)
+{
+	BeginCity(0);
+	Lose();
+	Engine::Advance(120);
+	std::string above;
+	const Vec2 home = Find("Body/Home", above).value();
+	Rap("Body/Skip", 1, 1);
+	Input::FeedPress(1, home);
+	Engine::Advance();
+	Input::FeedRelease(1, home);
+	Engine::Advance(400);
+	EXPECT_EQ(FreeKick(), cCities[0][1]);
 }
 
 TEST_F(RoadWalk, ANewKitIsWornByThePlayersFigureUntilHeHasAnswered)
@@ -228,7 +247,9 @@ TEST_F(RoadWalk, ItLeadsOnAsFarAsTheArenaAllowsAndThenToOldLevels)
 		for (int i = 0; i < inLevels; ++i)
 		{
 			LevelRoad::Played() = LevelRoad::Next();
+			const int after = LevelRoad::NumberAfter();				// as the pitch shows it
 			EXPECT_TRUE(LevelRoad::Win(1));
+			EXPECT_EQ(LevelRoad::Next().mNumber, after);
 			EXPECT_FALSE(LevelRoad::Win(1)) << "once more";
 		}
 	};
@@ -318,6 +339,7 @@ TEST_F(LevelWalk, ALevelBeginsWithAnEmptyBoard)
 	Need(Wait([] { return Scenes::First<ScenarioLogic>()->Kicked(); }), "no kick");
 	EXPECT_FALSE(Reads("GOAL!"));
 	EXPECT_TRUE(Reads("0000"));
+	EXPECT_EQ(CareerModeUtility::_LastLevelScore(), 0);
 }
 
 TEST_F(LevelWalk, TheWindLiesWhenItsFreeKickIsOver)
@@ -440,8 +462,6 @@ TEST_F(LevelWalk, TheLeagueLetsTheStoreBeAndThenTheWayOnStays)
 
 TEST_F(LevelWalk, TrophiesAndThePrizeOfALeagueAreBookedOnce)
 {
-	WaitForSwipes();
-	const auto& player = SwazzleManager::Instance().userData;
 	const auto isOpen = [] { const auto league = Scenes::First<UiLeaderboard>(); return league && league->isShown; };
 	const auto win = [] {
 		Begin(1);
@@ -451,7 +471,9 @@ TEST_F(LevelWalk, TrophiesAndThePrizeOfALeagueAreBookedOnce)
 	};
 	win();
 	const int each = static_cast<int>(Preferences::Whole(UiLeaderboard::NEW_TROPHIES));
-	GoOn();
+	Start([] { Adverts::Use<PlaceholderAdverts>(); });				// the telephone has died before the league came
+	WaitForSwipes();
+	auto& player = SwazzleManager::Instance().userData;
 	for (const int trophies : {2 * each, 3 * each})
 	{
 		win();
@@ -467,14 +489,15 @@ TEST_F(LevelWalk, TrophiesAndThePrizeOfALeagueAreBookedOnce)
 	Need(Wait(isOpen) && Wait([&] { return !isOpen(); }), "no league");
 	EXPECT_LT(player.trophies, 4 * each);
 	GoOn();
-	SwazzleManager::Instance().userData.trophies = 60 - each;		// now they are enough for the next league
-	for (const int prize : {100, 0})
+	for (const auto& [enough, button, prize] : {std::tuple{60, "Collect", 100}, {0, "", 0}, {200, "Video", 300}})
 	{
+		if (enough > 0)												// for the next league
+			player.trophies = enough - each;
 		win();
 		const int coins = player.TotalCurrency();
 		Need(Wait(isOpen), "no league");
 		if (prize > 0)
-			Tap("Leaderboard/Body/Collect");
+			Rap(std::string("Leaderboard/Body/") + button, 2, 6);
 		Need(Wait([&] { return !isOpen(); }), "the league stays");
 		EXPECT_EQ(player.TotalCurrency(), coins + prize);
 		GoOn();
