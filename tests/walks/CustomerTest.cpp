@@ -48,6 +48,7 @@ namespace
 		std::string mButton;
 		Books mEach;												// what one purchase changes
 		int mMost = 4;												// purchases from four taps
+		int mFrames = 0;											// of a video
 	};
 }
 
@@ -86,7 +87,8 @@ TEST_F(Customer, EachPurchaseIsPaidAndGivenAsOftenHoweverTheGameEnds)
 		{{"Menu", "MainMenu/Store", "Panel - Store/TabEnergy"}, "Card_energyPack02/Body/Price", {0, -18, 0, 10, 0}},
 		{{"Menu", "MainMenu/Store", "Panel - Store/TabBags"}, "Card_bagTraining/Body/Price", {-150, 0, 0, 0, 3}},
 		{{"Menu", "MainMenu/Purses", "Panel - Purchase/List/Items/Grid1/Pack/Buy"}, "Panel - Purchase/Confirm/Frame/Buy", {100, -10, 0, 0, 0}, 1},
-		{{"Wardrobe/Button", "Inventory/Sheet/BallTab"}, "Sunset/Buy", {0, 0, -400, 0, 0}, 1}};
+		{{"Wardrobe/Button", "Inventory/Sheet/BallTab"}, "Sunset/Buy", {0, 0, -400, 0, 0}, 1},
+		{{"Bar/Coins"}, "Frame/Watch", {0, 0, 50, 0, 0}, 1, 400}};
 	int frames = 0;
 	for (const Sale& sale : cSales)
 	{
@@ -94,7 +96,7 @@ TEST_F(Customer, EachPurchaseIsPaidAndGivenAsOftenHoweverTheGameEnds)
 			Tap(step);
 		const Books before = Count();
 		Rap(sale.mButton);
-		Engine::Advance(frames++);
+		Engine::Advance(sale.mFrames + frames++);
 		Die();
 		const std::optional<int> times = Times(before, Count(), sale.mEach);
 		ASSERT_TRUE(times) << sale.mButton << ": " << testing::PrintToString(before) << " became " << testing::PrintToString(Count());
@@ -124,6 +126,10 @@ TEST_F(Customer, WhoTapsTwicePaysForWhatHeSaw)
 	for (const char* button : {"MainMenu/Cards", "Panel - FreeKickMiniGame/Box/Frame/Close"})
 		Rap(button, 2, 12);
 	EXPECT_EQ(Count(), before);
+	Die();
+	Tap("Menu");
+	Await("MainMenu");
+	EXPECT_FALSE(Scenes::Find("MainMenu/Cards/Star")) << "there is one free game a day";
 }
 
 TEST_F(Customer, AnUpgradeCostsWhatItsButtonSays)
@@ -297,6 +303,8 @@ TEST_F(Customer, WhatLevelsAndTheirVideosPromiseComesOnce)
 		{
 			watch("Body/Multiply");
 			EXPECT_EQ(player.TotalCurrency(), coins + won * SwazzleManager::RewardMultiplier());
+			std::string above;
+			EXPECT_FALSE(Find("Body/Multiply", above));
 			Tap("Next");
 			SwazzleManager::Instance().userData.LevelCompleted = 3;	// each fourth level brings an item
 			LevelRoad::Played().mNumber = 4;
@@ -419,6 +427,10 @@ TEST_F(Customer, AFireballWaitsInSilenceUntilItsPlayerIsBack)
 	EXPECT_FALSE(burns());
 	Tap("MainMenu/Play");
 	EXPECT_TRUE(Wait(burns));
+	Tap("Menu");
+	Tap("MainMenu/Versus");
+	Need(Wait([] { return TarrowFSM::pCurrentStateName() == "TurnBased" && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no duel");
+	EXPECT_FALSE(StrikoraPowerUpManager::Instance().IsFireBallActive()) << "it was for the levels";
 }
 
 TEST_F(Customer, WhoLacksCoinsBuysThemAndShoots)

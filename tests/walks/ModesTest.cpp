@@ -127,12 +127,14 @@ TEST_F(ModesWalk, OnlyTheFreeRushPaysForItsGoals)
 	Goal::OnGoal().Add(Callback<Ref<Body>>::Free([&](Ref<Body>) { ++goals; }));
 	for (const char* way : {"Play/Button", "Wait/Retry"})
 	{
+		const int gems = UserData::GetHardcurrency();
 		Tap(std::string("Panel - Rush/Frame/") + way);
 		Await("Vrask");
 		goals = 0;
 		while (goals == 0)											// its free kicks are drawn, and some keepers are good
 			Shoot(cGoal);
 		Need(Wait([] { return TarrowFSM::pCurrentStateName() == "Vrask Pre Match"; }, 200), "the clock stands");
+		EXPECT_EQ(UserData::GetHardcurrency(), way == std::string("Play/Button") ? gems : gems - 2);
 		EXPECT_EQ(UserData::GetSoftcurrency(), before + 3) << way;
 		EXPECT_TRUE(Scenes::Find("Panel - Rush/Frame/Score"));
 	}
@@ -280,6 +282,7 @@ TEST_F(ModesWalk, TheCardGameEndsWhereItSaysAndPaysOnce)
 	UserData::mPlayer().SetCurrency(cash, 100);
 	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
 	winCard();
+	EXPECT_EQ(UserData::GetHardcurrency(), 100 - game.GetRetryCost()) << "the second one of a day";
 	Shoot({-5.5f, 3.0f});											// some decks have a card above the bar
 	Tap("Collect 25");
 	EXPECT_EQ(UserData::GetSoftcurrency(), cash + 25);
@@ -420,4 +423,5 @@ TEST_F(ModesWalk, TheNextArenaOpensTheNextChapter)
 	Start();
 	Need(WaitForSwipes(), "no level");
 	EXPECT_EQ(UserData::mPlayer().arenaTier, 2);
+	EXPECT_EQ(UserData::mPlayer().medals, 50);
 }
