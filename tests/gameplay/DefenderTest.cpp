@@ -70,7 +70,7 @@ TEST_F(DefenderTest, EachKindMeetsTheBallInItsOwnWay)
 	struct Case { ObstacleType mKind; Vec3 mBall; const char* mShown; };		// the ball's place beside the wall; its right is at -x
 	for (const Case& c : {Case{StationaryDefender, {-0.5f, 0.5f, 0}, "HitRightLeg"}, Case{StationaryDefender, {0.5f, 0.5f, 0}, "HitLeftLeg"},
 						  Case{StationaryDefender, {-2, 0.5f, 0}, "ReactToRight"}, Case{StationaryDefender, {2, 0.5f, 0}, "ReactToLeft"},
-						  Case{WallDefender, {-0.6f, 2.5f, 0}, "HitJumpUp"}, Case{WallDefender, {0.6f, 0.5f, 0}, "Wall"}, Case{WallDefender, {3, 2.5f, 0}, "HopLeft"},
+						  Case{WallDefender, {-0.6f, 2.5f, 0}, "HitJumpUp"}, Case{WallDefender, {0.6f, 0.5f, 0}, "Wall"}, Case{WallDefender, {1.4f, 2.5f, 0}, "HopLeft"},
 						  Case{AlertDefender, {0.5f, 0.5f, 0}, "Idle"}})
 	{
 		SCOPED_TRACE(testing::Message() << EnumName(c.mKind) << " and a ball at " << c.mBall.x << ", " << c.mBall.y);
