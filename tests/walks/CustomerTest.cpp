@@ -185,8 +185,8 @@ TEST_F(Customer, TheMenuOffersCashToThePoorAndBagsToTheRich)
 {
 	Die();															// now there are adverts
 	UserData::mPlayer().SetCurrency(100, 0);
-	Tap("Menu");
-	Await("MainMenu");
+	for (const char* step : {"Menu", "MainMenu/Store", "Panel - Store/TabBags", "Card_bagTraining/Body/Price", "Panel - StorePopup/Frame/Close", "Panel - Store/Back"})
+		Tap(step);													// he is told where cash is
 	Tap("MainMenu/FreeCash");
 	Engine::Advance(240);
 	Tap("Collect");
@@ -316,6 +316,11 @@ TEST_F(Customer, WhatLevelsAndTheirVideosPromiseComesOnce)
 	LevelRoad::Played() = {};										// the first one, on its map
 	LevelRoad::Skip();
 	EXPECT_EQ(player.LevelCompleted, 4);
+	LevelRoad::Played() = {1, 5, 5};
+	LevelRoad::Skip();
+	Engine::Advance();
+	Die();
+	EXPECT_EQ(SwazzleManager::LevelCompleted(), 5);
 }
 
 TEST_F(Customer, RealMoneyBuysWhatItSaysAndTheGameGoesOn)
@@ -336,8 +341,11 @@ TEST_F(Customer, RealMoneyBuysWhatItSaysAndTheGameGoesOn)
 	Tap("Card_noAds/Body/Price");
 	Tap("OK");
 	Die();
-	ServerTime::pSettings().mUnixTime += 86400;
 	openStore();
+	EXPECT_TRUE(Scenes::Find("Card_" + deal)) << "all day long";
+	Tap("Panel - Store/Back");
+	ServerTime::pSettings().mUnixTime += 86400;
+	Tap("MainMenu/Store");
 	Engine::Advance(60);
 	EXPECT_NE(firstDeal(), deal) << "a day later";
 	std::string above;

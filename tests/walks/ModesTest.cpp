@@ -299,11 +299,13 @@ TEST_F(ModesWalk, PointsAreCollectedUntilThereAreEnough)
 	Tap("MainMenu/Points");
 	Await("PointCollectingMode");
 	Shoot(cOver);
-	for (int i = 0; i < 15 && TarrowFSM::pCurrentStateName() == "PointCollectingMode"; ++i)
+	int goals = 0;
+	for (; goals < 15 && TarrowFSM::pCurrentStateName() == "PointCollectingMode"; ++goals)
 	{
 		Shoot({3.0f, 1.9f});
 		Wait([] { return TarrowFSM::pCurrentStateName() != "PointCollectingMode" || Scenes::First<ScenarioLogic>()->AcceptingSwipes(); });
 	}
+	EXPECT_GT(goals, 1) << "one isn't enough";
 	LeaveMenu(before);
 	GiveUp();
 	OpenMenu();
