@@ -431,6 +431,8 @@ void MatchLogic::DestroyStage(const MatchData* inNext)
 	if (mLoadedStage && (!inNext || EnumName(inNext->stage) != mLoadedStage->pName()))
 	{
 		mIsLoadingStage = false;
+		if (matchCrowdAudio)
+			matchCrowdAudio->DeInit();
 		mLoadedStage->DestroyNow();
 		mLoadedStage = {};
 		ResourceManager::Unload(mLoadedStagePath);
@@ -460,8 +462,6 @@ void MatchLogic::DeInitialize(bool inGoesOn)
 	CancelMatch();
 	mStartClimaxShot = false;
 	StopRoutines();
-	if (matchCrowdAudio && !inGoesOn)
-		matchCrowdAudio->DeInit();
 	if (const Ref<AudioToolkitAnimationEvents> steps = AnimationAudio())
 		steps->DeInit();
 	OnDeinit()();
