@@ -84,6 +84,7 @@ void FreeKickManager::HandleOnCardHit(SceneObject& inCard)
 	{
 		pRewardsCollects.push_back(*reward);
 		++mRewardIndex;
+		Owe(GetTotalPrize());
 	}
 	std::vector<Ref<SceneObject>> others;
 	for (const Ref<Collectibles>& card : mCollectibles)

@@ -118,8 +118,10 @@ void FreeKickManager::BindPanels()
 
 void FreeKickManager::HandelOnStateChange()
 {
-	if (TarrowFSM::pCurrentStateName() == States::MainMenu)
-		RecoverTimer();
+	if (TarrowFSM::pCurrentStateName() != States::MainMenu)
+		return;
+	RecoverTimer();
+	GiveOwed();
 }
 
 // Entry --------------------------------------------------------------------------------------------------------------

@@ -53,6 +53,7 @@ public:
 	int		GetRetryCost() const									{ return mMiniGameData ? mMiniGameData->RetryCost : 0; }
 	const MiniGameContinueCost* GetContinueCost() const;			// or none
 	int		GetConsolationPrize() const;
+	MiniGamePrize GetConsolation() const;
 	MiniGamePrize GetTotalPrize() const								{ return FreeKickMiniGameData::GetTotalPrize(pRewardsCollects); }
 	int		GetMaximumReward() const								{ return mMiniGameData ? mMiniGameData->GetMaximumReward() : 0; }
 	int		GetStageLength() const									{ return mMiniGameData ? mMiniGameData->GetStageLength() : -1; }
@@ -62,7 +63,7 @@ public:
 	const std::optional<MiniGameStageData>& pCurrentStageData() const	{ return mCurrentStageData; }
 	bool	pPlayerQuitting() const									{ return mPlayerQuitting; }
 	void	SetWonState();
-	void	SetMissedState()										{ pFreeKickState(FreeKickState::MISSED); }
+	void	SetMissedState();
 	void	Reset();
 	std::vector<MiniGameStageData> pRewardsCollects;				// in the order of the rounds
 	bool	pRetryforFree = false, pPlayingForFree = false;
@@ -115,6 +116,9 @@ private:
 	void	HandleOnFinalCollectClicked();
 	void	HandleOnMissCloseClicked();
 	void	EndChain();
+	void	Owe(const MiniGamePrize& inPrize) const;
+	void	Give(const MiniGamePrize& inPrize);
+	void	GiveOwed();
 	void	GiveBags(const MiniGamePrize& inPrize);
 
 	// FreeKickCards.cpp

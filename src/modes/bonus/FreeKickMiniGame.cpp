@@ -17,6 +17,7 @@
 using enum FreeKickState;
 
 static constexpr const char* cFile = "free_kick_minigame_data.xml";
+static constexpr const char* cOwed = "CardsPrize";					// what the player could collect now
 static constexpr int cMostTries = 2;
 
 // The file -----------------------------------------------------------------------------------------------------------
@@ -89,6 +90,7 @@ void FreeKickManager::HandleOnPayAndPlayClicked()
 void FreeKickManager::ReplayShot()
 {
 	mCurrentStageData.reset();
+	Owe(GetTotalPrize());
 	HandleOnReplayClicked();
 }
 
@@ -99,13 +101,15 @@ int FreeKickManager::GetConsolationPrize() const
 	return pRewardsCollects.empty() ? 0 : static_cast<int>(static_cast<float>(pRewardsCollects.front().Reward) * _ConsolationPercentage);
 }
 
+MiniGamePrize FreeKickManager::GetConsolation() const
+{
+	const bool isGold = !pRewardsCollects.empty() && pRewardsCollects.front().Type == CurrencyType::HardCurrency;
+	return isGold ? MiniGamePrize{.gold = GetConsolationPrize()} : MiniGamePrize{.cash = GetConsolationPrize()};
+}
+
 void FreeKickManager::HandleOnCollectConsolation()
 {
-	if (!pRewardsCollects.empty())
-	{
-		UserData::pInstance()->AddCurrency(pRewardsCollects.front().Type, GetConsolationPrize());
-		UserData::Save();
-	}
+	Give(GetConsolation());
 	mRewardIndex = 0;												// nothing is left to give up
 	pFreeKickState(COMPLETED);
 }
@@ -129,11 +133,28 @@ void FreeKickManager::HandleOnCollectClicked()
 void FreeKickManager::EndChain()
 {
 	pFreeKickState(COMPLETED);
-	const MiniGamePrize prize = GetTotalPrize();
-	UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, prize.cash);
-	UserData::pInstance()->AddCurrency(CurrencyType::HardCurrency, prize.gold);
-	GiveBags(prize);
+	Give(GetTotalPrize());
+}
+
+void FreeKickManager::Give(const MiniGamePrize& inPrize)
+{
+	UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, inPrize.cash);
+	UserData::pInstance()->AddCurrency(CurrencyType::HardCurrency, inPrize.gold);
+	GiveBags(inPrize);
+	UserData::RemoveKey(cOwed);
 	UserData::Save();
+}
+
+/// If the program ends before the player has collected, he gets it when he comes to the menu.
+void FreeKickManager::Owe(const MiniGamePrize& inPrize) const
+{
+	UserData::pInstance()->SetCustomData(cOwed, Json::Write(inPrize));
+}
+
+void FreeKickManager::GiveOwed()
+{
+	if (UserData::HasKey(cOwed))
+		Give(Json::Read<MiniGamePrize>(UserData::GetString(cOwed, "")).value_or(MiniGamePrize()));
 }
 
 void FreeKickManager::HandleOnFinalCollectClicked()
@@ -167,6 +188,12 @@ void FreeKickManager::SetWonState()
 	mRewardIndex < GetStageLength() ? pFreeKickState(WON) : EndChain();
 }
 
+void FreeKickManager::SetMissedState()
+{
+	Owe(GetConsolation());
+	pFreeKickState(MISSED);
+}
+
 void FreeKickManager::Reset()
 {
 	mJokerIndex = mRewardIndex = 0;
@@ -174,6 +201,7 @@ void FreeKickManager::Reset()
 	mCurrentStageData.reset();
 	pRewardsCollects.clear();
 	mWonItems.clear();
+	UserData::RemoveKey(cOwed);
 	if (_MiniGamePanel)
 		_MiniGamePanel->ResetWinnings();
 }

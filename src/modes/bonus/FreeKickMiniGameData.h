@@ -42,6 +42,7 @@ struct MiniGameContinueCost
 struct MiniGamePrize
 {
 	int cash = 0, gold = 0, commonBag = 0, premiumBag = 0;
+	DESCRIBE(MiniGamePrize, cash, gold, commonBag, premiumBag)
 };
 
 struct FreeKickMiniGameData
