@@ -1,10 +1,13 @@
+#include "monkey/Late.h"
 #include "monkey/Monkey.h"
+#include "monkey/Wealth.h"
 #include "walks/Fingerprint.h"
 #include "walks/Walk.h"
 
 #include "career/map/CareerMap.h"
 #include "career/map/MapSlot.h"
 #include "match/MatchData.h"
+#include "match/StageManager.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "platform/device/Adverts.h"
 #include "platform/device/Device.h"
@@ -13,6 +16,7 @@
 #include "presentation/sound/AudioGameplayController.h"
 
 #include <cstdlib>
+#include <fstream>
 #include <functional>
 #include <set>
 
@@ -29,6 +33,7 @@ namespace
 	{
 		using Way = std::function<void()>;
 		using Views = std::multimap<std::string, Fingerprint>;		// of places
+		using Disk = std::map<std::string, std::string>;			// files
 
 		// Steps
 		static void Rest()											{ Engine::Advance(150); }
@@ -88,6 +93,17 @@ namespace
 				return Taps({"Panel - Objectives/Anywhere"});
 			Need(Wait([] { return !CutsceneManager::IsMovieAlive(); }), "the film has no end");
 		}
+		static void EnterMatch(int inMatch)							// by its number, as its tile shows it
+		{
+			UserData::pInstance()->pCareerProgress().resize(static_cast<size_t>(inMatch));
+			Taps({"Menu", "Career"});
+			Await("Career Map");
+			Rest();
+			StageManager::currentMatch(inMatch - 1);
+			StageManager::pCurrentRound(0);
+			TarrowFSM::pInstance()->ChangeState("Single Player");
+			Taps({"Panel - Objectives/Anywhere"});
+		}
 		static void BeginLevel()									{ Taps({"Menu", "MainMenu/Chapters", "Paris", "node1", "Panel- Career pre match/Frame/Play"}); }
 		static void PlayVersus(Vec2 inAim)
 		{
@@ -111,7 +127,7 @@ namespace
 		}
 
 		/// By the buttons that a player would take. Looks at the main menu and the career map on the way.
-		static void GoHome(Views& outViews)
+		void GoHome(Views& outViews)
 		{
 			static constexpr struct { const char *mButton, *mPlace; } cWays[]{
 				{"Give up"}, {"Panel - PostMatchFail/Frame/Map"}, {"Panel - Rush/Frame/Close"}, {"Body/Leave"}, {"Continue"}, {"Done/Collect"}, {"Won/Collect"},
@@ -121,6 +137,7 @@ namespace
 			{
 				std::string above;
 				Rest();
+				mOnTheWay.insert(ReadDisk());
 				if (Find("MainScreen/Menu/Button", above))
 					return AwaitKick();
 				const auto way = std::ranges::find_if(cWays, [&](const auto& w) { return Find(w.mButton, above).has_value(); });
@@ -136,18 +153,19 @@ namespace
 			}
 			Need(false, "no way home");
 		}
-		void LookAround(Views& outViews)
+		void LookAround(Views& outViews, float inSecondsAfterGoal = 8.0f)
 		{
 			AwaitKick();
 			Engine::Advance(300);										// until the reminder to shoot
 			outViews.emplace("the first screen", Fingerprint::Take());
 			Scenes::TellPaused(true);									// the last chance to store anything
-			std::filesystem::remove_all(mKept);
-			std::filesystem::copy(mData, mKept, std::filesystem::copy_options::recursive);
+			mKept = ReadDisk();
 			Scenes::TellPaused(false);
 			Shoot(cGoal);
 			Engine::Advance(40);
 			outViews.emplace("the first goal", Fingerprint::Take());
+			mWorld->Advance(inSecondsAfterGoal);
+			outViews.emplace("the second kick", Fingerprint::Take());
 			GiveUp();
 			Taps({"Menu"});
 			Rest();
@@ -167,27 +185,49 @@ namespace
 				Store::Use<ScriptedStore>();
 			});
 		}
-		void StartAnew()
+		void StartAnew(const Disk& inDisk)
 		{
 			mWorld.reset();
 			std::filesystem::remove_all(mData);
-			std::filesystem::rename(mKept, mData);
+			std::filesystem::create_directories(mData);
+			for (const auto& [name, text] : inDisk)
+				std::ofstream(mData + "/" + name, std::ios::binary) << text;
 			StartPhone();
+		}
+		Disk ReadDisk() const
+		{
+			Disk disk;
+			for (const auto& file : std::filesystem::directory_iterator(mData))
+				if (file.is_regular_file())
+				{
+					std::ifstream in(file.path(), std::ios::binary);
+					disk[file.path().filename()].assign(std::istreambuf_iterator(in), {});
+				}
+			return disk;
 		}
 		/// What is different after this way.
 		std::set<std::string> Leaves(const Way& inWay)
 		{
-			Views now, fresh;
+			Views now, fresh, killed;
 			AwaitKick();
 			inWay();
+			mOnTheWay.clear();
 			GoHome(now);
-			LookAround(now);
-			StartAnew();
+			LookAround(now, 60.0f);									// a clock that runs on comes to its end
+			const std::string owned = Wealth();
+			StartAnew(mKept);
 			LookAround(fresh);
 			std::set<std::string> found;
 			for (const auto& [place, view] : now)
 				for (const std::string& difference : view.Differences(fresh.find(place)->second))
 					found.insert(place + ": " + difference);
+			for (const Disk& disk : mOnTheWay)
+			{
+				StartAnew(disk);
+				LookAround(killed, 0.0f);
+				if (const std::string left = Wealth(); left != owned)
+					found.insert("if the game ends on the way back, he has\n  " + left + " instead of\n  " + owned);
+			}
 			return found;
 		}
 
@@ -196,15 +236,15 @@ namespace
 		{
 			constexpr const char* cButtons[]{
 				"FireBall",											// who has watched its video keeps it until he kicks
-				"Sound",											// sounds that begin while all are muted aren't there later
+				"Sound", "Frame/Music",								// sounds that begin while all are muted aren't there later
 				"ChoosePicture", "Language"};
 			return std::ranges::any_of(cButtons, [&](const char* b) { return inButton.find(b) != std::string::npos; });
 		}
 
 		Detours()													{ StartPhone(); }
-		~Detours() override											{ std::filesystem::remove_all(mKept); }
 
-		const std::string mKept = mData + "_kept";
+		Disk mKept;
+		std::set<Disk> mOnTheWay;
 	};
 
 	struct Detour
@@ -284,6 +324,9 @@ namespace
 		{"a career match lost",			[] { D::BeginMatch(); D::Kicks(5, cOver); }},
 		{"a career match tried again",	[] { D::BeginMatch(); D::Kicks(5, cOver); D::Taps({"Panel - PostMatchFail/Frame/Again"}); }},
 		{"a career match given up",		[] { D::BeginMatch(); D::Kicks(1, cGoal); D::GiveUp(); }},
+		{"a clock given up",			[] { D::EnterMatch(4); D::Kicks(1, cGoal); D::GiveUp(); }},
+		{"a round given up",			[] { D::EnterMatch(5); D::Kicks(2, cGoal); D::GiveUp(); }},
+		{"stars given up",				[] { D::EnterMatch(6); D::Kicks(1, cGoal); D::GiveUp(); }},
 		{"a career match begun anew",	[] { D::BeginMatch(); D::Kicks(1, cGoal); D::Taps({"Hud/Pause", "Restart"}); }},
 		{"a whole film",				[] { D::BeginMatch(true); }},
 		{"versus while it loads",		[] { D::Taps({"Menu", "Versus"}); D::Press(Key::Escape); }},
@@ -312,17 +355,24 @@ INSTANTIATE_TEST_SUITE_P(, EachDetour, testing::ValuesIn(cDetours), [](const aut
 	return name;
 });
 
-/// As many as the environment says, `GAME_DETOURS=1000`: wherever somebody gets who has no plan.
+/// Wherever somebody gets who has no plan, each second time late in the game. `GAME_DETOURS=1000` tries so many.
 TEST_F(Detours, AtRandom)
 {
 	const char* count = std::getenv("GAME_DETOURS");
 	std::set<std::string> known;
-	for (int seed = 1; seed <= (count ? std::atoi(count) : 0); ++seed)
+	for (int seed = 1; seed <= (count ? std::atoi(count) : 4); ++seed)
 		try
 		{
 			mWorld.reset();
 			std::filesystem::remove_all(mData);
 			StartPhone();
+			const bool isLate = seed % 2 == 0;
+			if (isLate)
+			{
+				AwaitKick();
+				Random::Seed(static_cast<uint64_t>(seed));
+				BeginLate();
+			}
 			std::string done;
 			const auto found = Leaves([&] {
 				Monkey monkey(static_cast<uint64_t>(seed));
@@ -338,8 +388,11 @@ TEST_F(Detours, AtRandom)
 				Views onTheWay;										// as he has left them
 				GoHome(onTheWay);
 			});
+			const auto isLuck = [&](const std::string& inDifference) {	// late in the game not each shot of the walk is a goal
+				return isLate && (inDifference.starts_with("the first goal") || inDifference.starts_with("the second kick") || inDifference.find("Tutorial/") != std::string::npos);
+			};
 			for (const std::string& difference : found)
-				if (known.insert(difference.substr(0, difference.find(" is "))).second)
+				if (!isLuck(difference) && known.insert(difference.substr(0, difference.find(" is "))).second)
 					ADD_FAILURE() << difference << ", after\n" << std::exchange(done, "the same");
 		}
 		catch (const std::runtime_error&)							// somewhere no button of `GoHome` leads out

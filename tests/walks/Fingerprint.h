@@ -21,6 +21,7 @@
 #include "player/profile/BagSlots.h"
 #include "player/profile/GameMode.h"
 #include "player/profile/MatchInfo.h"
+#include "player/profile/PlayerRecord.h"
 #include "player/profile/TDPurchaseHistory.h"
 #include "player/profile/UserData.h"
 #include "ui/panels/GuiPanel.h"
@@ -76,12 +77,12 @@ public:
 private:
 	static constexpr const char *cAny = "anything", *cOnShow = "on show", *cProfile = "profile: ";
 	static constexpr const char* cByNature[]{
-		"SessionCount", "install_date", "PlayerRecord",				// of the start, and of the last time that anything was stored
+		"SessionCount", "install_date",								// of the start
 		"GamePlayHud/Skip",											// failures of a level add up until the game ends
 		"lastEnergyCreditedTime", "/Time Label._Text",				// each start has the same date here
 		"CareerMapHUD/Gems", "Purses/Gems",							// for a new level they come in the menu
 		"MainMenu/Profile/Level",									// moves with each goal
-		"Goalie/Goalkeeper/",										// his face and clothes are drawn by lot
+		"Goalie/Goalkeeper/", "/DefenderMale_Model",				// their faces and clothes are drawn by lot
 		"Sound/MenuMusic",											// begins with an intro
 		"Ambience_",												// as loud as its part of the career map is near
 		"FreeKick/Glow", "Panel - Effects/",						// a star that glows now and then, and confetti
@@ -104,6 +105,7 @@ private:
 					mValues["the sound " + voice.pClip().pName()] = cOnShow;
 		if (MatchLogic::pIsMatchOngoing() && Scenes::First<ScenarioLogic>()->AcceptingSwipes())
 		{
+			PlayerRecord::Keep();									// his purse and his balls
 			Note(cProfile, UserData::StaticClass(), UserData::pInstance());
 			Note(cProfile, SwazzleUserData::StaticClass(), &SwazzleManager::Instance().userData);
 		}

@@ -7,14 +7,12 @@
 // One action is one line: the frames that it waits first, what it does, and with what.
 
 #include "monkey/Faults.h"
+#include "monkey/Late.h"
 #include "monkey/Monkey.h"
 #include "monkey/Purse.h"
 #include "monkey/Wealth.h"
 
 #include "app/start/Game.h"
-#include "career/map/CareerProgress.h"
-#include "match/NextLevel.h"
-#include "modes/levels/LevelRoad.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Random.h"
 #include "platform/core/Time.h"
@@ -22,8 +20,6 @@
 #include "platform/desktop/Desktop.h"
 #include "platform/desktop/DesktopDevice.h"
 #include "platform/render/Graphics.h"
-#include "player/levels/SwazzleManager.h"
-#include "player/profile/UserData.h"
 
 #include <cstring>
 #include <filesystem>
@@ -67,26 +63,8 @@ namespace
 		Random::Seed(inOptions.mSeed);
 		Game::Start();
 		Frames(120);
-		if (!inOptions.mRich)
-			return;
-		SwazzleManager::Instance().userData.AddCurrency(50000);
-		UserData::mPlayer().SetCurrency(50000, 50000);
-		UserData::mPlayer().SetArenaTier(Random::Whole(1, 4), false);
-		for (int levels = Random::Whole(0, 80); levels > 0; --levels)
-		{
-			LevelRoad::Played() = LevelRoad::Next();
-			LevelRoad::Skip();
-		}
-		std::vector<MatchInfo>& career = UserData::pInstance()->pCareerProgress();
-		career.resize(static_cast<size_t>(Random::Whole(0, 15)));
-		for (int i = 0; i < std::ssize(career); ++i)
-		{
-			MatchInfo& match = career[static_cast<size_t>(i)];
-			match.matchID = match.index = i;
-			match.matchBalls = {true, Random::Whole(0, 2) == 1, Random::Whole(0, 2) == 1};
-			CareerProgress::OpenGate(static_cast<Stage>(i / 5));
-		}
-		NextLevel::Get().mGoOn();
+		if (inOptions.mRich)
+			BeginLate();
 	}
 
 	Options Read(int inCount, char** inArguments)
