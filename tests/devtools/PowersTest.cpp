@@ -5,10 +5,13 @@
 #include "framework/sound/AudioController.h"
 #include "gameplay/powers/PowerupType.h"
 #include "platform/core/Engine.h"
+#include "platform/core/Random.h"
 #include "platform/core/Routine.h"
+#include "platform/core/Text.h"
 #include "platform/data/Files.h"
 #include "platform/data/Json.h"
 #include "platform/desktop/Headless.h"
+#include "platform/physics/Body.h"
 #include "platform/scene/Scenes.h"
 
 #include <filesystem>
@@ -142,6 +145,35 @@ TEST_F(PowersTest, AMissIsToldOnceAllBallsHaveMissed)
 		EXPECT_EQ(mRunner->Play(shot).verdict, "goal") << shot;
 	mRunner->UsePowers({"FreezeBall", "MultiBall"});				// the ice slows the kicked one
 	EXPECT_EQ(mRunner->Play("from_the_left 0.1:0.5:0.12 0.2:0.4:0.41 0.35:0.3:0.7").verdict, "goal");
+}
+
+/// `GAME_SHOTS=100` plays so many with each pair of powers.
+TEST_F(PowersTest, WithAnyTwoPowersNoBallIsInTheGoalAfterAMiss)
+{
+	constexpr Vec2 cMouth{3.5f, 2.3f};
+	const char* count = std::getenv("GAME_SHOTS");
+	const auto isIn = [&](const Ref<Body>& inBody) {
+		const Vec3 place = inBody->pPosition();
+		return inBody->pObject().pTag() == "Ball" && place.z > 0.15f && place.z < 1.5f && std::abs(place.x) < cMouth.x && place.y < cMouth.y;
+	};
+	RandomGenerator chance(1);
+	const auto& powers = NamesOf<PowerupType>().Entries();
+	for (auto one = powers.begin(); one != powers.end(); ++one)
+		for (auto other = std::next(one); other != powers.end(); ++other)
+			for (int i = 0; i < (count ? std::atoi(count) : 2); ++i)
+			{
+				mRunner->UsePowers({std::string(one->mName), std::string(other->mName)});
+				const float aim = chance.Between(0.3f, 0.7f);
+				const std::string shot = Format("{0} 0.1:0.5:0.12 0.2:{1}:{2} 0.35:{3}:{4}", chance.Value() < 0.5f ? "wall_centre" : "from_the_left",
+					(0.5f + aim) / 2.0f + chance.Between(-0.05f, 0.05f), chance.Between(0.33f, 0.42f), aim, chance.Between(0.5f, 0.7f));
+				if (mRunner->Play(shot).verdict != "miss")
+					continue;
+				for (int frame = 0; frame < 60; ++frame)
+				{
+					Engine::Advance();
+					ASSERT_TRUE(std::ranges::none_of(Scenes::All<Body>(), isIn)) << shot << " with " << one->mName << " and " << other->mName;
+				}
+			}
 }
 
 TEST_F(PowersTest, ABallThatAMagnetBringsBackIntoTheGoalCounts)
