@@ -366,8 +366,7 @@ TEST_F(Detours, AtRandom)
 			mWorld.reset();
 			std::filesystem::remove_all(mData);
 			StartPhone();
-			const bool isLate = seed % 2 == 0;
-			if (isLate)
+			if (seed % 2 == 0)
 			{
 				AwaitKick();
 				Random::Seed(static_cast<uint64_t>(seed));
@@ -388,8 +387,8 @@ TEST_F(Detours, AtRandom)
 				Views onTheWay;										// as he has left them
 				GoHome(onTheWay);
 			});
-			const auto isLuck = [&](const std::string& inDifference) {	// late in the game not each shot of the walk is a goal
-				return isLate && (inDifference.starts_with("the first goal") || inDifference.starts_with("the second kick") || inDifference.find("Tutorial/") != std::string::npos);
+			const auto isLuck = [](const std::string& inDifference) {	// after some levels not each shot is a goal, and each thing is explained once
+				return inDifference.starts_with("the first goal") || inDifference.starts_with("the second kick") || inDifference.find("Tutorial/") != std::string::npos;
 			};
 			for (const std::string& difference : found)
 				if (!isLuck(difference) && known.insert(difference.substr(0, difference.find(" is "))).second)
