@@ -393,7 +393,7 @@ bool ScenarioLogic::IsBallBeforeGoal(float inLater) const
 /// A magnet may just be bringing back a ball that was stopped.
 Routine ScenarioLogic::MissAfterTimeout()
 {
-	constexpr float cArrival = 1.0f;								// seconds, at most
+	constexpr float cArrival = 2.0f;								// seconds, at most
 	co_await Seconds{goalTimeout};
 	const auto arrives = [this] { return PowerupManager::PowerupIsActive(PowerupType::MagnetBall) && IsBallBeforeGoal() && !IsBallBeforeGoal(cArrival); };
 	for (float left = cArrival; left > 0.0f && arrives(); left -= Time::pStep())
