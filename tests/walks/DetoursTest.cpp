@@ -358,6 +358,7 @@ INSTANTIATE_TEST_SUITE_P(, EachDetour, testing::ValuesIn(cDetours), [](const aut
 /// Wherever somebody gets who has no plan, each second time late in the game. `GAME_DETOURS=1000` tries so many.
 TEST_F(Detours, AtRandom)
 {
+	constexpr float cVideo = 40.0f;									// seconds: it answers when its player is elsewhere
 	const char* count = std::getenv("GAME_DETOURS");
 	std::set<std::string> known;
 	for (int seed = 1; seed <= (count ? std::atoi(count) : 4); ++seed)
@@ -366,6 +367,7 @@ TEST_F(Detours, AtRandom)
 			mWorld.reset();
 			std::filesystem::remove_all(mData);
 			StartPhone();
+			dynamic_cast<PlaceholderAdverts&>(Adverts::Get()).mSeconds = cVideo;
 			if (seed % 2 == 0)
 			{
 				AwaitKick();
@@ -386,6 +388,7 @@ TEST_F(Detours, AtRandom)
 				}
 				Views onTheWay;										// as he has left them
 				GoHome(onTheWay);
+				mWorld->Advance(cVideo);
 			});
 			const auto isLuck = [](const std::string& inDifference) {	// after some levels not each shot is a goal, and each thing is explained once
 				return inDifference.starts_with("the first goal") || inDifference.starts_with("the second kick") || inDifference.find("Tutorial/") != std::string::npos;
