@@ -307,6 +307,7 @@ Routine FreeKickManager::HandleOnTweenInComplete(float inDelay)
 void FreeKickManager::HandleOnStateLeft()
 {
 	StopRoutines();
+	OweNothing();													// a kick that was given up may have hit a card since
 	mIsDealing = false;
 	pFreeKickState(NONE);
 	mInitialized = false;

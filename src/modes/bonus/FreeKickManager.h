@@ -119,6 +119,7 @@ private:
 	void	Owe(const MiniGamePrize& inPrize) const;
 	void	Give(const MiniGamePrize& inPrize);
 	void	GiveOwed();
+	void	OweNothing() const;
 	void	GiveBags(const MiniGamePrize& inPrize);
 
 	// FreeKickCards.cpp

@@ -151,6 +151,14 @@ void FreeKickManager::Owe(const MiniGamePrize& inPrize) const
 	UserData::pInstance()->SetCustomData(cOwed, Json::Write(inPrize));
 }
 
+void FreeKickManager::OweNothing() const
+{
+	if (!UserData::HasKey(cOwed))
+		return;
+	UserData::RemoveKey(cOwed);
+	UserData::Save();
+}
+
 void FreeKickManager::GiveOwed()
 {
 	if (UserData::HasKey(cOwed))
@@ -201,7 +209,7 @@ void FreeKickManager::Reset()
 	mCurrentStageData.reset();
 	pRewardsCollects.clear();
 	mWonItems.clear();
-	UserData::RemoveKey(cOwed);
+	OweNothing();
 	if (_MiniGamePanel)
 		_MiniGamePanel->ResetWinnings();
 }
