@@ -32,7 +32,7 @@ inline std::string Wealth()
 	for (const auto& [id, entry] : player.inventory)
 		if (entry.itemType == "Ball")
 			balls += entry.owned, levelsOfBalls += entry.mLevel;
-	text << "\tballs=" << balls << "\tupgrades=" << levelsOfBalls;
+	text << "\tballs=" << balls << "\tupgrades=" << levelsOfBalls << "\tfree games=" << !UserData::HasKey("FreeKeyTimer") << !UserData::HasKey("MiniGameTimer");
 	return text.str();
 }
 
