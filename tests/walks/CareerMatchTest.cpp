@@ -54,6 +54,16 @@ struct CareerMatch : Walk
 	{
 		return std::ranges::any_of(Scenes::All<Label>(), [&](const Ref<Label>& l) { return l->pText() == inText; });
 	}
+	/// Into the corner that the wall leaves open.
+	static void Score()
+	{
+		Need(WaitForSwipes(), "no swipes");
+		const ScenarioData& kick = *Scenes::First<ScenarioLogic>()->pScenarioData();
+		float side = 0.0f;
+		for (const ObstacleData& man : kick.obstacles)
+			side += man.position.x - kick.playerPosition.x * man.position.z / kick.playerPosition.z;
+		Shoot({side > 0.0f ? -cGoal.x : cGoal.x, cGoal.y});
+	}
 	static int BallsOf(int inMatch)									{ return StageManager::GetProgress(inMatch - 1).CountBalls(); }
 	static void HearMusic()
 	{
@@ -151,7 +161,8 @@ TEST_F(CareerMatch, StarsAreExplainedAndWinIt)
 	Choose(6);
 	Need(Wait([] { return Shows("A goal brings 1 to 3: aim for the corners!"); }), "no word about the stars");
 	Begin();
-	Shots(4, cGoal);
+	for (int i = 0; i < 4; ++i)
+		Score();
 	Continue();
 }
 
@@ -208,7 +219,7 @@ TEST_F(CareerMatch, ItIsWonWithTimeLeft)
 	Enter(4);
 	Need(WaitForSwipes(), "no swipes");
 	Engine::Advance(60 * 60);										// the clock waits for the first kick
-	Shots(5, cGoal);
+	Shots(QuestManager::Instance()->GetGoalsToMake() + 1, cGoal);
 	Continue();
 }
 
@@ -250,7 +261,7 @@ TEST_F(CareerMatch, TheLastOneEndsTheCareerWithAWord)
 	Play(15);
 	Begin();
 	while (WaitForSwipes())
-		Shoot(cGoal);
+		Score();
 	Continue();
 	const auto isTold = [] { return Shows("You have won all matches of the career! Are all stars yours, too?"); };
 	Need(Wait(isTold), "no word");
