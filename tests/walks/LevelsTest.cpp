@@ -376,6 +376,27 @@ TEST_F(LevelWalk, WhereSomethingMustBeHitOnlyThatIsCheered)
 	EXPECT_GT(CareerModeUtility::_LastLevelScore(), 0);
 }
 
+TEST_F(LevelWalk, WhatALevelAsksForCountsInNoOtherMode)
+{
+	for (const int level : {1, 5})									// goals, targets
+	{
+		Begin(level);
+		Shoot(cOver);
+		GiveUpForMenu();
+		Tap("MainMenu/Points");
+		Await("PointCollectingMode");
+		WaitForSwipes();
+		Engine::Advance(60);
+		EXPECT_FALSE(Reads("Hit the target!"));
+		for (int goals = 0; goals < 2; goals += Scenes::First<ScenarioLogic>()->GoalHappened())
+			Shoot({3.0f, 1.9f});
+		EXPECT_TRUE(Scenes::Find("GoalHit/Effect"));
+		EXPECT_FALSE(Scenes::Find("GoalHit/Last")) << "that is for the last shot of a level";
+		GiveUp();
+		Tap("MainMenu/Play");
+	}
+}
+
 TEST_F(LevelWalk, NobodyWaitsLongForTheNextKickOrLevel)
 {
 	WaitForSwipes();

@@ -322,4 +322,6 @@ void CareerModeMatch::DeInit()
 		ResourceManager::Unload(std::exchange(mLevelPath, {}));
 	mMatchLogic->DeInitialize();
 	DisposeCareerModeRoundHandler();
+	CurrentRound::Data() = {};										// other modes ask for nothing
+	CurrentRound::Placed() = CollectibleType::NONE;
 }

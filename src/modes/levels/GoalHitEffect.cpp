@@ -31,7 +31,7 @@ void GoalHitEffect::HandleOnGoal(Ref<Body> inBall)
 {
 	if (inBall)
 		pTransform().pPosition(inBall->pPosition());
-	if (IsRound() && AsksForGoals())
+	if (!IsRound() || AsksForGoals())
 		ShowHitEffect();
 }
 
