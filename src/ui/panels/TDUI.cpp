@@ -4,7 +4,9 @@
 #include "platform/core/Time.h"
 #include "platform/device/Adverts.h"
 #include "platform/input/Input.h"
+#include "platform/render/Camera.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/HitBox.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Ui.h"
 #include "ui/panels/GuiManager.h"
@@ -19,6 +21,15 @@ namespace
 		std::vector<Ref<TDUI>> mExclusiveUIList;					// the last one is on top
 		int64_t mLastExecutedFrameNumber = 0;						// in which a back button was pressed: one a frame
 	};
+}
+
+static bool IsOnTop(const Button& inButton)
+{
+	const Ref<HitBox> box = inButton.Get<HitBox>();
+	if (!box)
+		return false;
+	const Vec2 centre = box->pCentre();
+	return Ui::Under(Ui::pCamera()->WorldToScreen(box->pTransform().ToWorld({centre.x, centre.y, 0.0f})).XY()) == Ref<SceneObject>(inButton.pObject());
 }
 
 Ref<TDUI> TDUI::pCurrentExclusiveUI()
@@ -80,7 +91,7 @@ bool TDUI::ProcessBackButton()
 	if (!_BackButton || !_BackButton->pObject().pActive() || !_BackButton->pEnabled() || !Input::KeyDown(Key::Escape))
 		return false;
 	const auto* panel = dynamic_cast<const GuiPanel*>(this);
-	if (panel && panel->currentState == GuiPanel::PanelState::AnimateOut)		// it has heard one
+	if (panel ? panel->currentState == GuiPanel::PanelState::AnimateOut : !IsOnTop(*_BackButton))		// it has heard one; a panel covers it
 		return false;
 	const Ref<TDUI> top = pCurrentExclusiveUI();
 	if ((top && top != Ref<TDUI>(*this)) || GuiManager::pProcessing())
