@@ -321,8 +321,8 @@ TEST_F(CareerMatch, WithAClockTheLastFreeKickOfTheListIsTakenBackLikeAnyOther)
 	Shots(kicks, cOver);
 	Tap("Retake");
 	Tap("Panel - PurchaseBooster/Frame/Buy");
-	Shoot(cGoal);
 	EXPECT_EQ(StageManager::matchStateData().misses(), kicks - 1);
+	Shoot(cGoal);
 	Shoot(cGoal);													// they come again
 }
 
