@@ -19,4 +19,9 @@ TEST_F(Walk, TheBallCountsInMatchesAndNotInLevels)
 	Shoot(cGoal);
 	EXPECT_FLOAT_EQ(range(), BallSystemManager::RangeForSpeed(BallSystemManager::LevelOf(BallSystemManager::GetDataFor("gold"))->speed / 100.0f));
 	EXPECT_GT(range(), inLevels + 1.0f);
+	GiveUp();
+	Await("MainMenu");
+	Tap("MainMenu/Points");
+	Shoot(cGoal);
+	EXPECT_FLOAT_EQ(range(), inLevels) << "wherever the player comes from";
 }

@@ -10,6 +10,7 @@
 #include "match/hud/EffectsPanel.h"
 #include "match/quests/UIPointSystem.h"
 #include "modes/levels/CareerModeLevel.h"
+#include "modes/levels/CareerModeMatch.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
@@ -96,6 +97,7 @@ Event<>& PointCollectingModeMatch::OnPointCollectingModeMatchCompleted()	{ retur
 void PointCollectingModeMatch::Init()
 {
 	pObject().pActive(true);
+	CareerModeMatch::SetStats();									// all balls fly as in the levels
 	Goal::OnGoal().AddOnce(*this, &PointCollectingModeMatch::OnGoal);
 	mPointManager->Reset(mPointCollectingModeMatchData->_ScoreTarget);
 	if (mUIPointSystem)
