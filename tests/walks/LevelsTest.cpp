@@ -397,6 +397,22 @@ TEST_F(LevelWalk, WhatALevelAsksForCountsInNoOtherMode)
 	}
 }
 
+TEST_F(LevelWalk, WhatMustBeHitIsSaidUntilItWasTriedThere)
+{
+	Begin(5);
+	Engine::Advance(60);
+	EXPECT_TRUE(Reads("Hit the target!"));
+	Tap("Menu");
+	Tap("Versus");
+	Await("TurnBased");
+	Shoot(cGoal);
+	GiveUp();
+	Tap("MainMenu/Play");
+	WaitForSwipes();
+	Engine::Advance(60);
+	EXPECT_TRUE(Reads("Hit the target!"));
+}
+
 TEST_F(LevelWalk, NobodyWaitsLongForTheNextKickOrLevel)
 {
 	WaitForSwipes();

@@ -98,6 +98,7 @@ void FTUE::Hide()
 {
 	mReminder.Stop();
 	pObject().pActive(false);
+	currentFtue = FTUE_MSG::NONE;									// a kick elsewhere doesn't answer it
 }
 
 void FTUE::Disabled()
@@ -113,7 +114,6 @@ void FTUE::HandleOnScenarioStart(const std::string&, bool)
 	Hide();															// the last free kick may have been left without a shot
 	_mSwipText->pActive(false);
 	_mMesgBox->pActive(false);
-	currentFtue = FTUE_MSG::NONE;
 	mReminder = UtBehaviour::RunCoroutine(Guide());
 }
 
