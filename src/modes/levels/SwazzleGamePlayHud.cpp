@@ -166,7 +166,8 @@ void SwazzleGamePlayHud::OnGoal()
 
 void SwazzleGamePlayHud::OnKick()
 {
-	mSkipContainer->pActive(false);
+	if (isShown)													// not in another mode
+		mSkipContainer->pActive(false);
 }
 
 void SwazzleGamePlayHud::OnLevelFailed()
