@@ -8,6 +8,7 @@
 #include "match/hud/LevelCompletePanel.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Text.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "ui/panels/ScreenParts.h"
 
@@ -24,6 +25,9 @@ void PostMatchPanel::OnShown()
 	_Effects->ShowLevelWonEffects();
 	WriteText(_Score, Format("{0:0000}", score));						// as in the match
 	WriteText(_Stars, std::to_string(quests ? quests->GetAllStars() : 0));
+	ShowPart(_StarsPart, quests && quests->AsksForStars());
+	if (_Numbers)
+		_Numbers->LayOutLater();
 	ShowPart(_Best, !SinglePlayerLogic::pIsFirstWin() && score > static_cast<int>(SinglePlayerLogic::mPrevHighScore()));
 
 	const CareerPrize& prize = OfflineServerCalculations::Prize();

@@ -135,6 +135,7 @@ int QuestManager::SumOfRounds(int (RoundData::* inCount)() const) const
 
 int QuestManager::GetAllGoals() const								{ return SumOfRounds(&RoundData::GetRoundGoals); }
 int QuestManager::GetAllStars() const								{ return SumOfRounds(&RoundData::pCollecedtStarsCount); }
+bool QuestManager::AsksForStars() const								{ return SumOfRounds(&RoundData::_CollectStarsCount) > 0; }
 
 void QuestManager::ResetRoundScenarios()
 {

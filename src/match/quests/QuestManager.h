@@ -48,6 +48,7 @@ public:
 	int			GetTotalScenarioScore() const;						// of all rounds
 	int			GetAllGoals() const;								// of all rounds
 	int			GetAllStars() const;
+	bool		AsksForStars() const;								// in any round
 	void		ResetRoundScenarios();
 
 	std::string	GetBundlePathByType(CollectibleType inType) const;
