@@ -263,7 +263,7 @@ TEST_F(CareerMatch, TheLastOneEndsTheCareerWithAWord)
 	while (WaitForSwipes())
 		Score();
 	Continue();
-	const auto isTold = [] { return Shows("You have won all matches of the career! Are all stars yours, too?"); };
+	const auto isTold = [] { return Shows("You have won all levels of the career! Are all stars yours, too?"); };
 	Need(Wait(isTold), "no word");
 	Tap("OK");
 	Tap("Panel - CareerMapHUD/Locker");

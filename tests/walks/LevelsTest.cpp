@@ -559,7 +559,7 @@ TEST_F(LevelWalk, TheFireballIsExplainedInTheFirstFreeKickAfterAStart)
 	SwazzleManager::Save();
 	Start();
 	WaitForSwipes();
-	EXPECT_TRUE(Wait([] { return Reads("Burn through the wall for a short video!"); }, 1));
+	EXPECT_TRUE(Wait([] { return Reads("Watch a video and burn through the wall!"); }, 1));
 }
 
 TEST_F(LevelWalk, ANumberOfLevelsThatWasDamagedEndsInALevel)
@@ -578,12 +578,12 @@ TEST_F(LevelWalk, WhatIsNewInALevelIsSaidBeforeTheFireball)
 {
 	Begin(18);
 	EXPECT_TRUE(Wait([] { return Reads("Bounce it off the board!"); }, 1));
-	EXPECT_FALSE(Reads("Burn through the wall for a short video!"));
+	EXPECT_FALSE(Reads("Watch a video and burn through the wall!"));
 }
 
 TEST_F(LevelWalk, AHintGoesWithItsFreeKick)
 {
-	constexpr const char* cHint = "Burn through the wall for a short video!";
+	constexpr const char* cHint = "Watch a video and burn through the wall!";
 	Begin(9);
 	Shoot(cGoal);
 	EXPECT_TRUE(Wait([] { return Reads(cHint); }, 3));				// the second one has a wall
@@ -608,12 +608,12 @@ TEST_F(LevelWalk, ARoundThatIsOverCantBeGoneOnWith)
 	WaitForSwipes();
 	CareerModeUtility::_CareerModeMatch()->ForceRoundFail();		// as its clock does
 	Need(Wait([] { return Reads("Restart level"); }), "no result");
-	EXPECT_FALSE(Reads("Repeat kick") || Reads("Skip shot"));
+	EXPECT_FALSE(Reads("Repeat kick") || Reads("Skip kick"));
 	Tap("Restart level");
 	WaitForSwipes();
 	Shoot({2, 1});
 	WaitForSwipes();
 	Shoot(cOver);
 	Need(Wait([] { return Reads("Restart level"); }), "no result");
-	EXPECT_TRUE(Reads("Repeat kick") && Reads("Skip shot"));
+	EXPECT_TRUE(Reads("Repeat kick") && Reads("Skip kick"));
 }

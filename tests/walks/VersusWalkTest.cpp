@@ -187,7 +187,7 @@ TEST_F(VersusWalk, AnArenaWithoutMoreMedalsSaysSoAndWhereTheyAre)
 	AwaitKick();
 	LameRival();
 	Play(cGoal);
-	EXPECT_EQ(Scenes::Find("Gui/Panel - Versus Result/Body/Message")->Get<Label>()->pText(), "More medals: Street pitch");
+	EXPECT_EQ(Scenes::Find("Gui/Panel - Versus Result/Body/Message")->Get<Label>()->pText(), "More medals in: Street pitch");
 }
 
 TEST_F(VersusWalk, TheCareerMapAsksForTheArenaToo)
