@@ -8,6 +8,7 @@
 #include "modes/bonus/FreeKickManager.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
+#include "platform/device/Device.h"
 #include "player/configuration/ServerTime.h"
 #include "player/energy/EnergySystem.h"
 #include "player/profile/LocalPlayerData.h"
@@ -143,6 +144,29 @@ TEST_F(ModesWalk, OnlyTheFreeRushPaysForItsGoals)
 	GiveUp();
 	Await("Vrask Pre Match");
 	EXPECT_FALSE(Scenes::Find("Panel - Rush/Frame/Score")) << "of the rush before";
+}
+
+TEST_F(ModesWalk, WhoLosesTheNetworkInARushKeepsItsCash)
+{
+	struct Phone : Device
+	{
+		bool pOnline() override										{ return mOnline; }
+		bool mOnline = true;
+	};
+	Phone& phone = Device::Use<Phone>();
+	FirstScreen();
+	OpenMenu();
+	Tap("MainMenu/Rush");
+	Tap("Panel - Rush/Frame/Play/Button");
+	Await("Vrask");
+	do																// some keepers are good
+		Shoot(cGoal);
+	while (StageManager::matchStateData().goals() == 0);
+	phone.mOnline = false;
+	See("NoInternet/Okay");
+	Tap("NoInternet/Okay");
+	Await("Career Map");
+	EXPECT_EQ(UserData::GetSoftcurrency(), 3);
 }
 
 TEST_F(ModesWalk, ADateThatWasAheadLocksNothing)

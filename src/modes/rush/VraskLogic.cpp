@@ -20,7 +20,6 @@
 
 REGISTER(VraskLogic)
 
-static constexpr float cEndDelay = 2.0f;							// seconds
 static constexpr int cCashPerGoal = 3;								// of the free rush; a paid one is for the record
 
 namespace
@@ -157,8 +156,8 @@ void VraskLogic::AppQuit()
 
 void VraskLogic::ConnectionLost()
 {
-	if (match && isRunning)
-		match->EndMatchWithDelay(cEndDelay);
+	if (isRunning)
+		PayGoals();
 }
 
 void VraskLogic::HandleExitGame()									{ fsm->ChangeState(States::VraskPreMatch); }

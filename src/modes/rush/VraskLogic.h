@@ -17,7 +17,7 @@ public:
 	void	Init() override;
 	void	DeInit() override;
 
-	void	ConnectionLost();										// ends the match soon
+	void	ConnectionLost();										// pays what it has brought: the state is left next
 	void	HandleExitGame();										// to the state before the match
 
 	Ref<MatchLogic> match;
