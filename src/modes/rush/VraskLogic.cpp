@@ -20,6 +20,7 @@
 
 REGISTER(VraskLogic)
 
+static constexpr float cEndDelay = 2.0f;							// seconds
 static constexpr int cCashPerGoal = 3;								// of the free rush; a paid one is for the record
 
 namespace
@@ -33,7 +34,7 @@ void VraskLogic::OnAwake()
 {
 	StateBase::OnAwake();
 	State<Rush>().mInstance = *this;
-	WayOut::Set(States::Vrask, {*this, [this] { PayGoals(); HandleExitGame(); }});
+	WayOut::Set(States::Vrask, CallbackTo<&VraskLogic::HandleExitGame>(*this));
 }
 
 void VraskLogic::Init()
@@ -119,6 +120,11 @@ void VraskLogic::HandleOnKick()
 
 void VraskLogic::HandleOnGoal(ScenarioLogic&, float, Vec2, int)
 {
+	if (const int cash = CashPerGoal())								// at once: the program may end before the rush does
+	{
+		UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, cash);
+		UserData::Save();
+	}
 	if (mShotFeedBackPanel)
 		mShotFeedBackPanel->HandleOnGoal();
 }
@@ -133,31 +139,17 @@ void VraskLogic::HandleOnMiss(ScenarioLogic&)
 
 void VraskLogic::HandleOnMatchEnded()
 {
-	_VraskPreMatchLogic->ShowScore(StageManager::matchStateData().matchScoreRecord.Score(), StageManager::postVraskUserData().front().score, PayGoals());
+	_VraskPreMatchLogic->ShowScore(StageManager::matchStateData().matchScoreRecord.Score(), StageManager::postVraskUserData().front().score,
+		CashPerGoal() * StageManager::matchStateData().goals());
 	HandleExitGame();
 }
 
-int VraskLogic::PayGoals() const
-{
-	const int cash = _VraskPreMatchLogic->pIsReplaying() ? 0 : cCashPerGoal * StageManager::matchStateData().goals();
-	if (cash > 0)
-	{
-		UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, cash);
-		UserData::Save();
-	}
-	return cash;
-}
-
-void VraskLogic::AppQuit()
-{
-	if (isRunning)
-		PayGoals();
-}
+int VraskLogic::CashPerGoal() const									{ return _VraskPreMatchLogic->pIsReplaying() ? 0 : cCashPerGoal; }
 
 void VraskLogic::ConnectionLost()
 {
-	if (isRunning)
-		PayGoals();
+	if (match && isRunning)
+		match->EndMatchWithDelay(cEndDelay);
 }
 
 void VraskLogic::HandleExitGame()									{ fsm->ChangeState(States::VraskPreMatch); }

@@ -17,7 +17,7 @@ public:
 	void	Init() override;
 	void	DeInit() override;
 
-	void	ConnectionLost();										// pays what it has brought: the state is left next
+	void	ConnectionLost();										// ends the match soon
 	void	HandleExitGame();										// to the state before the match
 
 	Ref<MatchLogic> match;
@@ -28,7 +28,6 @@ public:
 
 protected:
 	void	OnAwake() override;
-	void	AppQuit() override;
 
 private:
 	void	MakeMatch();
@@ -39,7 +38,7 @@ private:
 	void	HandleOnGoal(class ScenarioLogic&, float, Vec2, int);
 	void	HandleOnMiss(class ScenarioLogic&);
 	void	HandleOnMatchEnded();
-	int		PayGoals() const;										// also to who leaves early; tells how much
+	int		CashPerGoal() const;
 	void	Listen(bool inListens);
 
 	Ref<PauseMenu> _PauseMenu;
