@@ -105,6 +105,30 @@ TEST_F(MapWalk, ALevelsCardIsClosedByItsButtonAndByTheBackKey)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
+TEST_F(MapWalk, StarsLeadFromTheLastPlaceOfTheRankingToTheFirst)
+{
+	const auto rank = [] {
+		Tap("Bar/Ranking");
+		Engine::Advance(30);
+		const auto labels = Scenes::All<Label>();
+		const auto own = std::ranges::find_if(labels, [](const Ref<Label>& l) { return l->pText() == "YOU"; });
+		Need(own != labels.end(), "the player isn't listed");
+		const std::string shown = (*own)->pObject().pParent()->Child("Rank")->Get<Label>()->pText();
+		Press(Key::Escape);
+		Engine::Advance(60);
+		return shown;
+	};
+	Tap("Menu");
+	OpenMap();
+	EXPECT_EQ(rank(), "10");
+	std::vector<MatchInfo>& won = UserData::pInstance()->pCareerProgress();
+	won.resize(static_cast<size_t>(CareerProgress::TotalLevels()));
+	for (MatchInfo& match : won)
+		match.matchBalls = {true, true, true};
+	EXPECT_EQ(rank(), "1");
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
 TEST_F(MapWalk, AWonMatchLetsTheBallHopToTheNextTile)
 {
 	Tap("Menu");

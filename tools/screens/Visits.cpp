@@ -287,6 +287,11 @@ namespace
 			Open("Bar/Ranking");
 			inTake("ranking");
 			Back();
+			SocialNetwork::Use<ScriptedSocialNetwork>();
+			Open("Bar/Ranking");
+			inTake("ranking, with a network");
+			SocialNetwork::Use<SocialNetwork>();
+			Back();
 			TouchTile("6");
 			inTake("the next city's gate");
 			Back();

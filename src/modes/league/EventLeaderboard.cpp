@@ -4,14 +4,18 @@
 #include "framework/log/TDDebug.h"
 #include "framework/util/JsonExtensions.h"
 #include "match/StageManager.h"
+#include "match/quests/QuestManager.h"
 #include "modes/league/LastWeeksWinnerPanel.h"
+#include "modes/league/UiLeaderboardPlayerTemplate.h"
 #include "platform/core/Service.h"
+#include "platform/device/SocialNetwork.h"
 #include "platform/input/Input.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/UiListener.h"
 #include "services/web/WSLeague.h"
 #include "ui/panels/OpenScreen.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(EventLeaderboard)
@@ -20,10 +24,19 @@ REGISTER(EventFriendsLBPanel)
 
 namespace
 {
+	constexpr int cRivals = 9;
+	constexpr Color cPlayerRow = Color::FromHex(0xFFD84D);
+
 	struct Window
 	{
 		Ref<EventLeaderboard> mInstance;
 	};
+
+	/// The same one each time.
+	std::string Pick(const std::vector<std::string>& inFrom, int inIndex)
+	{
+		return inFrom.empty() ? "" : inFrom[static_cast<size_t>(inIndex + 1) * 37 % inFrom.size()];
+	}
 }
 
 void EventLeaderboard::ShowLeaderboards()
@@ -42,6 +55,28 @@ void EventLeaderboard::Show(int)
 	if (_LoadingGear)
 		_LoadingGear->pActive(true);
 	mPanel->Show(true);
+	Populate();
+}
+
+/// The rivals stand still, a tenth of all stars apart. Whoever collects stars passes one after the other, and leads with all of them.
+void EventLeaderboard::Populate()
+{
+	const int stars = StageManager::GetBallsEarned(), all = QuestManager::Instance() ? 3 * QuestManager::Instance()->GetTotalQuestMatches() : 0;
+	int rivals = 0;													// that have their rows
+	for (int rank = 1; rank <= cRivals + 1; ++rank)
+	{
+		const int theirs = all * (2 * (cRivals - rivals) + 1) / (2 * (cRivals + 1));
+		const bool isPlayer = rank == rivals + 1 && (rivals == cRivals || stars >= theirs);
+		const Ref<SceneObject> row = AddTemplateWidget();
+		row->pActive(true);
+		if (isPlayer)
+			row->Get<UiLeaderboardPlayerTemplate>()->SetupTemplate(cPlayerRow, "", std::to_string(rank), std::to_string(stars));
+		else
+			row->Get<UiLeaderboardPlayerTemplate>()->SetupTemplate({Pick(mAvailableDummyNames->DummyNames.arrayValues, rivals), rank, theirs,
+				Pick(mAvailableFlagsModel->flagNameCodes.arrayValues, rivals)});
+		rivals += !isPlayer;
+	}
+	_Grid->LayOutLater();
 }
 
 void EventLeaderboard::OnLoadWeeklyLB()								{ LastWeeksWinnerPanel::LoadLeaderBoardPopUp(); }
@@ -60,6 +95,7 @@ void EventLeaderboardPanel::Created()
 	GuiPanel::Created();
 	if (_BackButton)
 		UiListener::Of(*_BackButton).OnClick.Add(*this, [this](SceneObject&) { Hide(true); });
+	ShowPart(_LastWinners, SocialNetwork::Get().pAvailable());		// only there are scores sent in
 	if (_LastWinners)
 		UiListener::Of(*_LastWinners).OnClick.Add(*this, [this](SceneObject&) { LoadLastWeekWinners(); });
 }

@@ -5,11 +5,13 @@
 #include "ui/panels/GuiPanel.h"
 #include "ui/panels/TDUIMenu.h"
 
+class AvailableDummyNames;
+class AvailableFlagsModel;
 class EventLeaderboardPanel;
 class Grid;
 class TDWidget;
 
-/// The leaderboard of the special mission. One window at a time is open.
+/// The career's ranking, by stars: the player among invented players. One window at a time is open.
 class EventLeaderboard : public TDUIMenu
 {
 public:
@@ -20,11 +22,16 @@ public:
 	void	OnLoadWeeklyLB();
 	void	OnClose();
 
-	DESCRIBE(EventLeaderboard, BASE(TDUIMenu), _PlayerTemplate, _LoadingGear, METHOD(OnLoadWeeklyLB), METHOD(OnClose))
+	DESCRIBE(EventLeaderboard, BASE(TDUIMenu), _PlayerTemplate, _LoadingGear, TAG(InjectModel, mAvailableDummyNames), TAG(InjectModel, mAvailableFlagsModel),
+		METHOD(OnLoadWeeklyLB), METHOD(OnClose))
 
 private:
+	void	Populate();
+
 	Ref<SceneObject> _PlayerTemplate, _LoadingGear;
 	Ref<EventLeaderboardPanel> mPanel;
+	Ref<AvailableDummyNames> mAvailableDummyNames;
+	Ref<AvailableFlagsModel> mAvailableFlagsModel;
 };
 
 /// Its screen, with the way to last week's winners.
