@@ -385,11 +385,11 @@ TEST_F(Customer, AStoreThatAnswersLateStillSells)
 		Die();														// now there is a store
 		Need(Wait([&] { return !mStore->pProducts().empty(); }), "nothing is sold");
 		const auto products = std::exchange(mStore->mProducts, {});
-		const auto price = [pack] { return Scenes::Find(pack)->Below<Label>()->pText(); };
+		const auto price = [pack] { const Ref<SceneObject> button = Scenes::Find(pack); return button && button->pActiveInTree() ? button->Below<Label>()->pText() : ""; };
 		Tap("Menu");
 		Tap(way);
 		Engine::Advance(30);
-		EXPECT_EQ(price(), "Not here");
+		EXPECT_EQ(price(), "") << "nobody sells it yet";
 		mStore->mProducts = products;
 		mStore->OnOpened();
 		EXPECT_EQ(price(), "TEST");

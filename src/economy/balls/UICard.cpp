@@ -2,12 +2,12 @@
 
 #include "economy/balls/BallTemplate.h"
 #include "economy/balls/UIBallDetailPopup.h"
-#include "economy/purchases/IAPStoreModel.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/TextExtensions.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
+#include "platform/device/Store.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/HitBox.h"
 #include "platform/ui/Layout.h"
@@ -273,9 +273,8 @@ void UICard::SetPurchaseButton()
 		if (mIsFree)
 		{
 			const bool isVideo = Has(*good, VGoodTags::catVideo);
-			WriteText(_ActualPrice, Localization::Text("free"));
-			if (good->IsIAPItem() && _ActualPrice)
-				ShowPriceInStore(*_ActualPrice, good->GetProductId());
+			const StoreProduct* product = Store::Get().Find(good->GetProductId());
+			WriteText(_ActualPrice, product ? product->mPriceText : good->IsIAPItem() ? "" : Localization::Text("free"));
 			if (_PurchaseButton)
 				_PurchaseButton->SetSprite("icon_film", isVideo);
 			ShowPart(_PurchaseButton ? _PurchaseButton->_Sprite : Ref<Sprite>(), isVideo);

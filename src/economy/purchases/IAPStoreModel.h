@@ -5,8 +5,6 @@
 
 #include <optional>
 
-class Label;
-
 /// A product as the platform's store describes it to this player.
 struct IAPStoreData
 {
@@ -32,6 +30,3 @@ public:
 
 	DESCRIBE(IAPStoreModel, BASE(KVModel))
 };
-
-/// Of a product that costs real money: as the platform's store words it. Without a store it says so, on a grey button.
-void ShowPriceInStore(Label& ioPrice, const std::string& inProductId);

@@ -100,11 +100,7 @@ void TDPurchaseManager::OnInitializeFailed(StoreFailure inReason)
 
 const StoreProduct* TDPurchaseManager::GetItemsMetadata(const std::string& inProductId) const
 {
-	if (mIsIAPInitialized)
-		for (const StoreProduct& product : Store::Get().pProducts())
-			if (product.mId == inProductId)
-				return &product;
-	return nullptr;
+	return mIsIAPInitialized ? Store::Get().Find(inProductId) : nullptr;
 }
 
 void TDPurchaseManager::BuyProductID(const std::string& inProductId)

@@ -144,13 +144,17 @@ int UIStore::GetCardCount(const VirtualGood& inGood, int& outVipPoint)
 	return rewards.energy.value_or(rewards.unboundedEnergy.value_or(count));
 }
 
+/// What costs money is there only where a store sells it.
+static bool IsSold(const VirtualGood& inGood)						{ return !inGood.IsIAPItem() || Store::Get().Find(inGood.GetProductId()); }
+
 /// A product for money, gems or a video. One that counts nothing shows no number.
-Ref<UICard> UIStore::AddProduct(const VirtualGood& inGood, const std::string& inIcon, std::optional<int> inCount, Grid& inGrid, const char* inCoin)
+void UIStore::AddProduct(const VirtualGood& inGood, const std::string& inIcon, std::optional<int> inCount, Grid& inGrid, const char* inCoin)
 {
+	if (!IsSold(inGood))
+		return;
 	const Ref<UICard> card = InstantiateCard(inIcon, inCount, {}, {}, inGrid, UICard::CardName::CURRENCY, inGood._id, false);
 	if (inCoin)
 		card->SetSpriteCoin(inCoin, inCoin == std::string_view("Gold_coinStack"));
-	return card;
 }
 
 static int CountOf(const VirtualGood& inGood)						{ int vipPoints = 0; return UIStore::GetCardCount(inGood, vipPoints); }
@@ -211,7 +215,7 @@ void UIStore::PopulateGacha()
 {
 	std::vector<const VirtualGood*> bags;
 	for (const auto& [id, good] : GSConfiguration::pVirtualGoods())
-		if (UICard::Has(good, VGoodTags::catBags) && !UICard::Has(good, VGoodTags::catSpl))
+		if (UICard::Has(good, VGoodTags::catBags) && !UICard::Has(good, VGoodTags::catSpl) && IsSold(good))
 			bags.push_back(&good);
 	std::ranges::sort(bags, [](const VirtualGood* a, const VirtualGood* b) { return GachaVirtualGoodComparer::Compare(*a, *b) < 0; });
 	const auto& records = GSConfiguration::mCatalog().gacha;

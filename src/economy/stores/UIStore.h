@@ -77,7 +77,7 @@ private:
 	void		PopulateHardCurrency();
 	void		PopulateSoftCurrency();
 	void		PopulateEnergy();
-	Ref<UICard>	AddProduct(const VirtualGood& inGood, const std::string& inIcon, std::optional<int> inCount, Grid& inGrid, const char* inCoin);
+	void		AddProduct(const VirtualGood& inGood, const std::string& inIcon, std::optional<int> inCount, Grid& inGrid, const char* inCoin);
 	void		PopulateOffer();
 	void		Reposition();
 	void		OnTableReposition();

@@ -1,6 +1,5 @@
 #include "economy/stores/UiPurchaseItem.h"
 
-#include "economy/purchases/IAPStoreModel.h"
 #include "economy/stores/PurchasePopUp.h"
 #include "economy/stores/UiPurchase.h"
 #include "framework/assets/ResourceManager.h"
@@ -50,7 +49,15 @@ void UiPurchaseItem::Started()
 		_Table->LayOutLater();
 }
 
-void UiPurchaseItem::ShowRealPrice()								{ ShowPriceInStore(*_Price, mPurchaseInfo._ProductId); }
+/// Without a store that sells it the item isn't there.
+void UiPurchaseItem::ShowRealPrice()
+{
+	const StoreProduct* product = Store::Get().Find(mPurchaseInfo._ProductId);
+	pObject().pActive(product != nullptr);
+	_Price->pText(product ? product->mPriceText : "");
+	if (const Ref<Grid> grid = Above<Grid>())
+		grid->LayOutLater();
+}
 
 void UiPurchaseItem::SetupItem(const VirtualGood& inItem, const Callback<const VirtualGood&>& inCallback)
 {

@@ -13,6 +13,12 @@ const std::vector<StoreProduct>& Store::pProducts() const
 	return cNone;
 }
 
+const StoreProduct* Store::Find(const std::string& inId) const
+{
+	const auto found = std::ranges::find(pProducts(), inId, &StoreProduct::mId);
+	return found == pProducts().end() ? nullptr : &*found;
+}
+
 void Store::Buy(const std::string& inId)
 {
 	Answers::Later([inId] { Get().OnPurchaseFailed(inId, PurchaseFailure::PurchasingUnavailable); });

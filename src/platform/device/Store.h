@@ -38,6 +38,7 @@ public:
 	/// Ends in `OnOpened` or `OnFailed`.
 	virtual void	Open(const OrderedMap<std::string, ProductKind>& inProducts);
 	virtual const std::vector<StoreProduct>& pProducts() const;		// in the order of `Open`
+	const StoreProduct* Find(const std::string& inId) const;		// none when it isn't sold here
 
 	/// Ends in `OnPurchased`, `OnPurchaseFailed` or, when somebody else must agree first, `OnDeferred`.
 	virtual void	Buy(const std::string& inId);
