@@ -8,11 +8,13 @@
 #include "modes/levels/StrikoraPowerUpManager.h"
 #include "platform/device/Adverts.h"
 #include "platform/device/Store.h"
+#include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
 #include "player/configuration/records/Rewards.h"
 #include "player/configuration/records/RotatingDeal.h"
 #include "player/energy/EnergySystem.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/BallProgress.h"
 #include "player/profile/UserData.h"
 
 namespace
@@ -350,6 +352,26 @@ TEST_F(Customer, RealMoneyBuysWhatItSaysAndTheGameGoesOn)
 	EXPECT_NE(firstDeal(), deal) << "a day later";
 	std::string above;
 	EXPECT_FALSE(Find("Card_noAds/Body/Price", above)) << "nobody can buy it twice";
+}
+
+TEST_F(Customer, WhoHasAllBallsAtTheirTopLevelReadsThatInPlaceOfYesterdaysDeals)
+{
+	const auto deals = [] { return std::ranges::count_if(Scenes::Find("Page/Deals")->pChildren(), [](const SceneObject* c) { return c->pActive(); }); };
+	const auto openStore = [] { Tap("MainMenu/Store"); Engine::Advance(60); };
+	Tap("Menu");
+	openStore();
+	EXPECT_EQ(deals(), 3);
+	EXPECT_FALSE(Scenes::Find("Page/NoDeals"));
+	Tap("Panel - Store/Back");
+	for (const auto& [id, item] : GSConfiguration::mCatalog().gameItems)
+		if (item.type == GameItem::ItemType::Ball)
+			for (InventoryEntry& ball = UserData::mPlayer().inventory[id] = {id, 1, 0, "Ball"}; BallProgress::Of(id).mRequired > 0;)
+				++ball.mLevel;
+	ServerTime::pSettings().mUnixTime += 86400;
+	openStore();
+	EXPECT_EQ(deals(), 0);
+	const auto height = [](const char* inPart) { const Ref<SceneObject> part = Scenes::Find(inPart); Need(static_cast<bool>(part), inPart); return part->pTransform().pLocalPosition().y; };
+	EXPECT_LT(height("Page/NoDeals"), height("Page/DealsHeader"));
 }
 
 TEST_F(Customer, TheMenuMarksTheStoreOnlyWhileNewDealsWaitThere)

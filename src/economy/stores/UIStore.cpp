@@ -272,6 +272,8 @@ void UIStore::OnDealsRecieved(int64_t inTime, const std::vector<RotatingDeal>& i
 void UIStore::ShowDeals()
 {
 	UICard::mDeals() = mRotatingDeals;
+	ShowPart(_NoDeals, mRotatingDeals.empty());
+	mBoolRepositionRequired = true;
 	if (mIsDealPopulated)
 		SetCardDetails();
 	else
@@ -288,12 +290,15 @@ void UIStore::PopuplateDeals()
 	Reposition();
 }
 
-/// The cards stay, and show the new deals.
+/// The cards stay, and show the new deals. There may be fewer than before.
 void UIStore::SetCardDetails()
 {
-	for (size_t i = 0; i < std::min(mDealCards.size(), mRotatingDeals.size()); ++i)
-		if (mDealCards[i])
+	for (size_t i = 0; i < mDealCards.size(); ++i)
+	{
+		ShowPart(mDealCards[i], i < mRotatingDeals.size());
+		if (mDealCards[i] && i < mRotatingDeals.size())
 			mDealCards[i]->SetItemsInCard(mRotatingDeals[i].item, 1, {}, {}, mRotatingDeals[i].item, true, "", "");
+	}
 	Reposition();
 }
 
