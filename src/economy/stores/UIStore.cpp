@@ -170,6 +170,7 @@ void UIStore::PopulateHardCurrency()
 {
 	const bool showAds = UserData::mPlayer()._ShowAds;
 	ShowPart(_LabelAds, showAds);
+	ShowPart(_Vip, !Store::Get().pProducts().empty());				// its points come with purchases
 	for (const auto& [id, good] : GSConfiguration::pVirtualGoods())
 	{
 		const auto has = [&good](VGoodTags inTag) { return UICard::Has(good, inTag); };

@@ -64,7 +64,7 @@ public:
 	void		UpdateOfferSpringPos(SceneObject& inParent);
 
 	DESCRIBE(UIStore, BASE(GuiPanel), _Card, _ParentTable, _GoldTable, _EnergyTable, _CashTable, _SubTable, _GachaTable, _DealsGrid, _DealsTable, _TransformOffer, _TimerText,
-		_LabelAds, _SpecialOfferTransform, _GachaTransform, _GoldTransform, _CashTransform, _EnergyTransform, _RotatingDeals, _NoDeals, _OfferButtonTransform, _ScrollView, _CashParticle,
+		_LabelAds, _SpecialOfferTransform, _GachaTransform, _GoldTransform, _CashTransform, _EnergyTransform, _RotatingDeals, _NoDeals, _Vip, _OfferButtonTransform, _ScrollView, _CashParticle,
 		_GoldPartilce, mStoreLastPos, mStoreLastPosIphoneX, TAG(InjectSignal, mSigPurchase), METHOD(OnTab), METHOD(OnClose), METHOD(TableReposition))
 
 protected:
@@ -105,7 +105,7 @@ private:
 	Ref<Label> _TimerText, _LabelAds;
 	Ref<SceneObject> _TransformOffer, _SpecialOfferTransform, _GachaTransform, _GoldTransform, _CashTransform, _EnergyTransform, _RotatingDeals;	// headers of the sections
 	Ref<SceneObject> _NoDeals;										// says so when there are none
-	Ref<SceneObject> _OfferButtonTransform;
+	Ref<SceneObject> _Vip, _OfferButtonTransform;
 	Ref<ScrollView> _ScrollView;
 	Ref<ParticleFlow> _CashParticle, _GoldPartilce;
 	Vec3 mStoreLastPos, mStoreLastPosIphoneX;						// where the header of the chosen section stands, on ordinary and on tall screens

@@ -96,7 +96,7 @@ public:
 
 	DESCRIBE(UiMainMenu, BASE(GuiPanel), _MainMenu, _StoreTransform, _MainMenuTransform, _InventoryTransform, _LockerRoomPanelTransform, _EventPanelTransform, _Grid,
 		_BlurredBackgroundTexture, _BackgroundTexture, _LockerRoomTexture, _BackgroundGroundTexture, _LockerRoomGroundTexture, _BottomGroundShadow, _BackgroundMesh,
-		animationTime, mainAnimator, cameraSetup, _CareerProgress, _PlayText, _RushStar, _BallsStar, _SagaBar, _FriendsDefaultSubText, _KOTournamentLockedAnim, _KOTournamentUnlockedAnim,
+		animationTime, mainAnimator, cameraSetup, _CareerProgress, _PlayText, _RushStar, _BallsStar, _Vip, _SagaBar, _FriendsDefaultSubText, _KOTournamentLockedAnim, _KOTournamentUnlockedAnim,
 		_KOTournamentUnlocked, _KOTournamentDescText, _CareerLockedAnim, _CareerUnlockedAnim, _CareerUnlocked, _CareerDescText, _LBTimerWidget, _KOTournamentLocked,
 		_CareerLocked, _ChallengeFriendsActiveAnim, _MiniGameActiveAnim, _vsFrindsBtnAnim, _CareerModeBtnAnim, _ModeUnlockPopUp, _FreeCashVideoAdBtn,
 		_MiniGameNotification, _TournamentNotificationWidget, _OpenChallengesWidget, _SpecialOffersCount, _BagAnim3D, _TieredSepnder, dailyRewardVFX,
@@ -142,7 +142,7 @@ private:
 	void			LoadRateMePopUp()								{ }
 
 	Ref<MainScreen> _MainMenu;
-	Ref<SceneObject> _RushStar, _BallsStar;
+	Ref<SceneObject> _RushStar, _BallsStar, _Vip;
 	Ref<SceneObject> _StoreTransform, _MainMenuTransform, _InventoryTransform, _LockerRoomPanelTransform, _EventPanelTransform;		// of the strip
 	Ref<Grid> _Grid;
 

@@ -16,6 +16,7 @@
 #include "platform/core/Engine.h"
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
+#include "platform/device/Store.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
@@ -160,6 +161,7 @@ void UiMainMenu::ShowNews()
 		const BallProgress ball = BallProgress::Of(inEntry.first);
 		return ball.CanUpgrade() && ball.mPrice <= UserData::GetSoftcurrency();
 	}));
+	ShowPart(_Vip, !Store::Get().pProducts().empty());				// its points come with purchases
 }
 
 // Coins for videos and offers ----------------------------------------------------------------------------------------
