@@ -11,6 +11,7 @@
 #include "match/versus/TurnBasedMatch.h"
 #include "platform/device/Adverts.h"
 #include "platform/device/Device.h"
+#include "platform/device/Reminders.h"
 #include "platform/device/Store.h"
 #include "presentation/cutscene/CutsceneManager.h"
 #include "presentation/sound/AudioGameplayController.h"
@@ -177,12 +178,13 @@ namespace
 			Rest();
 			outViews.emplace("the map", Fingerprint::Take());
 		}
-		/// With videos and a store.
+		/// With videos, a store and reminders.
 		void StartPhone()
 		{
 			Start([] {
 				Adverts::Use<PlaceholderAdverts>();
 				Store::Use<ScriptedStore>();
+				Reminders::Use<ScriptedReminders>();
 			});
 		}
 		void StartAnew(const Disk& inDisk)
@@ -258,7 +260,7 @@ namespace
 	const Detour cDetours[]{
 		{"the back key",				[] { D::Press(Key::Escape); D::Taps({"Panel - Popup/Frame/Cancel"}); }},
 		{"rooms left by the back key",	[] { D::Backs({"League/Button", "Wardrobe/Button", "Bar/Coins", "Bar/Lives", "Bar/Settings"}); }},
-		{"all settings",				[] { D::Taps({"Bar/Settings"}); D::Backs({"Frame/Notifications", "Frame/Terms", "Frame/Credits", "Frame/Language"}); }},
+		{"all settings",				[] { D::Taps({"Bar/Settings"}); D::Backs({"More/Notifications", "More/Terms", "More/Credits", "Frame/Language"}); }},
 		{"another kit",					[] { D::Taps({"Wardrobe/Button"}); D::Watch("costume_Away/Video"); }},
 		{"another ball",				[] { D::Taps({"Bar/Coins", "Frame/Purchase/Buy", "OK", "Wardrobe/Button", "Inventory/Sheet/BallTab", "Sunset/Buy", "Inventory/Sheet/Close"}); }},
 		{"the league",					[] { D::Taps({"League/Button", "Leaderboard/Body/Close"}); }},

@@ -10,7 +10,9 @@
 #include "match/versus/TurnBasedMatch.h"
 #include "modes/bonus/FreeKickManager.h"
 #include "platform/core/Screen.h"
+#include "platform/device/Reminders.h"
 #include "platform/device/SocialNetwork.h"
+#include "platform/device/Store.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Text3D.h"
 #include "platform/scene/Scenes.h"
@@ -134,9 +136,9 @@ namespace
 				Open(std::string("TopBar/Bar/") + button);
 				inTake(button);
 				if (button == std::string("Settings"))
-					for (const char* more : {"Language", "Notifications", "Terms", "Credits"})
+					for (const char* more : {"Language", "Terms", "Credits"})
 					{
-						Open(std::string("Panel - StrikoraSettings/Frame/") + more);
+						Open(more);
 						inTake(more);
 						Back();
 					}
@@ -185,13 +187,6 @@ namespace
 			inTake("how to win");
 			Back();
 			Back();
-			Open("Profile/Vip");
-			inTake("VIP");
-			Back();
-			SocialNetwork::Use<ScriptedSocialNetwork>();
-			Open("MainMenu/Profile");
-			inTake("player card, with a network");
-			SocialNetwork::Use<SocialNetwork>();
 		}
 		static void Shops(const Take& inTake)
 		{
@@ -286,11 +281,6 @@ namespace
 			Back();
 			Open("Bar/Ranking");
 			inTake("ranking");
-			Back();
-			SocialNetwork::Use<ScriptedSocialNetwork>();
-			Open("Bar/Ranking");
-			inTake("ranking, with a network");
-			SocialNetwork::Use<SocialNetwork>();
 			Back();
 			TouchTile("6");
 			inTake("the next city's gate");
@@ -468,6 +458,40 @@ namespace
 			Open("Nodes/node12");
 			inTake("a level");
 		}
+		/// What is there only with a store, friends, and a device that shows notices.
+		static void Services(const Take& inTake)
+		{
+			Store::Use<ScriptedStore>().mProducts = {{.mId = "gems_50", .mPriceText = "1.09 €"}, {.mId = "no_ads", .mPriceText = "2.19 €"}};
+			SocialNetwork::Use<ScriptedSocialNetwork>();
+			Reminders::Use<ScriptedReminders>();
+			AwaitKick();
+			Open("TopBar/Bar/Settings");
+			inTake("settings");
+			Open("More/Notifications");
+			inTake("alerts");
+			Back();
+			Back();
+			GoToMenu();
+			inTake("menu");
+			Open("MainMenu/Profile");
+			inTake("player card");
+			Back();
+			Open("Profile/Vip");
+			inTake("VIP");
+			Back();
+			Open("MainMenu/Store");
+			Drag(0.4f);
+			inTake("store");
+			Back();
+			Open("MainMenu/Purses");
+			inTake("gems and cash");
+			Back();
+			Tap("MainMenu/Career");
+			Await("Career Map");
+			Wait(150);
+			Open("Bar/Ranking");
+			inTake("ranking");
+		}
 	};
 }
 
@@ -491,5 +515,6 @@ std::vector<Visit> Visit::All()
 		{"small modes", &Ways::SmallModes},
 		{"cards", &Ways::Cards},
 		{"chapters", &Ways::Chapters},
+		{"services", &Ways::Services},
 	};
 }

@@ -27,6 +27,7 @@ struct Reminder
 class Reminders : public OutsideService<Reminders>
 {
 public:
+	virtual bool	pAvailable() const								{ return false; }		// somebody will see them
 	virtual void	SetUp(const std::vector<ReminderChannel>& inChannels) { }
 	virtual std::optional<Reminder> Make()							{ return Reminder(); }		// none when the device refuses
 	virtual void	Schedule(const Reminder& inReminder)			{ }
@@ -37,6 +38,7 @@ public:
 class ScriptedReminders : public Reminders
 {
 public:
+	bool	pAvailable() const override								{ return true; }
 	void	SetUp(const std::vector<ReminderChannel>& inChannels) override { mChannels = inChannels; }
 	std::optional<Reminder> Make() override							{ return mRefuses ? std::nullopt : std::optional(Reminder()); }
 	void	Schedule(const Reminder& inReminder) override			{ mScheduled.push_back(inReminder); }

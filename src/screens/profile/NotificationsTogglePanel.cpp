@@ -1,16 +1,24 @@
 #include "screens/profile/NotificationsTogglePanel.h"
 
 #include "platform/data/Preferences.h"
+#include "platform/device/Reminders.h"
+#include "platform/device/SocialNetwork.h"
 #include "platform/ui/Toggle.h"
 #include "player/profile/UserData.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(EnableNotificationsDescriptionPanel)
 REGISTER(NotificationsTogglePanel)
 
 static constexpr const char* cSystemAllows = "PNPCK";				// 0: the system's own switch is off
 
+bool NotificationsTogglePanel::HasChoices()							{ return Reminders::Get().pAvailable() || SocialNetwork::Get().pAvailable(); }
+
 void NotificationsTogglePanel::Show()
 {
+	for (const Ref<Toggle>& ofFriends : {_FriendOnlineCheckbox, _ChallengeCheckbox, _SentGiftCheckbox})
+		ShowPart(ofFriends, SocialNetwork::Get().pAvailable());
+	ShowPart(_OtherAlertsCheckbox, Reminders::Get().pAvailable());
 	const UserData& profile = *UserData::pInstance();
 	_FriendOnlineCheckbox->pValue(profile.NotifyFriendOnline);
 	_ChallengeCheckbox->pValue(profile.NotifyChallengeReceived);

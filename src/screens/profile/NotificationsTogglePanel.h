@@ -17,6 +17,7 @@ public:
 class NotificationsTogglePanel : public BaseBehaviour
 {
 public:
+	static bool	HasChoices();										// the device shows notices, or there are friends
 	void	Show();
 
 	// By the boxes: each keeps its own choice.

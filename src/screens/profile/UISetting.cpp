@@ -48,6 +48,7 @@ void UISetting::OnShown()
 	ShowPart(mSound, !AudioController::SoundMuted());
 	ShowPart(mMusic, !AudioController::MusicMuted());
 	ShowPart(mVibration, VibrationUtility::CanVibrate());
+	ShowPart(mNotificationsBtn, NotificationsTogglePanel::HasChoices());
 	if (mLblVersion)
 		mLblVersion->pText(ProductSettings::GetVersionInfo());
 	mSigShowPlumvaneMoreGames->Dispatch(false);
