@@ -47,6 +47,16 @@ TEST_F(FrameFitTest, ABoxIsAsHighAsWhatItShows)
 	EXPECT_NEAR(Y(text) - Y(picture), 128.0f, 0.01f);
 }
 
+TEST_F(FrameFitTest, ABoxWithoutATitleBeginsWithItsText)
+{
+	SceneObject &text = Part("Text", 92, 100), &button = Part("Button", -160, 100);
+	mHead.pActive(false);
+	Fit();
+	EXPECT_EQ(mSprite.pHeight(), 36 + 100 + 36 + 100 + 40);
+	EXPECT_NEAR(Top() - Y(text), 86.0f, 0.01f);
+	EXPECT_NEAR(Y(text) - Y(button), 136.0f, 0.01f);
+}
+
 TEST_F(FrameFitTest, AListScrollsInABoxThatStaysAsItIs)
 {
 	SceneObject& list = Object("List", {0.0f, 0.0f}, mBox);

@@ -99,7 +99,7 @@ void FrameFit::AfterFrame()
 	struct Part { SceneObject* mObject; Span mSpan; };				// as in the layout
 	std::vector<Part> above, parts;
 	const Ref<SceneObject> head = pObject().Child("Head");
-	const float headEnd = head ? head->pTransform().pLocalPosition().y - MovedBy(*head) + SpanOf(*head, mBox->pWidth()).mBottom : mHeight * 0.5f;
+	const float headEnd = head && head->pActive() ? head->pTransform().pLocalPosition().y - MovedBy(*head) + SpanOf(*head, mBox->pWidth()).mBottom : mHeight * 0.5f;
 	for (SceneObject* child : pObject().pChildren())
 	{
 		if (child->pName() == "Close")
