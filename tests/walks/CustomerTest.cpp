@@ -458,6 +458,11 @@ TEST_F(Customer, AFireballWaitsInSilenceUntilItsPlayerIsBack)
 	Tap("MainMenu/Play");
 	EXPECT_TRUE(Wait(burns));
 	Tap("Menu");
+	Tap("MainMenu/Points");
+	Need(WaitForSwipes(), "no points");
+	EXPECT_FALSE(BurningBall::Burns()) << "without a flame, past the keeper";
+	GiveUp();
+	Await("MainMenu");
 	Tap("MainMenu/Versus");
 	Need(Wait([] { return TarrowFSM::pCurrentStateName() == "TurnBased" && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no duel");
 	EXPECT_FALSE(StrikoraPowerUpManager::Instance().IsFireBallActive()) << "it was for the levels";

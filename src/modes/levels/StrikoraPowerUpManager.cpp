@@ -3,7 +3,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/TimeUtilities.h"
 #include "gameplay/scenario/ScenarioLogic.h"
-#include "match/StageManager.h"
+#include "gameplay/targets/CurrentRound.h"
 #include "modes/levels/LevelMessages.h"
 #include "modes/levels/LevelRoad.h"
 #include "platform/core/Time.h"
@@ -32,7 +32,7 @@ void StrikoraPowerUpManager::Started()
 		resetTimers[FireBall] = unlock;
 	ScenarioLogic::OnKick().Add(*this, &StrikoraPowerUpManager::HandleOnKick);
 	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) {
-		if (StageManager::CurrentMatchType() != MatchType::NewCareerMode && IsFireBallActive())
+		if (CurrentRound::Data()._Objectives.empty() && IsFireBallActive())
 			OnPowerUpCompleted();									// paid for in the levels, and not kicked there
 	});
 	if (mSigAllLoadDone)
