@@ -77,7 +77,7 @@ namespace
 		}
 		static void TapFirstTile()
 		{
-			Taps({"Menu", "Career"});
+			Taps({"Career"});
 			Await("Career Map");
 			Rest();
 			for (const Ref<MapSlot>& slot : Scenes::All<MapSlot>())
@@ -86,6 +86,11 @@ namespace
 			See("Gui/StatePanels/Panel - PreLevelUI");
 		}
 		static void BeginMatch(bool inWithFilm = false)
+		{
+			Taps({"Menu"});
+			BeginMatchFromMenu(inWithFilm);
+		}
+		static void BeginMatchFromMenu(bool inWithFilm = false)
 		{
 			TapFirstTile();
 			Taps({"Play"});
@@ -321,7 +326,7 @@ namespace
 		{"the map's rush",				[] { D::Taps({"Menu", "Career", "Panel - CareerMapHUD/Rush", "Panel - Rush/Frame/Play/Button"}); D::Kicks(1, cGoal); }},
 		{"the map's free kick",			[] { D::Taps({"Menu", "Career", "Panel - CareerMapHUD/FreeKick", "Panel - FreeKick/Centre/Frame/First/Play"}); D::Kicks(1, cOver); }},
 		{"the map's rival",				[] { D::Taps({"Menu", "Career", "Panel - CareerMapHUD/Versus"}); D::Await("TurnBased"); D::Kicks(1, cGoal); }},
-		{"a career match's card",		[] { D::TapFirstTile(); D::Rest(); D::Press(Key::Escape); }},
+		{"a career match's card",		[] { D::Taps({"Menu"}); D::TapFirstTile(); D::Rest(); D::Press(Key::Escape); }},
 		{"a career match won",			[] { D::BeginMatch(); D::Kicks(3, cGoal); }},
 		{"a career match lost",			[] { D::BeginMatch(); D::Kicks(5, cOver); }},
 		{"a career match tried again",	[] { D::BeginMatch(); D::Kicks(5, cOver); D::Taps({"Panel - PostMatchFail/Frame/Again"}); }},
@@ -356,6 +361,33 @@ INSTANTIATE_TEST_SUITE_P(, EachDetour, testing::ValuesIn(cDetours), [](const aut
 	std::erase_if(name, [](char c) { return !std::isalnum(c); });
 	return name;
 });
+
+/// Also when no level comes between the two.
+TEST_F(Detours, LeadToTheSameMatch)
+{
+	const auto firstGoal = [this](std::initializer_list<const char*> inBefore) {
+		mWorld.reset();
+		std::filesystem::remove_all(mData);
+		StartPhone();
+		AwaitKick();
+		Taps({"Menu"});
+		if (inBefore.size() > 0)
+		{
+			Taps(inBefore);
+			AwaitKick();
+			GiveUp();
+			Await("MainMenu");
+		}
+		BeginMatchFromMenu();
+		Kicks(1, cGoal);
+		Engine::Advance(25);
+		return Fingerprint::Take();
+	};
+	const Fingerprint fresh = firstGoal({});
+	for (const auto& mode : {std::initializer_list<const char*>{"MainMenu/FreeKick", "Panel - FreeKick/Centre/Frame/First/Play"}, {"MainMenu/Points"}, {"MainMenu/Versus"}})
+		for (const std::string& difference : firstGoal(mode).Differences(fresh))
+			ADD_FAILURE() << "after " << *mode.begin() << ", " << difference;
+}
 
 /// Wherever somebody gets who has no plan, each second time late in the game. `GAME_DETOURS=1000` tries so many.
 TEST_F(Detours, AtRandom)
