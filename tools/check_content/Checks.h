@@ -18,6 +18,8 @@ void CheckGoal(const SourceTree& inSources, Faults& outFaults);
 void CheckFreeKicks(const SourceTree& inSources, Faults& outFaults);
 /// Levels can be won, and name free kicks that exist.
 void CheckLevels(const SourceTree& inSources, Faults& outFaults);
+/// The game knows all that stands in the loose files; what they offer has a name, exists and brings something.
+void CheckRecords(const SourceTree& inSources, Faults& outFaults);
 /// Tables of leagues, common values and texts are whole.
 void CheckTables(const SourceTree& inSources, Faults& outFaults);
 /// Every slot has an article; skins have faces, and faces only shapes that the head can take on.

@@ -3,13 +3,18 @@
 #include <algorithm>
 #include <fstream>
 
+std::filesystem::path Faults::FileOf(const std::string& inName) const
+{
+	if (const SourceFile* source = mSources.Find(inName))
+		return source->mFile;
+	const auto loose = mSources.mLoose.find(inName);
+	return loose == mSources.mLoose.end() ? std::filesystem::path(inName) : loose->second;
+}
+
 void Faults::Add(const std::string& inPlace, const std::string& inWhat)
 {
 	const size_t colon = inPlace.find(':');
-	std::string file = inPlace.substr(0, colon);
-	if (const SourceFile* source = mSources.Find(file))
-		file = source->mFile.string();
-	std::string line = file + (colon == std::string::npos ? ":1" : inPlace.substr(colon)) + ": " + inWhat;
+	std::string line = FileOf(inPlace.substr(0, colon)).string() + (colon == std::string::npos ? ":1" : inPlace.substr(colon)) + ": " + inWhat;
 	if (std::find(mLines.begin(), mLines.end(), line) == mLines.end())
 		mLines.push_back(std::move(line));
 }
@@ -22,17 +27,12 @@ void Faults::AddLine(const std::string& inLine)
 
 void Faults::AddAt(const std::string& inAsset, std::string_view inText, const std::string& inWhat)
 {
-	int number = 0;
-	if (const SourceFile* source = mSources.Find(inAsset))
-	{
-		std::ifstream file(source->mFile);
-		std::string line;
-		for (number = 1; std::getline(file, line) && line.find(inText) == std::string::npos; ++number)
-			;
-		if (!file)
-			number = 1;
-	}
-	Add(inAsset + ":" + std::to_string(std::max(number, 1)), inWhat);
+	std::ifstream file(FileOf(inAsset));
+	std::string line;
+	int number = 1;
+	while (std::getline(file, line) && line.find(inText) == std::string::npos)
+		++number;
+	Add(inAsset + ":" + std::to_string(file ? number : 1), inWhat);
 }
 
 bool Faults::Has(std::string_view inPart) const

@@ -12,13 +12,15 @@ public:
 	void	Add(const std::string& inPlace, const std::string& inWhat);
 	/// "place: what", as loaders write it.
 	void	AddLine(const std::string& inLine);
-	/// The line on which a text stands for the first time in the source of an asset.
+	/// The line on which a text stands for the first time in the source of an asset, or in a loose file.
 	void	AddAt(const std::string& inAsset, std::string_view inText, const std::string& inWhat);
 
 	const std::vector<std::string>& All() const				{ return mLines; }
 	bool	Has(std::string_view inPart) const;
 
 private:
+	std::filesystem::path FileOf(const std::string& inName) const;
+
 	const SourceTree& mSources;
 	std::vector<std::string> mLines;
 };
