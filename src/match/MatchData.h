@@ -26,7 +26,7 @@ public:
 	std::string _StageName;
 	bool _OverridScenarioGoalieDifficulty = true;					// the match's keeper takes the place of those of the free kicks
 	int goalieDifficulty = 1;										// 0 to 5
-	std::vector<AssetOf<ScenarioData>> scenarios;					// in the order of play
+	std::vector<AssetOf<ScenarioData>> scenarios;					// in the order of play; those of a career match stand in its rounds
 	AssetOf<TDQuestData> _QuestData;								// objectives; a career match has no rounds without them
 	Stage stage = Stage::CityPlayground;							// its name is also that of the loaded stadium
 	std::string defenderUniformBundleName;

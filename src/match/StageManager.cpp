@@ -262,14 +262,11 @@ AssetOf<ScenarioData> StageManager::GetScenarioData(int inMatchID, int inScenari
 		return {};
 	}
 	const MatchData& match = *matches[static_cast<size_t>(inMatchID)].Get();
-	const auto& own = match.scenarios;
-	const size_t index = inScenarioID < 0 || inScenarioID >= static_cast<int>(own.size()) ? 0 : static_cast<size_t>(inScenarioID);
 	const bool hasRounds = match._QuestData && !match._QuestData->_RoundData.empty();
-	const auto& candidates = hasRounds ? match._QuestData->_RoundData.front()._Scenarios : own;
-	if (index < candidates.size())
-		return candidates[index];
-	fail("The first round has no such scenario. ");
-	return index < own.size() ? own[index] : AssetOf<ScenarioData>();
+	const AssetOf<ScenarioData> found = At(hasRounds ? match._QuestData->_RoundData.front()._Scenarios : match.scenarios, inScenarioID);
+	if (!found)
+		fail("The first round has no such scenario. ");
+	return found;
 }
 
 AssetOf<ScenarioData> StageManager::GetClimaxShot()

@@ -16,7 +16,7 @@ void CheckAnimation(const SourceTree& inSources, Faults& outFaults);
 void CheckGoal(const SourceTree& inSources, Faults& outFaults);
 /// Free kicks can be played from where they stand.
 void CheckFreeKicks(const SourceTree& inSources, Faults& outFaults);
-/// Levels can be won, and name free kicks that exist.
+/// Levels and career matches can be won, and name free kicks that exist.
 void CheckLevels(const SourceTree& inSources, Faults& outFaults);
 /// The game knows all that stands in the loose files; what they offer has a name, exists and brings something.
 void CheckRecords(const SourceTree& inSources, Faults& outFaults);

@@ -1,6 +1,8 @@
 #include "check_content/Checks.h"
 
 #include "check_content/Table.h"
+#include "match/MatchData.h"
+#include "match/quests/CareerRounds.h"
 #include "modes/levels/CareerModeLevel.h"
 
 /// Each level has its stars, its place on the map of its chapter and its turn.
@@ -42,6 +44,23 @@ static void CheckCounts(const SourceTree& inSources, Faults& outFaults)
 	}
 }
 
+/// A match that the game would refuse to begin, or whose stadium it wouldn't find.
+static void CheckMatch(const SourceTree& inSources, const std::string& inPath, const MatchData& inMatch, Faults& outFaults)
+{
+	const std::string stadium = inMatch.stageModel.substr(0, inMatch.stageModel.find('.'));
+	if (!inSources.Find(stadium))
+		outFaults.AddAt(inPath, "stageModel", fmt::format("there is no stadium \"{}\"", stadium));
+	auto* rounds = dynamic_cast<CareerRounds*>(inMatch._QuestData.Get());
+	if (!rounds)
+		return outFaults.AddAt(inPath, "_QuestData", "a career match needs rounds");
+	const std::string path = inMatch._QuestData.pPath();
+	if (rounds->_Asks.size() != rounds->_RoundData.size())
+		return outFaults.AddAt(path, "_Asks", fmt::format("{} of _Asks, but {} rounds", rounds->_Asks.size(), rounds->_RoundData.size()));
+	rounds->Link(0);
+	if (const std::string fault = FaultOf(*rounds); !fault.empty())
+		outFaults.AddAt(path, "_Asks", fault);
+}
+
 void CheckLevels(const SourceTree& inSources, Faults& outFaults)
 {
 	CheckCounts(inSources, outFaults);
@@ -49,7 +68,10 @@ void CheckLevels(const SourceTree& inSources, Faults& outFaults)
 		for (const SourceFile& asset : assets)
 		{
 			const std::string path = bundle + "/" + asset.mName;
-			const auto* level = asset.mKind == AssetKind::Data ? Assets::Find(path).As<CareerModeLevel>() : nullptr;
+			const Asset data = asset.mKind == AssetKind::Data ? Assets::Find(path) : Asset();
+			if (const auto* match = data ? data.As<MatchData>() : nullptr; match && match->type == MatchType::Career)
+				CheckMatch(inSources, path, *match, outFaults);
+			const auto* level = data ? data.As<CareerModeLevel>() : nullptr;
 			if (!level)
 				continue;
 			if (level->_Rounds.size() != 1)
