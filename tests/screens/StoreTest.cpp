@@ -54,6 +54,20 @@ TEST_F(StoreTest, AnUpgradeTakesCardsAndCoinsOrNothing)
 	EXPECT_EQ(std::tuple(ball.level(), ball.owned, UserData::GetSoftcurrency()), std::tuple(3, 0, 0));
 }
 
+TEST_F(StoreTest, ABallIsShownBeforeItIsWonAsItComes)
+{
+	const GameItem other = GSConfiguration::mCatalog().gameItems["sky"];
+	GameItem& ball = GSConfiguration::mCatalog().gameItems["sunset"] = other;
+	ball.rarity = Rarity::Rare;										// it begins higher
+	ball.upgradePath = "Rare";
+	GSConfiguration::mCatalog().upgradePaths["Rare"].levels = {{1, 1, 0}, {2, 1, 0}, {3, 1, 0}, {4, 8, 50}};
+	const BallProgress before = BallProgress::Of("sunset");
+	UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({"sunset"}), false);
+	const BallProgress after = BallProgress::Of("sunset");
+	EXPECT_EQ(std::tuple(before.mIsOwned, before.mLevel, before.mRequired), std::tuple(false, 3, 8));
+	EXPECT_EQ(std::tuple(after.mIsOwned, after.mLevel, after.mRequired), std::tuple(true, 3, 8));
+}
+
 TEST_F(StoreTest, BallsAndBalancesAreThereAfterARestart)
 {
 	PlayerRecord::Restore();										// of a new player: nothing is stored yet

@@ -97,10 +97,10 @@ void UIBallDetailPopup::GetballItemById(bool inIsForOtherPlayer, int inForBallLe
 	SetBallPopupGenericDetail();
 	if (inIsForOtherPlayer)
 		SetBallDataForLevel(inForBallLevel);
-	else if (UserData::mPlayer().inventory.contains(mCardId))
+	else if (const BallProgress progress = BallProgress::Of(mCardId); progress.mIsOwned)
 		SetBallPopupData();
 	else
-		SetBallDataForLevel(0);
+		SetBallDataForLevel(progress.mLevel);
 }
 
 void UIBallDetailPopup::OnShown()

@@ -8,7 +8,6 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/ProgressBar.h"
-#include "player/backend/GSEquipment.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/BallProgress.h"
 #include "player/profile/PreviousPlayerData.h"
@@ -74,10 +73,7 @@ void UIRewardItemPanel::ShowNext()
 	card->pTransform().pLocalScale(Vec3::One());
 	BallProgress progress = BallProgress::Of(reward.id);
 	if (!progress.mIsOwned)
-	{
 		progress.mOwned = reward.qty;
-		progress.mRequired = GSEquipment::GetReqQuantityToUpgrade(item->upgradePath, 1, GSConfiguration::mCatalog());
-	}
 	const bool isBall = item->type == GameItem::ItemType::Ball;
 	WriteText(levelStats, progress.Text());
 	if (levelProgressBar)
@@ -109,7 +105,7 @@ Ref<UICard> UIRewardItemPanel::AddCard(const Rewards::Item& inReward, const Game
 	const bool wasThere = before && before->inventoryitems().contains(inReward.id);
 	const std::vector<std::string> marked = PreviousPlayerData::GetNewItems();
 	card->SetNewItemSprite(!wasThere || std::ranges::find(marked, inReward.id) != marked.end());
-	card->UpdateItemLevel(wasThere ? BallProgress::Of(inReward.id).mLevel : 1);
+	card->UpdateItemLevel(BallProgress::Of(inReward.id).mLevel);
 	card->pTransform().pLocalScale({});
 	return card;
 }

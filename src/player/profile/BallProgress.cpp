@@ -3,6 +3,7 @@
 #include "platform/ui/Localization.h"
 #include "player/backend/GSEquipment.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/BallLevelHelper.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
@@ -14,6 +15,7 @@ std::string BallProgress::Text() const
 BallProgress BallProgress::Of(const std::string& inId)
 {
 	BallProgress progress;
+	progress.mLevel = BallLevelHelper::GetAdjustedBallLevelFromGameItemId(inId, 1, true);
 	const auto& inventory = UserData::mPlayer().inventory;
 	if (const auto entry = inventory.find(inId); entry != inventory.end())
 	{

@@ -5,7 +5,7 @@
 /// How far the player is with a ball: its level, and the cards that he has of those that the next level needs.
 struct BallProgress
 {
-	static BallProgress Of(const std::string& inId);				// without cards for a ball that isn't his
+	static BallProgress Of(const std::string& inId);				// as it will come, without cards, for a ball that isn't his
 
 	bool		CanUpgrade() const									{ return mRequired > 0 && mOwned >= mRequired; }
 	float		Part() const										{ return mRequired > 0 ? static_cast<float>(mOwned) / static_cast<float>(mRequired) : 0.0f; }
