@@ -151,6 +151,7 @@ TEST_F(Customer, AnUpgradeCostsWhatItsButtonSays)
 TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
 {
 	Die();															// now there are adverts
+	GSConfiguration::mCatalog().virtualGoods.at("cashVideo").rewards.currencies->at(Currencies::softCurrency) = 80;
 	for (const char* step : {"Menu", "MainMenu/Store", "Panel - Store/TabCoins"})
 		Tap(step);
 	const Books before = Count();
@@ -160,7 +161,7 @@ TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
 		Engine::Advance(240);
 		Tap(video < 5 ? "Collect" : "OK");
 	}
-	EXPECT_EQ(Times(before, Count(), {50, 0, 0, 0, 0}), 5);
+	EXPECT_EQ(Times(before, Count(), {80, 0, 0, 0, 0}), 5);
 }
 
 TEST_F(Customer, EachVideoOfThePursesShopBringsWhatItsCardSays)

@@ -77,12 +77,21 @@ void AdLogic::Answer(AdState inState)
 	callback(inState);
 }
 
+/// What the store's card for a video says: so it brings the same everywhere.
+static int StoreVideoBrings(Currencies inCurrency)
+{
+	for (const auto& [id, good] : GSConfiguration::pVirtualGoods())
+		if (std::ranges::find(good.tags, VirtualGood::VGoodTags::catVideo) != good.tags.end() && good.rewards.currencies && good.rewards.currencies->contains(inCurrency))
+			return good.rewards.currencies->at(inCurrency);
+	return 0;
+}
+
 int AdLogic::GetRewardValueForType(VideoRewardTypes inRewardType)
 {
 	switch (inRewardType)
 	{
-		case VideoRewardTypes::Coins:	return 50;
-		case VideoRewardTypes::Cash:	return 5;
+		case VideoRewardTypes::Coins:	return StoreVideoBrings(Currencies::softCurrency);
+		case VideoRewardTypes::Cash:	return StoreVideoBrings(Currencies::hardCurrency);
 		case VideoRewardTypes::Energy:	return 3;
 		default:						return 0;
 	}
