@@ -49,7 +49,7 @@ static const PlantedFault cFaults[] = {
 	{&CheckRecords, {}, "offline/virtualGoods.json", "\"id\": \"classic\"", "\"id\": \"clasic\"", "virtualGoods.json:2: there is no article \"clasic\""},
 	{&CheckRecords, {}, "offline/virtualGoods.json", "\"energy\": 10", "\"energy\": 0", "virtualGoods.json:12: \"energyPack02\" brings nothing"},
 	{&CheckRecords, {}, "store_data_Plumvane.json", "\"good\": \"goldPack001\"", "\"good\": \"goldPack1\"", "virtualGoods.json has no \"goldPack1\""},
-	{&CheckRecords, {}, "booster_data.xml", "<Cost>50</Cost>", "<Costs>50</Costs>", "booster_data.xml:10: nothing reads <Costs>"},
+	{&CheckRecords, {}, "booster_data.xml", "<Cost>50</Cost>", "<Costs>50</Costs>", "booster_data.xml:6: nothing reads <Costs>"},
 	{&CheckRecords, {}, "stage_unlock_data.xml", "rio", "riu", "stage_unlock_data.xml:4: there is no text \"riu\""},
 	{&CheckTables, {"flagicons"}, "leaderboard.json", "\"botsCount\": 100", "\"botsCount\": 10", "leaderboard.json:3: botsCount must be 100"},
 	{&CheckTables, {"flagicons"}, "leaderboard.json", "\"leagueId\": 2", "\"leagueId\": 3", "leagueId must be 2"},
