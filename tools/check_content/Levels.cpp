@@ -36,6 +36,13 @@ static void CheckCounts(const SourceTree& inSources, Faults& outFaults)
 			continue;
 		const Source& last = order.Part(*order, "_MaxLevels"), &stadiums = order.Part(*order, "_LevelData");
 		expect(order, last, static_cast<size_t>(last.pNumber()), "is the last level");
+		for (size_t i = 0, next = 1; i < stadiums.Size(); ++i)
+		{
+			const Source& range = order.Part(stadiums[i], "MinMax");
+			if (order.Part(range, "x").pNumber() != static_cast<double>(next))
+				order.Fail(range, fmt::format("expected the stadium of level {}", next));
+			next = static_cast<size_t>(order.Part(range, "y").pNumber()) + 1;
+		}
 		if (stadiums.Size() > 0)
 		{
 			const Source& end = order.Part(order.Part(stadiums[stadiums.Size() - 1], "MinMax"), "y");

@@ -74,13 +74,9 @@ void CheckRecords(const SourceTree& inSources, Faults& outFaults)
 			FromJson(file, *table->mType, table->In(&catalog));
 	FromJson<TDQualityConfigs>(inSources, "quality_setting.json");
 
-	const auto expectText = [&](const char* inFile, const std::string& inKey) {
+	const auto expectText = [&](const std::string& inFile, const std::string& inKey) {
 		if (!catalog.localization.contains(inKey))
-			outFaults.AddAt(inFile, '"' + inKey + '"', fmt::format("there is no text \"{}\"", inKey));
-	};
-	const auto expectTextInXml = [&](const char* inFile, const std::string& inKey) {
-		if (!catalog.localization.contains(inKey))
-			outFaults.AddAt(inFile, '>' + inKey + '<', fmt::format("there is no text \"{}\"", inKey));
+			outFaults.AddAt(inFile, inFile.ends_with(".xml") ? '>' + inKey + '<' : '"' + inKey + '"', fmt::format("there is no text \"{}\"", inKey));
 	};
 
 	static constexpr const char *cItems = "offline/gameItems.json", *cGoods = "offline/virtualGoods.json", *cStore = "store_data_Plumvane.json", *cLeagues = "leaderboard.json";
@@ -103,6 +99,13 @@ void CheckRecords(const SourceTree& inSources, Faults& outFaults)
 			if (!catalog.gameItems.contains(item.id))
 				outFaults.AddAt(cGoods, '"' + item.id + '"', fmt::format("there is no article \"{}\"", item.id));
 	}
+	for (const auto& [arena, stake] : catalog.pvpBettings)
+		if (!inSources.Find("tierimages/" + stake.stadiumName))
+			outFaults.AddAt("offline/pvpBettings.json", '"' + stake.stadiumName + '"', fmt::format("there is no picture \"tierimages/{}\"", stake.stadiumName));
+	int before = -1;
+	for (const auto& [level, needs] : catalog.levelData)
+		if (needs.xpRequired <= std::exchange(before, needs.xpRequired))
+			outFaults.AddAt("offline/levelData.json", '"' + std::to_string(level) + '"', fmt::format("level {} needs no more xpRequired than the one before", level));
 	for (const Catalog::LocalNotifications& notice : catalog.localNotification)
 		for (const std::string& key : {notice._NotificationTitle, notice._NotificationBody})
 			expectText("offline/localNotification.json", key);
@@ -116,8 +119,11 @@ void CheckRecords(const SourceTree& inSources, Faults& outFaults)
 		if (reward.GetRewardCount() <= 0 && reward.energy.value_or(0) <= 0 && reward.unlimitedEnergy.value_or(0) <= 0 && !reward.good && !reward.noAds)
 			outFaults.AddAt(cStore, '"' + item.id + '"', fmt::format("\"{}\" brings nothing", item.id));
 	}
+	before = 0;
 	for (const LeaderBoardLeagueData& league : FromJson<LeaderBoardPromotionData>(inSources, cLeagues).leaderBoardLeagueDatas)
 	{
+		if (league.leagueTrophiesRequiredToPass <= std::exchange(before, league.leagueTrophiesRequiredToPass))
+			outFaults.AddAt(cLeagues, '"' + league.leagueName + '"', fmt::format("the league \"{}\" needs no more trophies than the one before", league.leagueName));
 		expectText(cLeagues, league.leagueName);
 		if (std::ranges::none_of(league.leagueRewardData.rewards, [](const RewardData::Reward& r) { return r.GetRewardCount() > 0; }))
 			outFaults.AddAt(cLeagues, '"' + league.leagueName + '"', fmt::format("the league \"{}\" brings nothing", league.leagueName));
@@ -126,12 +132,12 @@ void CheckRecords(const SourceTree& inSources, Faults& outFaults)
 	static constexpr const char *cStages = "stage_unlock_data.xml", *cPowers = "booster_data.xml", *cCards = "free_kick_minigame_data.xml";
 	for (const StageData& stage : FromXml<StageDatabase>(inSources, cStages, outFaults, "StageDataBase").StageDataList)
 	{
-		expectTextInXml(cStages, stage._DisplayName);
-		if (!inSources.Find(stage._AssetPath))
+		expectText(cStages, stage._DisplayName);
+		if (!stage._AssetPath.empty() && !inSources.Find(stage._AssetPath))
 			outFaults.AddAt(cStages, stage._AssetPath, fmt::format("there is no asset \"{}\"", stage._AssetPath));
 	}
 	for (const PowerUpUsageDetail& power : FromXml<BoosterPricingData>(inSources, cPowers, outFaults)._BoosterData)
-		expectTextInXml(cPowers, power._Description);
+		expectText(cPowers, power._Description);
 	for (const MiniGameRewardData& card : FromXml<FreeKickMiniGameData>(inSources, cCards, outFaults).MiniGameCard)
 		for (const MiniGameStageData& round : card.StageData)
 			if (round.Reward == 0)

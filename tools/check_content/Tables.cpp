@@ -84,15 +84,29 @@ void CheckCatalogue(const SourceTree& inSources, Faults& outFaults)
 		if ((*items).Size() > 0 && !types.contains(type))
 			items.Fail(*items, fmt::format("there is no article of the type {}", type));
 
-	for (const auto& [name, list] : {std::pair("strikoradata/BallData", "_Balls"), std::pair("strikoradata/CostumeData", "_Costumes")})
+	std::set<std::string> sold;
+	for (const auto& [name, list, itsName] : {std::tuple("strikoradata/BallData", "_Balls", "_GameItemId"), std::tuple("strikoradata/CostumeData", "_Costumes", "_CostumeName")})
 	{
 		Table wardrobe(inSources, name, outFaults);
 		const Source& entries = wardrobe.Part(*wardrobe, list);
 		for (size_t i = 0; i < entries.Size(); ++i)
+		{
+			sold.insert(wardrobe.Part(entries[i], itsName).pText());
 			for (size_t part = 0; part < entries[i].Size(); ++part)
 				if (const Source& id = entries[i][part]; entries[i].Key(part).ends_with("GameItemId") && !(*items).Find(id.pText()))
 					wardrobe.Fail(id, fmt::format("there is no article \"{}\"", id.pText()));
+		}
 	}
+	const auto expectSold = [&](const char* inTable, const char* inField) {
+		Table table(inSources, inTable, outFaults);
+		const Source& field = table.Part(*table, inField);
+		const Source& name = field.pKind() == Source::Kind::Map ? table.Part(field, "attribute") : field;
+		if (name.pKind() != Source::Kind::None && !sold.contains(name.pText()))
+			table.Fail(name, fmt::format("the wardrobe has no \"{}\"", name.pText()));
+	};
+	expectSold("strikoradata/BallData", "_DefaultBallName");
+	expectSold("strikoradata/CostumeData", "_DefaultCostumeName");
+	expectSold("offline/common.json", "FirstRewardItem");
 
 	const Asset asset = Assets::Find("figures/head_mesh", AssetKind::Mesh);
 	const Mesh* head = asset ? asset.As<Mesh>() : nullptr;
@@ -107,6 +121,16 @@ void CheckCatalogue(const SourceTree& inSources, Faults& outFaults)
 	}
 }
 
+/// Labels of scenes and screens whose key no text has.
+static void CheckLabels(const Source& inPart, const Source& inTexts, Faults& outFaults)
+{
+	const Source *kind = inPart.Find("class"), *key = inPart.Find("_Key");
+	if (kind && kind->pText() == "LocalizedLabel" && key && !inTexts.Find(key->pText()))
+		outFaults.Add(fmt::format("{}:{}", key->pFile(), key->pLine()), fmt::format("there is no text \"{}\"", key->pText()));
+	for (size_t i = 0; i < inPart.Size(); ++i)
+		CheckLabels(inPart[i], inTexts, outFaults);
+}
+
 void CheckTexts(const SourceTree& inSources, Faults& outFaults)
 {
 	const Asset asset = Assets::Find("font", AssetKind::Font);
@@ -118,6 +142,10 @@ void CheckTexts(const SourceTree& inSources, Faults& outFaults)
 		if (!(*texts).Find("costume_" + inKit.pText()))
 			ioTable.Fail(inKit, fmt::format("there is no text \"costume_{}\"", inKit.pText()));
 	};
+	for (const auto& [bundle, assets] : inSources.mBundles)
+		for (const SourceFile& asset : assets)
+			if (asset.mKind == AssetKind::Scene || asset.mKind == AssetKind::Template)
+				CheckLabels(Source::Read(asset.mFile), *texts, outFaults);
 	Table wardrobe(inSources, "strikoradata/CostumeData", outFaults), items(inSources, "offline/gameItems.json", outFaults);
 	const Source& costumes = wardrobe.Part(*wardrobe, "_Costumes");
 	for (size_t i = 0; i < costumes.Size(); ++i)

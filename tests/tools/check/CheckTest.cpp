@@ -60,8 +60,10 @@ static const PlantedFault cFaults[] = {
 	{&CheckCatalogue, {"figures"}, "offline/faceItems.json", "\"faceLight\": {", "\"faceLigt\": {", "the skin \"skinLight\" has no face \"faceLight\""},
 	{&CheckCatalogue, {"figures"}, "offline/faceItems.json", "\"name\": \"Round\"", "\"name\": \"Square\"", "faceItems.json:3: the head has no shape \"Square\""},
 	{&CheckCatalogue, {"figures", "strikoradata"}, "strikoradata/CostumeData", "\"shorts_home\"", "\"shorts_hme\"", "CostumeData.data.json:6: there is no article \"shorts_hme\""},
+	{&CheckCatalogue, {"figures", "strikoradata"}, "offline/common.json", "\"attribute\": \"sky\"", "\"attribute\": \"skye\"", "common.json:4: the wardrobe has no \"skye\""},
 	{&CheckPaths, {"torso", "balls"}, "offline/gameItems.json", "torso/shirt_home", "torso/Shirt_home", "there is no asset \"torso/Shirt_home\"; there is one called \"torso/shirt_home\""},
 	{&CheckTexts, {"builtin"}, "offline/localization.json", "Nivel", "关卡", "has the character 关"},
+	{&CheckTexts, {"builtin", "moregames"}, "moregames/Panel - MoreGames", "\"_Key\": \"more_games\"", "\"_Key\": \"moregames\"", "there is no text \"moregames\""},
 	{&CheckTexts, {"builtin", "strikoradata"}, "strikoradata/CostumeData", "\"Retro\"", "\"Rretro\"", "there is no text \"costume_Rretro\""},
 	{&CheckTexts, {"builtin", "strikoradata"}, "offline/gameItems.json", "\"packId\": \"Home\"", "\"packId\": \"home\"", "gameItems.json:9: there is no text \"costume_home\""},
 	{&CheckTables, {"flagicons"}, "quality_setting.json", "\"Mid\"", "\"mid\"", "expected a tier with the tag \"Mid\""}};
