@@ -11,13 +11,15 @@
 
 namespace
 {
-	constexpr int64_t cDay = 86400;									// seconds
 	constexpr size_t cDeals = 3;
-	constexpr double cDearer = 1.25;								// each further card of a day
+	constexpr double cDearer = 1.25;								// each further card while the deals last
 	constexpr int cPrices[]{4, 8, 15, 30};							// gems, by rarity
 
-	/// The balls take turns, day by day. Those at their top level have no use for more cards.
-	std::vector<RotatingDeal> DealsOf(int64_t inDay)
+	/// Seconds that deals are on show.
+	int64_t Length()												{ return 60 * std::max(CommonData::GetInt("rotatingDealsRefresh", 0), 1); }
+
+	/// The balls take turns. Those at their top level have no use for more cards.
+	std::vector<RotatingDeal> DealsOf(int64_t inTime)
 	{
 		std::vector<const GameItem*> balls;
 		for (const auto& [id, item] : GSConfiguration::mCatalog().gameItems)
@@ -26,7 +28,7 @@ namespace
 		std::vector<RotatingDeal> deals;
 		for (size_t i = 0; i < std::min(cDeals, balls.size()); ++i)
 		{
-			const GameItem& ball = *balls[(static_cast<size_t>(inDay) * cDeals + i) % balls.size()];
+			const GameItem& ball = *balls[(static_cast<size_t>(inTime / Length()) * cDeals + i) % balls.size()];
 			deals.push_back({ball._id, 0, 0, cDearer, cPrices[static_cast<size_t>(ball.rarity)]});
 		}
 		return deals;
@@ -35,20 +37,20 @@ namespace
 
 double GSRotatingDeal::SecondsLeft()
 {
-	const double length = 60.0 * CommonData::GetInt("rotatingDealsRefresh", 0);
+	const double length = static_cast<double>(Length());
 	return ServerTime::SecondsLeft(Date::FromUnixSeconds(UserData::mPlayer().currentRotatingDealStartTime / 1000).PlusSeconds(length), length);
 }
 
 int GSRotatingDeal::NewDeals()
 {
-	return SecondsLeft() > 0.0 ? 0 : static_cast<int>(std::ssize(DealsOf(ServerTime::pEpochTime() / cDay)));
+	return SecondsLeft() > 0.0 ? 0 : static_cast<int>(std::ssize(DealsOf(ServerTime::pEpochTime())));
 }
 
 void GSRotatingDeal::GetDeals(const Callback<int64_t, const std::vector<RotatingDeal>&>& inCallback)
 {
 	Answers::Later([=] {
 		const int64_t now = ServerTime::pEpochTime();
-		const std::vector<RotatingDeal> deals = DealsOf(now / cDay);
+		const std::vector<RotatingDeal> deals = DealsOf(now);
 		LocalPlayerData& player = UserData::mPlayer();
 		player.rotatingDeals = {};
 		for (size_t i = 0; i < deals.size(); ++i)
