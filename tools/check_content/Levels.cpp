@@ -85,9 +85,18 @@ void CheckLevels(const SourceTree& inSources, Faults& outFaults)
 				outFaults.AddAt(path, "_Rounds", "a level has exactly one round");
 			for (const CareerModeRoundData& round : level->_Rounds)
 			{
+				const bool asksForTargets = !round._Objectives.empty() && round._Objectives.front()._Objective == Objective::ObjectiveType::Collectibles;
+				if (asksForTargets && round._CollectibleType == CollectibleType::NONE)
+					outFaults.AddAt(path, "_CollectibleType", "a level that asks for targets must say of which kind");
 				for (const std::string& name : round._ScenarioNames)
-					if (!Assets::Find("chapter1/" + name))
+				{
+					const Asset found = Assets::Find("chapter1/" + name);
+					const auto* kick = found ? found.As<ScenarioData>() : nullptr;
+					if (!found)
 						outFaults.AddAt(path, name, fmt::format("there is no free kick \"chapter1/{}\"", name));
+					else if (asksForTargets && kick && kick->_CollectibleData.empty())
+						outFaults.AddAt(path, name, fmt::format("the level asks for targets, but the free kick \"{}\" has none", name));
+				}
 				const int kicks = static_cast<int>(round._ScenarioNames.size());
 				if (round._MaxNumberOfShotsAllowed != kicks || round._Objectives.empty() || round._Objectives.front()._TargetNumber != kicks)
 					outFaults.AddAt(path, "_ScenarioNames", fmt::format("with {} free kicks, _MaxNumberOfShotsAllowed and _TargetNumber must be {}, too", kicks, kicks));
