@@ -49,8 +49,8 @@ void UiLeaderboard::Populate()
 
 void UiLeaderboard::ShowName()
 {
-	_LeagueName->pText(Localization::Text(Profile().playerLeague));
 	const LeaderBoardLeagueData* league = pLeagues().Find(Profile().playerLeagueId);
+	_LeagueName->pText(Localization::Text(league ? league->leagueName : Profile().playerLeague));		// the profile keeps the name of its day
 	if (_LeagueIcon && league)
 		ResourceManager::Load(league->leagueIconPath, {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inIcon) {
 			if (inEvent == ResourceEvent::COMPLETE)
