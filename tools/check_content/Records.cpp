@@ -88,6 +88,10 @@ void CheckRecords(const SourceTree& inSources, Faults& outFaults)
 			if (!catalog.upgradePaths.contains(item.upgradePath))
 				outFaults.AddAt(cItems, '"' + id + '"', fmt::format("the ball \"{}\" has no upgradePath \"{}\"", id, item.upgradePath));
 		}
+	for (const auto& [id, path] : catalog.upgradePaths)
+		for (size_t i = 0; i < path.levels.size(); ++i)
+			if (path.levels[i].level != static_cast<int>(i) + 1)
+				outFaults.AddAt("offline/upgradePaths.json", '"' + id + '"', fmt::format("\"{}\": expected level {}, found {}", id, i + 1, path.levels[i].level));
 	for (const auto& [id, good] : catalog.virtualGoods)
 	{
 		expectText(cGoods, good.name);
