@@ -149,7 +149,7 @@ void FreeKickManager::InitializeFreeKick(bool inPlayForFree)
 	{
 		if (!_MiniGamePanel->isShown)
 			_MiniGamePanel->Show(true);
-		_MiniGamePanel->SetDetailText(mIsMiniGameOnCooldown ? Format(Localization::Text("play_for_gems"), GetRetryCost()) : Localization::Text("play_now"));
+		ShowMiniGamePrice();
 		pFreeKickState(inPlayForFree ? NONE : READY);
 		HandleOnMiniGameClicked();
 	}
@@ -370,9 +370,16 @@ Routine FreeKickManager::ShowTimer()
 			mIsMiniGameOnCooldown = left > 0.0;
 			onMiniGameTimerUpdate(left);
 			ActivateMiniGame(mIsMiniGameOnCooldown);
+			ShowMiniGamePrice();
 		}
 		co_await RealSeconds{1.0f};
 	}
+}
+
+void FreeKickManager::ShowMiniGamePrice() const
+{
+	if (_MiniGamePanel)
+		_MiniGamePanel->SetDetailText(mIsMiniGameOnCooldown ? Format(Localization::Text("play_for_gems"), GetRetryCost()) : Localization::Text("play_now"));
 }
 
 // Tutorials ----------------------------------------------------------------------------------------------------------

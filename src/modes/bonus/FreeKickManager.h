@@ -102,6 +102,7 @@ private:
 	void	MiniGameUsed();
 	Routine	HandleOnTweenInComplete(float inDelay);
 	Routine	ShowTimer();
+	void	ShowMiniGamePrice() const;								// its wait may end while it is on show
 
 	// FreeKickMiniGame.cpp
 	void	OnMiniGameDataLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inText);
