@@ -420,6 +420,16 @@ TEST_F(CareerMatch, ItIsGivenUpOrBegunAnewByThePauseMenu)
 	Await("Career Map");
 }
 
+TEST_F(CareerMatch, WhoGivesUpWithTheBallInTheAirSeesNoSlowResult)
+{
+	Enter(4);
+	Shoot(cGoal);
+	Press(Key::Escape);
+	Tap("Buttons/GiveUp");
+	See("Panel - PostMatchFail");
+	EXPECT_EQ(Time::pScale(), 1.0f);
+}
+
 TEST_F(CareerMatch, FreeKicksComeInAnotherOrderAfterARestartOnly)
 {
 	Enter(5);

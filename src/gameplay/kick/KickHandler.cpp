@@ -153,7 +153,7 @@ void KickHandler::ApplyKickImpact()
 
 void KickHandler::Step()
 {
-	if (initialized && kicked && !bounced && ball)
+	if (initialized && kicked && !bounced && ball && ball->pObject().pActiveInTree())		// who gives up takes it out of the air
 		Fly();
 	else
 		RestoreTime();
