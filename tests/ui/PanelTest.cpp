@@ -114,18 +114,22 @@ TEST(PanelTest, TheBackKeyPressesTheButtonOfTheTopPanelOnly)
 	{
 		GuiPanel& panel = MakePanel(name, false);
 		Button& back = SceneObject::Create("Back", panel.pObject()).Add<Button>();
-		back.mClicks.Add(panel, [&pressed, &panel] { pressed += panel.pObject().pName() + " "; panel.Hide(false); });
+		back.mClicks.Add(panel, [&pressed, &panel] {
+			pressed += panel.pObject().pName() + " ";
+			if (pressed != "Upper ")								// its first press only opens what lies in it
+				panel.Hide(false);
+		});
 		panel._BackButton = back;
 		panel.Show(false);
 	}
-	for (int i = 0; i < 2; ++i)
+	for (int i = 0; i < 3; ++i)
 	{
 		Input::FeedKey(Key::Escape, true);
 		world.Frames(2);
 		Input::FeedKey(Key::Escape, false);
 		world.Frames(2);
 	}
-	EXPECT_EQ(pressed, "Upper Lower ");
+	EXPECT_EQ(pressed, "Upper Upper Lower ");
 }
 
 TEST(PopupTest, TheLastMessageOfAFrameIsShownAndItsAnswerComesOnce)

@@ -75,10 +75,7 @@ void UIInventory::HandleOnScreenChanged(MainScreenType inType)
 void UIInventory::OnClose()
 {
 	if (UICard::_IsLoadoutMode() && !isLoadOutAnimating)
-	{
-		OnRevert();
-		return SetExclusive(*this);									// the next press of the back key comes here, too
-	}
+		return OnRevert();
 	OnLeaveInventory();
 	Hide(true);
 	if (const Ref<MenuStrip> menu = MenuStrip::Instance())

@@ -98,7 +98,7 @@ bool TDUI::ProcessBackButton()
 		return false;
 	if (Adverts::Get().pOnScreen())									// the screen below waits for what the video brings
 		return false;
-	if (top && !_ShowRecursive)
+	if (top && !_ShowRecursive && !panel)							// a panel stays there until it hides: its button may have asked or shown more
 		RemoveExclusive(top);
 	return true;
 }
