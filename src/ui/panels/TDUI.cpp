@@ -9,6 +9,7 @@
 #include "platform/ui/HitBox.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Ui.h"
+#include "platform/ui/UiScreen.h"
 #include "ui/panels/GuiManager.h"
 #include "ui/panels/TDWidget.h"
 
@@ -21,6 +22,18 @@ namespace
 		std::vector<Ref<TDUI>> mExclusiveUIList;					// the last one is on top
 		int64_t mLastExecutedFrameNumber = 0;						// in which a back button was pressed: one a frame
 	};
+
+	/// Whether a finger could press it, once screens that are leaving are gone. One without a place on the screen is there for the key alone.
+	bool IsWithinReach(const SceneObject& inButton)
+	{
+		const Ref<HitBox> box = inButton.Get<HitBox>();
+		if (!box)
+			return true;
+		const Vec3 place = inButton.pTransform().ToWorld({box->pCentre().x, box->pCentre().y, 0.0f});
+		const Ref<SceneObject> top = Ui::Under(UiScreen::ToPixels({place.x, place.y}));
+		const Ref<GuiPanel> screen = top ? top->Above<GuiPanel>() : Ref<GuiPanel>();
+		return inButton.pActiveInTree() && (top.Get() == &inButton || (screen && !screen->isShown));
+	}
 }
 
 static bool IsOnTop(const Button& inButton)
@@ -94,7 +107,7 @@ bool TDUI::ProcessBackButton()
 	if (panel ? panel->currentState == GuiPanel::PanelState::AnimateOut : !IsOnTop(*_BackButton))		// it has heard one; a panel covers it
 		return false;
 	const Ref<TDUI> top = pCurrentExclusiveUI();
-	if ((top && top != Ref<TDUI>(*this)) || GuiManager::pProcessing())
+	if ((top ? top != Ref<TDUI>(*this) : !IsWithinReach(_BackButton->pObject())) || GuiManager::pProcessing())
 		return false;
 	if (Adverts::Get().pOnScreen())									// the screen below waits for what the video brings
 		return false;

@@ -7,7 +7,7 @@ class TDWidget;
 
 /// The base of every screen and list: knows its widgets, its language and its back button.
 ///
-/// The device's back key presses the back button of the top exclusive screen, or, when there is none, of any screen.
+/// The device's back key presses the back button of the top exclusive screen, or, when there is none, one that a finger could press.
 class TDUI : public BaseBehaviour
 {
 public:
