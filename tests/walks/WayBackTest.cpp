@@ -28,6 +28,9 @@ TEST_F(Walk, AllRoadsLeadBack)
 	Shoot(cGoal);
 	GiveUp();
 	Await("Career Map");
+	Tap("Panel - CareerMapHUD/FreeKick");
+	Tap("Panel - FreeKick/Centre/Frame/Close");
+	Await("Career Map");
 	Tap("Panel - CareerMapHUD/Locker");
 	Await("Locker Room");
 	Engine::Advance(60);

@@ -298,8 +298,11 @@ void FreeKickManager::HandleOnCloseClicked()
 Routine FreeKickManager::HandleOnTweenInComplete(float inDelay)
 {
 	co_await Seconds{inDelay};
-	if (TarrowFSM::pInstance())
-		TarrowFSM::pInstance()->ChangeState(States::MainMenu);
+	if (const Ref<TarrowFSM> machine = TarrowFSM::pInstance())
+	{
+		const TarrowFiniteState* previous = machine->pPreviousState();
+		machine->ChangeState(previous && previous->name() == States::CareerMap ? States::CareerMap : States::MainMenu);
+	}
 	GuiManager::HideTransitionPanel();
 }
 
