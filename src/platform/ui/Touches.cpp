@@ -155,7 +155,7 @@ void Touches::Begin(const Touch& inTouch)
 {
 	std::erase_if(mHolds, [&](const Hold& h) { return h.mId == inTouch.mId; });
 	Hold hold{inTouch.mId, inTouch.pOwner(), inTouch.mOnWidget};
-	hold.mPressed = hold.mOwner && !IsSilenced(*hold.mOwner);
+	hold.mPressed = hold.mOwner && !IsSilenced(*hold.mOwner) && !IsMeantForAnother(hold);
 	if (hold.mPressed && hold.mOnHitBox)
 		TellOfAnswer(*hold.mOwner, Hook::OnPress);
 	if (hold.mPressed)
@@ -201,16 +201,25 @@ void Touches::End(Hold& ioHold, const Touch& inTouch)
 		Click(ioHold);
 }
 
+static constexpr double cDoubleClick = 0.3;							// seconds
+
+/// Who taps twice, and the first tap has taken the button away, hasn't seen yet what stands there now.
+bool Touches::IsMeantForAnother(const Hold& inHold) const
+{
+	return inHold.mOnHitBox && Time::pReal() - mLastClick <= cDoubleClick && Distance(mCurrent.mPosition, mLastPlace) <= Ui::pClickThreshold()
+		&& FindTarget(mLastPlace).mOwner != mLastClicked;
+}
+
 void Touches::Click(Hold& ioHold)
 {
-	constexpr double cDoubleClick = 0.3;							// seconds
 	const Ref<SceneObject> owner = ioHold.mOwner;
 	if (ioHold.mOnHitBox && ioHold.Listens())
 		TellOfAnswer(*owner, Hook::OnClick);
 	ioHold.Tell(Hook::OnClick, [](Component& c) { Hooks::OnClick(c); });
-	const bool isSecond = owner && owner == mLastClicked && Time::pReal() - mLastClick <= cDoubleClick;
-	mLastClicked = isSecond ? nullptr : owner;
+	mWasSecond = owner && owner == mLastClicked && !mWasSecond && Time::pReal() - mLastClick <= cDoubleClick;
+	mLastClicked = owner;
 	mLastClick = Time::pReal();
-	if (isSecond)
+	mLastPlace = mCurrent.mPosition;
+	if (mWasSecond)
 		ioHold.Tell(Hook::OnDoubleClick, [](Component& c) { Hooks::OnDoubleClick(c); });
 }

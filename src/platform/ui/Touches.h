@@ -38,8 +38,11 @@ private:
 	void			Move(Hold& ioHold, const Touch& inTouch);
 	void			End(Hold& ioHold, const Touch& inTouch);
 	void			Click(Hold& ioHold);
+	bool			IsMeantForAnother(const Hold& inHold) const;
 
 	std::vector<Hold> mHolds;
 	Ref<SceneObject> mLastClicked;
 	double mLastClick = -1.0;										// real time
+	Vec2 mLastPlace;												// pixels
+	bool mWasSecond = false;										// of a double click
 };

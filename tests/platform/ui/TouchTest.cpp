@@ -30,6 +30,21 @@ TEST_F(TouchTest, AClickNeedsPressAndReleaseOnOneObject)
 	EXPECT_EQ(b.mCalls, "press release click");
 }
 
+TEST_F(TouchTest, TheSecondOfTwoQuickTapsIsNotForWhatTheFirstHasUncovered)
+{
+	Recorder& below = Box("Below", {});
+	Recorder& back = Box("Back", {}, Panel("Screen", 10).pObject());
+	UiListener::Of(back.pObject()).OnClick.Add(back, [&](SceneObject&) { back.pObject().pActive(false); });
+	Tap({});
+	Tap({});
+	EXPECT_EQ(below.mCalls, "");
+	Seconds(0.5f);
+	Tap({});
+	Tap({});
+	Tap({});
+	EXPECT_EQ(below.mCalls, "press release click press release click double press release click");
+}
+
 TEST_F(TouchTest, TwoFingersClickTwoButtons)
 {
 	Recorder& a = Box("A", {-100, 0});
@@ -201,6 +216,7 @@ TEST_F(TouchTest, AfterAHandlerHidesItsScreenTheOthersRunAndThenNothingMore)
 	Tap({});
 	EXPECT_EQ(calls, "hide second listener");
 
+	Seconds(0.5f);
 	Recorder& other = Box("Other", {});
 	UiListener::Of(other).OnPressBegan.Add(other, [&](SceneObject& o) { o.Get<HitBox>()->pEnabled(false); });
 	Tap({});
