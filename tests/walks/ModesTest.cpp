@@ -48,10 +48,13 @@ namespace
 			Shoot(cGoal);
 			EXPECT_EQ(Log::pErrors(), 0);
 		}
-		/// From the menu into the free rush, which leads on to the career's map.
+		/// From the menu to the career's map, into its free rush and back.
 		static void RushToMap()
 		{
-			Tap("MainMenu/Rush");
+			Tap("MainMenu/Career");
+			Await("Career Map");
+			Engine::Advance(120);
+			Tap("Panel - CareerMapHUD/Rush");
 			Tap("Panel - Rush/Frame/Play/Button");
 			Shoot(cGoal);
 			GiveUp();
@@ -90,7 +93,7 @@ namespace
 	};
 }
 
-TEST_F(ModesWalk, TheRushLeadsBackToItsStartScreenAndTheMap)
+TEST_F(ModesWalk, TheRushLeadsBackToItsStartScreenAndTheMenu)
 {
 	const auto before = FirstScreen();
 	OpenMenu();
@@ -108,6 +111,8 @@ TEST_F(ModesWalk, TheRushLeadsBackToItsStartScreenAndTheMap)
 	Await("Vrask Pre Match");
 	EXPECT_EQ(UserData::GetSoftcurrency(), 3) << "each goal counts, also his who leaves early";
 	Tap("Panel - Rush/Frame/Close");
+	Await("MainMenu");
+	Tap("MainMenu/Career");
 	Await("Career Map");
 	Engine::Advance(120);
 	EXPECT_TRUE(Scenes::Find("Gui/StatePanels/Panel - CareerMapHUD/Rush/Time")) << "until the next one is free";
@@ -165,7 +170,7 @@ TEST_F(ModesWalk, WhoLosesTheNetworkInARushKeepsItsCash)
 	phone.mOnline = false;
 	See("NoInternet/Okay");
 	Tap("NoInternet/Okay");
-	Await("Career Map");
+	Await("MainMenu");
 	EXPECT_EQ(UserData::GetSoftcurrency(), 3);
 }
 

@@ -42,6 +42,8 @@ void VraskPreMatchLogic::Started()
 void VraskPreMatchLogic::Init()
 {
 	StateBase::Init();
+	if (const TarrowFiniteState* previous = fsm->pPreviousState(); previous && previous->name() != States::Vrask)
+		mCameFrom = previous->name() == States::MainMenu ? States::MainMenu : States::CareerMap;
 	mIsReplaying = false;
 	mCanPlay = OfflineVraskServer::SecondsToFreeRun() == 0.0;
 	NextLevel::Get().mShowMenus(false);								// of the level that was waiting
@@ -134,13 +136,13 @@ void VraskPreMatchLogic::HandleOnClose()
 	if (GuiManager::IsTransitionPanelActive())						// on the way already
 		return;
 	GuiManager::ShowTransitionPanel("loading");
-	StartRoutine(GoToMap(GuiManager::HasInstance() ? GuiManager::Instance()._TransitionDeay : 0.0f));
+	StartRoutine(GoBack(GuiManager::HasInstance() ? GuiManager::Instance()._TransitionDeay : 0.0f));
 }
 
-Routine VraskPreMatchLogic::GoToMap(float inDelay)
+Routine VraskPreMatchLogic::GoBack(float inDelay)
 {
 	co_await Seconds{inDelay};
-	fsm->ChangeState(States::CareerMap);
+	fsm->ChangeState(mCameFrom);
 	GuiManager::HideTransitionPanel();
 }
 
@@ -174,7 +176,7 @@ void VraskPreMatchLogic::HandleOnNoticeLeft()
 	if (const Ref<VraskLogic> rush = VraskLogic::Instance())
 		rush->ConnectionLost();
 	if (fsm)
-		fsm->ChangeState(States::CareerMap);
+		fsm->ChangeState(mCameFrom);
 }
 
 // Each frame ---------------------------------------------------------------------------------------------------------

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "framework/assets/ResourceTypes.h"
+#include "framework/core/TarrowFSM.h"
 #include "framework/device/ConnectivityMonitor.h"
 #include "match/OfflineVraskServer.h"
 #include "player/configuration/records/LBEntry.h"
@@ -50,7 +51,7 @@ private:
 	void	HandleOnPlay();
 	void	HandleOnRetry();
 	void	HandleOnNoticeLeft();
-	Routine	GoToMap(float inDelay);
+	Routine	GoBack(float inDelay);
 
 	float _UpdateServerTimeFrequency = 10.0f;						// seconds, as the next three
 	float mUpdateServerTimeFrequency = 0.0f, updateFrequency = 1.0f, timeSinceLastUpdate = 1.0f;
@@ -59,6 +60,7 @@ private:
 	int mPlayerRank = 0;
 	std::optional<LBEntry> mPlayerEntry;
 	bool mCanPlay = false, mIsReplaying = false;
+	std::string mCameFrom = States::CareerMap;						// the menu or the career's map
 	bool refreshingData = false;									// an answer is on its way
 	bool mResetingLBTimer = false;
 };
