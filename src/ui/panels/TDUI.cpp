@@ -4,7 +4,6 @@
 #include "platform/core/Time.h"
 #include "platform/device/Adverts.h"
 #include "platform/input/Input.h"
-#include "platform/render/Camera.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/HitBox.h"
 #include "platform/ui/Localization.h"
@@ -34,15 +33,6 @@ namespace
 		const Ref<GuiPanel> screen = top ? top->Above<GuiPanel>() : Ref<GuiPanel>();
 		return inButton.pActiveInTree() && (top.Get() == &inButton || (screen && !screen->isShown));
 	}
-}
-
-static bool IsOnTop(const Button& inButton)
-{
-	const Ref<HitBox> box = inButton.Get<HitBox>();
-	if (!box)
-		return false;
-	const Vec2 centre = box->pCentre();
-	return Ui::Under(Ui::pCamera()->WorldToScreen(box->pTransform().ToWorld({centre.x, centre.y, 0.0f})).XY()) == Ref<SceneObject>(inButton.pObject());
 }
 
 Ref<TDUI> TDUI::pCurrentExclusiveUI()
@@ -104,7 +94,7 @@ bool TDUI::ProcessBackButton()
 	if (!_BackButton || !_BackButton->pObject().pActive() || !_BackButton->pEnabled() || !Input::KeyDown(Key::Escape))
 		return false;
 	const auto* panel = dynamic_cast<const GuiPanel*>(this);
-	if (panel ? panel->currentState == GuiPanel::PanelState::AnimateOut : !IsOnTop(*_BackButton))		// it has heard one; a panel covers it
+	if (panel && panel->currentState == GuiPanel::PanelState::AnimateOut)		// it has heard one
 		return false;
 	const Ref<TDUI> top = pCurrentExclusiveUI();
 	if ((top ? top != Ref<TDUI>(*this) : !IsWithinReach(_BackButton->pObject())) || GuiManager::pProcessing())
