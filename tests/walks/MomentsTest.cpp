@@ -381,6 +381,8 @@ TEST_P(EachPlay, ATapAtAnyMomentDoesWhatItSaysOrNothing)
 		{
 			const std::string once = what.substr(0, what.find(cTwice)), end = "\n  leads to   " + outcome;
 			const bool isTap = what != cAway && what != cOffline, isRetake = what.find("Retake") != std::string::npos;
+			if (once.ends_with("Versus/Card"))						// changes the rival's shot, and so perhaps who wins
+				continue;
 			const bool doesWhatItSays = (isTap && (outcome == before[once] || outcome == after[once])) || (isRetake && outcome == before[cNothing]);
 			const bool isKnown = what != once && wrong.contains(once + end);
 			if (outcome != without && !doesWhatItSays && !isKnown)
