@@ -101,6 +101,20 @@ TEST_F(StoreTest, ADealCostsGemsAndGetsDearer)
 	EXPECT_EQ(UserData::GetHardcurrency(), 3);
 }
 
+TEST_F(StoreTest, ADealAsksMoreForANewBallThanForItsFurtherCards)
+{
+	GSConfiguration::mCatalog().gameItems["sky"].rarity = Rarity::Legendary;
+	UserData::mPlayer().inventory.erase("sky");
+	UserData::mPlayer().SetCurrency(0, 1000);
+	GSRotatingDeal::GetDeals(Callback<int64_t, const std::vector<RotatingDeal>&>::Free([](int64_t, const std::vector<RotatingDeal>&) { }));
+	Engine::Advance();
+	int next = 0;
+	GSRotatingDeal::BuyRotatingItem("sky", "Slot0", {}, Callback<bool, const std::string&, int>::Free([&](bool, const std::string&, int inNext) { next = inNext; }));
+	Engine::Advance();
+	EXPECT_EQ(UserData::mPlayer().inventory["sky"].owned, 1);
+	EXPECT_GT(1000 - UserData::GetHardcurrency(), 2 * next);
+}
+
 TEST_F(StoreTest, NoDealSellsCardsForABallAtItsTopLevel)
 {
 	EXPECT_EQ(GSRotatingDeal::NewDeals(), 1);

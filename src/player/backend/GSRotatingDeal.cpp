@@ -14,6 +14,7 @@ namespace
 	constexpr size_t cDeals = 3;
 	constexpr double cDearer = 1.25;								// each further card while the deals last
 	constexpr int cPrices[]{4, 8, 15, 30};							// gems, by rarity
+	constexpr int cNewBall[]{4, 15, 50, 100};						// for the first card, which is the ball itself
 
 	/// Seconds that deals are on show.
 	int64_t Length()												{ return 60 * std::max(CommonData::GetInt("rotatingDealsRefresh", 0), 1); }
@@ -29,7 +30,7 @@ namespace
 		for (size_t i = 0; i < std::min(cDeals, balls.size()); ++i)
 		{
 			const GameItem& ball = *balls[(static_cast<size_t>(inTime / Length()) * cDeals + i) % balls.size()];
-			deals.push_back({ball._id, 0, 0, cDearer, cPrices[static_cast<size_t>(ball.rarity)]});
+			deals.push_back({ball._id, 0, 0, cDearer, (BallProgress::Of(ball._id).mIsOwned ? cPrices : cNewBall)[static_cast<size_t>(ball.rarity)]});
 		}
 		return deals;
 	}
@@ -68,14 +69,17 @@ void GSRotatingDeal::BuyRotatingItem(const std::string& inItemId, const std::str
 		UserData& profile = PlayerIOManager::UserData();
 		auto& deals = UserData::mPlayer().rotatingDeals;
 		const auto deal = deals.find(inSlotId);
-		if (deal == deals.end() || deal->second.item != inItemId)
+		const auto& balls = GSConfiguration::mCatalog().gameItems;
+		const auto ball = balls.find(inItemId);
+		if (deal == deals.end() || deal->second.item != inItemId || ball == balls.end())
 			return inCallback(false, inSlotId, 0);
 		const int amount = deal->second.amount;
 		const int price = inSpecialOffer ? static_cast<int>(std::floor(inSpecialOffer->PriceFactor * static_cast<float>(amount))) : amount;
 		if (!profile.SubtractHardCurrency(price))
 			return inCallback(false, inSlotId, amount);
 		++deal->second.numOfPurchase;
-		deal->second.amount = static_cast<int>(std::ceil(amount * std::max(deal->second.priceScaler, 1.0)));
+		deal->second.amount = BallProgress::Of(inItemId).mIsOwned ? static_cast<int>(std::ceil(amount * std::max(deal->second.priceScaler, 1.0)))
+																  : cPrices[static_cast<size_t>(ball->second.rarity)];
 		profile.AddRewards(Rewards::InitializeItemRewards({inItemId}), false);
 		inCallback(true, inSlotId, deal->second.amount);
 	});
