@@ -452,6 +452,21 @@ TEST_F(LevelWalk, WhoPullsTheBallBackAimsAndThenSwipes)
 	EXPECT_LT(Distance(place("Control"), Ball()), 10.0f) << "ready for the next aim";
 }
 
+TEST_F(LevelWalk, WhoseTelephoneDiesRightAfterTheLastGoalHasWonTheLevel)
+{
+	WaitForSwipes();
+	const int coins = SwazzleManager::Instance().userData.TotalCurrency();
+	for (int kick = 0; kick < 3; ++kick)
+		Shoot(cGoal);
+	Engine::Advance(12);
+	Start();
+	WaitForSwipes();
+	EXPECT_EQ(SwazzleManager::LevelCompleted(), 1);
+	EXPECT_GT(SwazzleManager::TotalScore(), 0);
+	EXPECT_EQ(SwazzleManager::Instance().userData.TotalCurrency(), coins + 20);
+	EXPECT_GT(Preferences::Whole(UiLeaderboard::NEW_TROPHIES), 0);
+}
+
 TEST_F(LevelWalk, WallAndKeeperStayBehindTheResult)
 {
 	for (int kick = 0; kick < 3; ++kick)

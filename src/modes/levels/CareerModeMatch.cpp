@@ -240,7 +240,8 @@ void CareerModeMatch::OnRoundCompleted(bool inWon)
 	if (inWon && mCurrentRound() > std::ssize(mCurrentCareerModeLevel->_Rounds))
 	{
 		mMatchLogic->SwazzleNextScenario(false, 0.0f);				// wall and keeper stay behind the result
-		CallLater(cResultDelay, CallbackTo<&CareerModeMatch::ShowPostMatchSuccess>(*this));
+		CountWin();
+		CallLater(cResultDelay, {*this, [] { SwazzleLevelComplete::Initialize(); }});
 		return OnMatchEnded()();
 	}
 	mMatchLogic->DeInitialize(true);
@@ -298,13 +299,14 @@ void CareerModeMatch::CompleteLevel()
 
 // The result ---------------------------------------------------------------------------------------------------------
 
-void CareerModeMatch::ShowPostMatchSuccess()
+/// At once: who leaves before the result shows has won, too.
+void CareerModeMatch::CountWin()
 {
 	TellLevelEvent("LevelComplete");
 	CareerModeUtility::_TotalScore() += CareerModeUtility::_LastLevelScore();
 	SwazzleManager::TotalScore(CareerModeUtility::_TotalScore());
 	CareerModeUtility::mLevelCompleteTime() = Time::pGame() - CareerModeUtility::mLevelBegan();
-	SwazzleLevelComplete::Initialize();
+	SwazzleLevelComplete::Count(mLeaderBoardDataModel->_LeaderBoardPromotionData.TrophiesFor(CareerModeUtility::mLevelCompleteTime()));
 }
 
 void CareerModeMatch::ShowPostMatchFail()

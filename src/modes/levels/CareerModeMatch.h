@@ -2,6 +2,7 @@
 
 #include "framework/core/BaseBehaviour.h"
 #include "gameplay/targets/CurrentRound.h"
+#include "modes/league/LeagueData.h"
 #include "modes/levels/CareerModeLevel.h"
 #include "modes/levels/CareerModeRoundHandler.h"
 #include "modes/levels/LevelRoad.h"
@@ -55,7 +56,7 @@ public:
 	const AssetOf<CareerModeLevel>& pCurrentCareerModeLevel() const	{ return mCurrentCareerModeLevel; }
 	int		CurrentObjectiveIndex() const							{ return CurrentRound::Kicks(); }
 
-	DESCRIBE(CareerModeMatch, BASE(BaseBehaviour), mMatchLogic)
+	DESCRIBE(CareerModeMatch, BASE(BaseBehaviour), mMatchLogic, TAG(InjectModel, mLeaderBoardDataModel))
 
 private:
 	// Level and rounds: CareerModeMatch.cpp
@@ -68,7 +69,7 @@ private:
 	void	InGameRoundAndStartMatch();
 	Routine	HideInGameRoundAndStartMatch(float inDelay);
 	void	OnRoundCompleted(bool inWon);
-	void	ShowPostMatchSuccess();
+	void	CountWin();
 	void	ShowPostMatchFail();
 	const CareerModeRoundData& pRound() const;
 	void	Listen(bool inListens);
@@ -89,6 +90,7 @@ private:
 	Routine	GoOnAfterSkip();
 
 	Ref<MatchLogic> mMatchLogic;
+	Ref<LeaderBoardDataModel> mLeaderBoardDataModel;
 
 	AssetOf<MatchData> mCurrentMatchData;
 	AssetOf<CareerModeLevel> mCurrentCareerModeLevel;

@@ -34,7 +34,8 @@ REGISTER(SwazzleLevelComplete)
 namespace
 {
 	constexpr const char* cPath = "swazzlegamefail/Panel LevelCompleted";
-	constexpr const char* cAssets[]{"strikoradata/BallData", "strikoradata/CostumeData", "strikoradata/RewardData"};
+	constexpr const char* cAssets[]{"strikoradata/BallData", "strikoradata/CostumeData"};
+	constexpr const char* cRewards = "strikoradata/RewardData";
 	constexpr const char* cLastReward = "lastGivenReward";
 	constexpr float cCountTime = 0.8f;								// seconds
 	constexpr float cSeenTime = 1.0f;								// until something covers score and coins
@@ -47,22 +48,33 @@ namespace
 		Ref<SwazzleLevelComplete> popup;
 		int mCurrentLevel = 0;
 		bool mIsNew = false;										// it was won for the first time
+		int mReward = 0;											// coins for it
 		AssetOf<SwazzleBallData> mSwazzleBallData;
 		AssetOf<SwazzleCostumeData> mSwazzleCostumeData;
-		AssetOf<SwazzleRewardData> mRewardData;
 	};
 }
 
 int SwazzleLevelComplete::CurrentLevel()							{ return State<CompleteScreen>().mCurrentLevel; }
 
+void SwazzleLevelComplete::Count(int inTrophies)
+{
+	CompleteScreen& now = State<CompleteScreen>();
+	now.mCurrentLevel = LevelRoad::Played().mNumber;
+	now.mReward = 0;
+	now.mIsNew = LevelRoad::Win(CareerModeUtility::_LastLevelScore());
+	if (now.mIsNew)
+		CareerModeUtility::_CanShowUnlockAnimation() = CareerModeUtility::_HasCashRewarded() = true;
+	Preferences::SetWhole(UiLeaderboard::NEW_TROPHIES, Preferences::Whole(UiLeaderboard::NEW_TROPHIES) + inTrophies);		// until the league shows
+	SwazzleManager::Save();
+	ResourceManager::Load(cRewards, ResourceCallback::Free([place = LevelRoad::Place()](ResourceEvent inEvent, const std::string&, const Asset& inData) {
+		if (const auto* rewards = inEvent == ResourceEvent::COMPLETE ? AssetOf<SwazzleRewardData>(inData).Get() : nullptr)
+			SwazzleManager::GiveRewardCurrency(State<CompleteScreen>().mReward = rewards->CurrencyOf(place));
+	}));
+	TrackingManager::SendEvent(Format("{0}_{1}", "completed_level", CurrentLevel()), "Strikora_" + std::to_string(CurrentLevel()));
+}
+
 void SwazzleLevelComplete::Initialize()
 {
-	State<CompleteScreen>().mCurrentLevel = LevelRoad::Played().mNumber;
-	const bool isNew = State<CompleteScreen>().mIsNew = LevelRoad::Win(CareerModeUtility::_LastLevelScore());
-	if (isNew)
-		CareerModeUtility::_CanShowUnlockAnimation() = CareerModeUtility::_HasCashRewarded() = true;
-	SwazzleManager::Save();											// the level counts, whatever happens to the screen
-	TrackingManager::SendEvent(Format("{0}_{1}", "completed_level", CurrentLevel()), "Strikora_" + std::to_string(CurrentLevel()));
 	NextLevel::Get().mShowTopBar(true);
 	SwazzleGamePlayHud::Hide();
 	AdLogic::ShowInterstitials(AdsPlacementType::LevelCompleted);
@@ -79,10 +91,8 @@ void SwazzleLevelComplete::LoadNext(size_t inAsset)
 		CompleteScreen& now = State<CompleteScreen>();
 		if (inAsset == 0)
 			now.mSwazzleBallData = inData;
-		else if (inAsset == 1)
-			now.mSwazzleCostumeData = inData;
 		else
-			now.mRewardData = inData;
+			now.mSwazzleCostumeData = inData;
 		LoadNext(inAsset + 1);
 	}));
 }
@@ -93,8 +103,7 @@ void SwazzleLevelComplete::Create()
 		const Ref<SwazzleLevelComplete> screen = State<CompleteScreen>().popup;
 		if (!screen)
 			return;
-		const SwazzleRewardData* rewards = State<CompleteScreen>().mRewardData.Get();
-		screen->mReward = rewards ? rewards->CurrencyOf(LevelRoad::Place()) : 0;
+		screen->mReward = State<CompleteScreen>().mReward;
 		screen->RefreshData();
 		screen->ShowFact();
 		screen->ShowRewardIfRequired();
@@ -134,7 +143,6 @@ void SwazzleLevelComplete::OnHidden()
 
 void SwazzleLevelComplete::RefreshData()
 {
-	CalculateTrophies();
 	mlbLevelNo->pText(Localization::Text("level") + " " + std::to_string(CurrentLevel()));
 	mlbAddedScore->pText("+" + Korvath::ToUSNumber(CareerModeUtility::_LastLevelScore()));
 	mlbRewardMultiplier->pText("X" + std::to_string(SwazzleManager::RewardMultiplier()));
@@ -148,7 +156,6 @@ void SwazzleLevelComplete::RefreshData()
 	StartRoutine(CountScore());
 	if (particleFlow)
 		particleFlow->Play();
-	SwazzleManager::GiveRewardCurrency(mReward);
 }
 
 Routine SwazzleLevelComplete::CountScore()
@@ -160,14 +167,6 @@ Routine SwazzleLevelComplete::CountScore()
 		co_await NextFrame{};
 	}
 	mlbTotalScore->pText(Korvath::ToUSNumber(total));
-}
-
-/// The league counts them when it shows. Those of a level whose league wasn't shown wait there, too.
-void SwazzleLevelComplete::CalculateTrophies() const
-{
-	const int won = mLeaderBoardDataModel->_LeaderBoardPromotionData.TrophiesFor(CareerModeUtility::mLevelCompleteTime());
-	Preferences::SetWhole(UiLeaderboard::NEW_TROPHIES, Preferences::Whole(UiLeaderboard::NEW_TROPHIES) + won);
-	Preferences::Save();
 }
 
 /// Or how the road goes on, for who would play old levels without end.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "modes/league/LeagueData.h"
 #include "player/levels/SwazzleData.h"
 #include "player/reports/AdState.h"
 #include "ui/messages/GameSignals.h"
@@ -16,7 +15,8 @@ class UIRewardPopUp;
 class SwazzleLevelComplete : public GuiPanel
 {
 public:
-	static void Initialize();										// counts the level as completed, and shows the screen
+	static void Count(int inTrophies);								// the level as completed, with all that it brings: before anything is shown
+	static void Initialize();										// shows the screen
 	static int	CurrentLevel();										// that was completed
 
 	// Buttons
@@ -28,7 +28,7 @@ public:
 	DESCRIBE(SwazzleLevelComplete, BASE(GuiPanel), mlbLevelNo, mlbTotalScore, mlbAddedScore, mlbRewardAmount, mlbRewardMultiplier, mLblGameFact,
 		mRewardMultiplier, mRewardClaimed, mNextLevelContainer, mCoinsContainer, mCrossPromoContainer, particleFlow, TAG(InjectSignal, mSigShowRateUsPopup),
 		TAG(InjectSignal, mSigShowPlumvaneMoreGames), TAG(InjectSignal, mSigSendCustomEventPlumvane), TAG(InjectSignal, mSigOnLeaderboardHidden),
-		TAG(InjectSignal, mSigShowLeaderboard), TAG(InjectModel, mLeaderBoardDataModel), METHOD(OnNextClick), METHOD(OnHomeClick), METHOD(OnRewardMultipled))
+		TAG(InjectSignal, mSigShowLeaderboard), METHOD(OnNextClick), METHOD(OnHomeClick), METHOD(OnRewardMultipled))
 
 protected:
 	void Created() override;
@@ -39,7 +39,6 @@ private:
 	static void LoadNext(size_t inAsset);
 	static void Create();
 	void RefreshData();
-	void CalculateTrophies() const;
 	void ShowRewardIfRequired();
 	void ShowReward(const std::string& inItem);
 	std::string PickReward() const;									// an item that the player doesn't own, or none
@@ -65,7 +64,6 @@ private:
 	Ref<SigSendCustomEventPlumvane> mSigSendCustomEventPlumvane;
 	Ref<SigOnLeaderboardHidden> mSigOnLeaderboardHidden;
 	Ref<SigShowLeaderboard> mSigShowLeaderboard;
-	Ref<LeaderBoardDataModel> mLeaderBoardDataModel;
 
 	Ref<UIRewardPopUp> mRewardPopup;								// once it was needed
 	int mReward = 0;												// coins of this level
