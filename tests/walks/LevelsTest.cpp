@@ -13,6 +13,7 @@
 #include "platform/device/Adverts.h"
 #include "platform/render/Renderer.h"
 #include "platform/ui/Widget.h"
+#include "player/configuration/ServerTime.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
@@ -510,6 +511,28 @@ TEST_F(LevelWalk, TheLeagueLetsTheStoreBeAndThenTheWayOnStays)
 	std::string above;
 	for (int frame = 0; frame < 300; ++frame, Engine::Advance())
 		ASSERT_TRUE(frame < 20 || Find("Body/Next", above)) << above;
+}
+
+TEST_F(LevelWalk, ALeagueThatWasOpenAllNightShowsTheNewDay)
+{
+	const auto shown = [] {
+		std::string text;
+		for (const Ref<Label>& label : Scenes::First<UiLeaderboard>()->AllBelow<Label>())
+			text += label->pText() + " ";
+		return text;
+	};
+	const auto open = [] { Tap("League/Button"); Engine::Advance(60); };
+	WaitForSwipes();
+	SwazzleManager::Instance().userData.trophies = 30;				// the last ones of the table win nothing
+	open();
+	const std::string yesterday = shown();
+	ServerTime::pSettings().mUnixTime += 86400;
+	Engine::Advance(2);
+	const std::string today = shown();
+	EXPECT_NE(today, yesterday);
+	Tap("Leaderboard/Body/Close");
+	open();
+	EXPECT_EQ(shown(), today);
 }
 
 TEST_F(LevelWalk, TrophiesAndThePrizeOfALeagueAreBookedOnce)

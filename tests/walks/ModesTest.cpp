@@ -356,16 +356,23 @@ TEST_F(ModesWalk, TheMenuShowsWhatWaitsToday)
 	FirstScreen();
 	OpenMenu();
 	EXPECT_EQ(shown(), "Store/New FreeKick/Star Cards/Star ");
-	Tap("MainMenu/Store");
-	Tap("Panel - Store/Back");
-	RushToMap();
-	Press(Key::Escape);
-	Await("MainMenu");
-	EXPECT_EQ(shown(), "FreeKick/Star Cards/Star ");
-	Scenes::TellPaused(true);
-	ServerTime::pSettings().mUnixTime += 86400;
-	Scenes::TellPaused(false);
-	EXPECT_EQ(shown(), "Store/New Rush/Star FreeKick/Star Cards/Star ") << "he had only put the game aside";
+	for (const bool putsAside : {true, false})
+	{
+		Tap("MainMenu/Store");
+		Tap("Panel - Store/Back");
+		RushToMap();
+		Press(Key::Escape);
+		Await("MainMenu");
+		EXPECT_EQ(shown(), "FreeKick/Star Cards/Star ");
+		if (putsAside)
+			Scenes::TellPaused(true);
+		ServerTime::pSettings().mUnixTime += 86400;
+		if (putsAside)
+			Scenes::TellPaused(false);
+		else
+			Engine::Advance(60);
+		EXPECT_EQ(shown(), "Store/New Rush/Star FreeKick/Star Cards/Star ") << (putsAside ? "he had only put the game aside" : "the menu was open all night");
+	}
 	Tap("MainMenu/Play");
 	OpenMenu();
 	EXPECT_EQ(shown(), "Store/New Rush/Star FreeKick/Star Cards/Star ");

@@ -21,8 +21,19 @@ static constexpr int64_t cDay = 86400;								// seconds
 
 static const SwazzleUserData& Profile()								{ return SwazzleManager::Instance().userData; }
 
+static int64_t Today()												{ return ServerTime::pEpochTime() / cDay; }
+
+/// The board may stay open overnight.
+void UiLeaderboard::Frame()
+{
+	GuiPanel::Frame();
+	if (_IsMainMenu && isShown && mDay != Today())
+		Populate();
+}
+
 void UiLeaderboard::Populate()
 {
+	mDay = Today();
 	ShowLeague();
 	if (_PlayerTemplate)
 		_PlayerTemplate->ResetColor();
@@ -31,7 +42,7 @@ void UiLeaderboard::Populate()
 	{
 		if (leagueBots.leagueBotsData.empty())
 			leagueBots = LeagueBots::GenerateRandomBotData(*league, mAvailableDummyNames->DummyNames.arrayValues, mAvailableFlagsModel->flagNameCodes.arrayValues);
-		if (leagueBots.PlayUntil(ServerTime::pEpochTime() / cDay, *league))
+		if (leagueBots.PlayUntil(mDay, *league))
 		{
 			leagueBots.Store(Profile().playerLeague);
 			if (Profile().trophies > 0)

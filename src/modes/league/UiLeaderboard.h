@@ -43,6 +43,7 @@ public:
 
 protected:
 	void Created() override;
+	void Frame() override;
 	void OnShown() override;
 	void OnHidden() override;
 
@@ -110,6 +111,7 @@ private:
 
 	Ref<UiLeaderboardPlayerTemplate> _PlayerTemplate;				// the row that shows the player now
 	LeagueBots leagueBots;
+	int64_t mDay = 0;												// whose trophies are shown
 	int oldRank = LeagueBots::cPlaces;
 	bool isPromoted = false;
 	int rewardVal = 0;

@@ -26,6 +26,7 @@ void BottomBarNotification::Started()
 	{
 		menu->OnScreenChanged.Add(*this, &BottomBarNotification::OnScreenChanged);
 		menu->OnShow.Add(*this, &BottomBarNotification::CountDeals);
+		menu->OnNews.Add(*this, &BottomBarNotification::CountDeals);
 	}
 	CountDeals();
 }

@@ -17,7 +17,6 @@ public:
 
 protected:
 	void	Started() override;
-	void	AppPaused(bool inPaused) override						{ if (!inPaused) CountDeals(); }
 
 private:
 	void	OnScreenChanged(MainScreenType inType);

@@ -13,6 +13,7 @@
 #include "framework/device/TDSocialPlayServices.h"
 #include "framework/sound/AudioController.h"
 #include "platform/animation/AnimationController.h"
+#include "platform/core/Time.h"
 #include "platform/render/Renderer.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Spring.h"
@@ -68,6 +69,9 @@ void UiMainMenu::Frame()
 {
 	GuiSingleton::Frame();
 	CheckForSwipeReset();
+	mNewsAge += Time::pRealStep();
+	if (isShown && mNewsAge >= _RefreshTime)
+		ShowNews();													// some comes with time
 }
 
 void UiMainMenu::Disabled()

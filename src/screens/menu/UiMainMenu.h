@@ -57,6 +57,7 @@ public:
 	void			OnOfferwallRewards(const std::string& inCurrencyId, int inRewardAmount);
 
 	// Badges
+	Event<>			OnNews;											// there may be some: time has passed, or something was bought
 	void			CheckBagStatus();
 	void			UpdateSplOffersCount();
 	void			UpdateCount();									// of the small games that can be played
@@ -176,6 +177,7 @@ private:
 	Ref<SceneObject> mHiddenCamera;									// of the pitch
 	Vec3 mCurrentRotation;											// of the figure at rest, degrees
 	float mResetDelayForSwipe = 0.0f;
+	float mNewsAge = 0.0f;											// seconds
 	std::string mLastAnimPlayedOnBagIcon, mModePopupDisplayed;
 	std::optional<Rewards> serverRewards;
 	Ref<SigShowGenericPopup> mSigShowGenericPopup;

@@ -156,12 +156,14 @@ void UiMainMenu::ShowProgress()
 /// What waits for the player again. The small games' own buttons do the same.
 void UiMainMenu::ShowNews()
 {
+	mNewsAge = 0.0f;
 	ShowPart(_RushStar, UserData::HasKey(OfflineVraskServer::cNextPlayTime) && OfflineVraskServer::SecondsToFreeRun() == 0.0);
 	ShowPart(_BallsStar, std::ranges::any_of(UserData::mPlayer().inventory, [](const auto& inEntry) {
 		const BallProgress ball = BallProgress::Of(inEntry.first);
 		return ball.CanUpgrade() && ball.mPrice <= UserData::GetSoftcurrency();
 	}));
 	ShowPart(_Vip, !Store::Get().pProducts().empty());				// its points come with purchases
+	OnNews();
 }
 
 // Coins for videos and offers ----------------------------------------------------------------------------------------
