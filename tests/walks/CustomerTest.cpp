@@ -16,6 +16,7 @@
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/BallProgress.h"
 #include "player/profile/UserData.h"
+#include "ui/panels/Price.h"
 
 namespace
 {
@@ -105,6 +106,40 @@ TEST_F(Customer, EachPurchaseIsPaidAndGivenAsOftenHoweverTheGameEnds)
 		EXPECT_TRUE(*times >= 1 && *times <= sale.mMost) << sale.mButton << ": " << *times;
 	}
 	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(Customer, WhoStopsAListWithHisFingerBuysNothing)
+{
+	const auto priceOnShow = [] {
+		for (const Ref<Price>& price : Scenes::All<Price>())
+			if (const Vec2 place = Ui::pCamera()->WorldToScreen(price->pTransform().pPosition()).XY(); Ui::Under(place) == Ref(price->pObject()))
+				return std::pair(Ref(price->pObject()), place);
+		Need(false, "no price");
+		return std::pair<Ref<SceneObject>, Vec2>();
+	};
+	const Vec2 middle = Screen::pSize() * 0.5f;
+	Die();															// now there is a store
+	Tap("Menu");
+	for (const auto& [page, tab] : {std::pair("MainMenu/Store", ""), {"MainMenu/Store", "Panel - Store/TabCoins"}, {"MainMenu/Purses", "Panel - Purchase/Frame/Tab2"}})
+	{
+		Tap(page);
+		Engine::Advance(60);
+		if (*tab)
+			Rap(tab, 1, 4);
+		else
+		{
+			Input::Script({ScriptedTouch::Swipe({middle, middle + Vec2{0, 300}}, 0.1f)});
+			Engine::Advance(10);
+		}
+		const Books before = Count();
+		const auto [price, place] = priceOnShow();
+		Input::Script({ScriptedTouch::Tap(place)});
+		Engine::Advance(40);
+		EXPECT_EQ(Count(), before) << page << tab;
+		EXPECT_EQ(Ui::Under(place), price) << page << tab << ": a question";
+		Press(Key::Escape);
+		Engine::Advance(60);
+	}
 }
 
 TEST_F(Customer, WhoTapsTwicePaysForWhatHeSaw)

@@ -3,6 +3,7 @@
 #include "platform/core/Time.h"
 #include "platform/input/Input.h"
 #include "platform/ui/Spring.h"
+#include "platform/ui/Touches.h"
 #include "platform/ui/Ui.h"
 #include "platform/ui/UiPanel.h"
 #include "platform/ui/UiScreen.h"
@@ -13,6 +14,7 @@ REGISTER(DragToScroll)
 constexpr float cFriction = 4.0f;									// of the coasting, per second
 constexpr float cPullBack = 12.0f;									// of what was drawn beyond the edge
 constexpr float cSlow = 20.0f;										// units per second: at rest below it
+constexpr float cSeen = 20.0f;										// units: with less to go it looks at rest
 constexpr float cWheel = 700.0f;									// units per second for a step of the mouse wheel
 
 void ScrollView::Created()
@@ -90,6 +92,13 @@ void ScrollView::Stop()
 	if (const Ref<Spring> spring = Get<Spring>(); spring && spring->pEnabled())
 		spring->Stop();
 	Rest();
+}
+
+float ScrollView::pWayLeft() const
+{
+	if (const Ref<Spring> spring = Get<Spring>(); spring && spring->pEnabled())
+		return (spring->pTarget() - pTransform().pLocalPosition()).Length();
+	return mIsCoasting ? mMomentum.Length() / cFriction : 0.0f;
 }
 
 void ScrollView::Rest()
@@ -204,9 +213,13 @@ Ref<ScrollView> DragToScroll::pScrollView() const	{ return _ScrollView ? _Scroll
 
 void DragToScroll::OnPress(bool inDown)
 {
-	if (const auto view = pScrollView(); view && inDown)
+	const Ref<ScrollView> view = pScrollView();
+	mHasStopped = inDown && view && view->pWayLeft() > cSeen;
+	if (view && inDown)
 		view->Stop();
 }
+
+bool DragToScroll::pHasStopped() const			{ return mHasStopped && Touches::Get().mCurrent.mPhase != TouchPhase::Began; }
 
 void DragToScroll::OnDragStart()				{ if (const auto view = pScrollView()) view->BeginDrag(); }
 void DragToScroll::OnDrag(Vec2 inPixels)		{ if (const auto view = pScrollView()) view->DragBy(inPixels); }

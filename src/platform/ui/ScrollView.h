@@ -22,6 +22,7 @@ public:
 	virtual void	MoveBy(Vec2 inUnits);
 	/// Ends all motion.
 	void			Stop();
+	float			pWayLeft() const;								// units until it rests by itself
 	/// Brings the content back when a gap shows at an edge; tells whether there was one. Content that is smaller than the region
 	/// stands at its start.
 	bool			KeepWithinBounds(bool inAtOnce);
@@ -66,11 +67,14 @@ private:
 };
 
 /// On an item of a scrolled list: hands its drags to the view above, and lets a press stop it.
+///
+/// Who stops a list hasn't chosen what his finger lands on. Items for which that matters ask `pHasStopped`.
 class DragToScroll : public Component
 {
 public:
 	Ref<ScrollView>	pScrollView() const;
 	void			pScrollView(Ref<ScrollView> inView)				{ _ScrollView = inView; }
+	bool			pHasStopped() const;							// the list was moving when the finger that lies here came
 
 protected:
 	void			OnPress(bool inDown) override;
@@ -81,6 +85,7 @@ protected:
 
 private:
 	Ref<ScrollView> _ScrollView;									// none: the next one above
+	bool mHasStopped = false;
 
 	DESCRIBE(DragToScroll, _ScrollView)
 };

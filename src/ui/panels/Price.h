@@ -3,7 +3,7 @@
 #include "platform/scene/Component.h"
 
 /// Beside each button that costs something. It hears no touch at first, as it may have come under a finger that meant
-/// something else, and no second one right after the first.
+/// something else, and no second one right after the first. A finger that stops a list buys nothing either.
 class Price : public Component
 {
 	void	Enabled() override;
