@@ -534,6 +534,8 @@ void MatchLogic::HandleOnGivingUp()
 	RecordData();
 	State<MatchFlags>().mEndingNow = true;
 	StopAlarm();
+	if (scenarioLogic->goal)
+		scenarioLogic->goal->Deinitialize();						// a ball in the air isn't judged any more
 }
 
 void MatchLogic::HandleOnContinueRound()

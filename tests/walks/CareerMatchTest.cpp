@@ -430,6 +430,21 @@ TEST_F(CareerMatch, WhoGivesUpWithTheBallInTheAirSeesNoSlowResult)
 	EXPECT_EQ(Time::pScale(), 1.0f);
 }
 
+TEST_F(CareerMatch, ABallThatFliesWhenHeGivesUpIsNoMiss)
+{
+	Enter(4);
+	Need(WaitForSwipes(), "no swipes");
+	Engine::Advance(30);
+	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
+	const auto onScreen = [](Vec3 inPlace) { return Camera::pMain()->WorldToScreen(inPlace).XY(); };
+	Input::Script({ScriptedTouch::Swipe({onScreen(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}), onScreen({cOver.x, cOver.y, 0})}, 0.2f)});
+	Need(Wait([&] { return logic->Kicked(); }), "no kick");
+	Press(Key::Escape);
+	Tap("Buttons/GiveUp");
+	EXPECT_FALSE(Wait([] { return Shows("Missed"); }, 3));
+	EXPECT_EQ(StageManager::matchStateData().misses(), 0);
+}
+
 TEST_F(CareerMatch, FreeKicksComeInAnotherOrderAfterARestartOnly)
 {
 	Enter(5);
