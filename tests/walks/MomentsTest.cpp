@@ -70,7 +70,7 @@ namespace
 		template <class Try>
 		static Outcomes InCopy(const std::string& inWhat, Try inTry)
 		{
-			constexpr unsigned cHangs = 120;						// seconds
+			constexpr unsigned cHangs = 600;						// seconds: with memory checks on a busy machine one try takes minutes
 			int ends[2];
 			Need(pipe(ends) == 0, "no pipe");
 			const pid_t copy = fork();
