@@ -4,6 +4,7 @@
 #include <fmt/format.h>
 
 #include <fstream>
+#include <iostream>
 #include <map>
 #include <set>
 
@@ -69,10 +70,13 @@ namespace
 				fail("\"" + cells[0] + "\" stands here twice");
 
 			std::string values;
-			for (size_t i = 1; i < cells.size(); ++i)
+			for (size_t i = 1; i <= languages.size(); ++i)
 			{
-				if (cells[i].empty())
+				if (i >= cells.size() || cells[i].empty())
+				{
+					std::cerr << fmt::format("{}:{}: note: \"{}\" has no text in {}\n", inTable.string(), number, cells[0], languages[i - 1].second);
 					continue;
+				}
 				if (FillIns(cells[i]) != FillIns(cells[1]))
 					fail(fmt::format("\"{}\" has other places to fill in than the English text", cells[i]));
 				values += fmt::format("{}\"{}\":{}", values.empty() ? "" : ",", languages[i - 1].first, Quoted(cells[i]));
