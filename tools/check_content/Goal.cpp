@@ -2,7 +2,9 @@
 
 #include "common/Source.h"
 #include "gameplay/obstacles/ScenarioObstacles.h"
+#include "gameplay/powers/PowerupType.h"
 #include "gameplay/scenario/ScenarioData.h"
+#include "match/versus/MultiplayerScenarioData.h"
 #include "platform/physics/Collider.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/SceneFile.h"
@@ -10,6 +12,8 @@
 #include "platform/scene/Transform.h"
 
 #include <fmt/format.h>
+
+#include <set>
 
 static constexpr const char* cGoal = "match/Goal";
 static constexpr float cHalfWidth = 3.66f, cHeight = 2.44f, cTolerance = 0.02f;		// metres
@@ -103,8 +107,27 @@ static void Collect(const Source& inSource, std::string_view inList, std::vector
 		Collect(inSource[i], inList, outEntries);
 }
 
+/// A duel draws from bundles that it names; without one of them it never begins.
+static void CheckDuels(const SourceTree& inSources, Faults& outFaults)
+{
+	static constexpr const char* cDuels = "multiplayer/MultiplayerScenarioData";
+	const Asset asset = Assets::Find(cDuels);
+	const auto* duels = asset ? asset.As<MultiplayerScenarioData>() : nullptr;
+	if (!duels)
+		return;
+	std::set<std::string> names;
+	for (const TierScenarioData& tier : duels->tierData)
+		names.insert({tier.EasyAssetName(), tier.MediumAssetName(), tier.HardAssetName()});
+	for (const std::string& name : names)
+		if (!inSources.mBundles.contains(name))
+			outFaults.AddAt(cDuels, '"' + name + '"', fmt::format("there is no bundle \"{}\"", name));
+}
+
 void CheckFreeKicks(const SourceTree& inSources, Faults& outFaults)
 {
+	CheckDuels(inSources, outFaults);
+	ScenarioData grid;
+	grid.AddPlankData();
 	static constexpr const char* cPitch = "mainscene/Pitch";
 	std::vector<ObstcalesPath> scenery;
 	const SourceFile* pitch = inSources.Find(cPitch);
@@ -125,6 +148,12 @@ void CheckFreeKicks(const SourceTree& inSources, Faults& outFaults)
 				outFaults.AddAt(path, "positionFixed", "must be true, or wall and keeper stand 53 m behind the goal");
 			if (kick->goaliePos.y != kick->lookAt.y)
 				outFaults.AddAt(path, "lookAt", "must be as high as the keeper stands, or the kicker tilts");
+			for (const PlankGrid& plank : kick->_PlankGridData)
+				if (std::ranges::find(grid._PlankGridData, plank.elementName, &PlankGrid::elementName) == grid._PlankGridData.end())
+					outFaults.AddAt(path, '"' + plank.elementName + '"', fmt::format("there is no plank \"{}\"", plank.elementName));
+			for (const std::string& power : kick->_FreePowerups)
+				if (!EnumValue<PowerupType>(power))
+					outFaults.AddAt(path, '"' + power + '"', fmt::format("there is no power \"{}\"", power));
 			for (const ObstacleData& obstacle : kick->obstacles)
 			{
 				const bool isScenery = obstacle.type == ObstacleType::Boat || obstacle.type == ObstacleType::CliffObstacles;

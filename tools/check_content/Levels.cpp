@@ -5,10 +5,15 @@
 #include "match/quests/CareerRounds.h"
 #include "modes/levels/CareerModeLevel.h"
 
-/// Each level has its stars, its place on the map of its chapter and its turn.
+/// Each level has its coins, its stars, its place on the map of its chapter and its turn.
 static void CheckCounts(const SourceTree& inSources, Faults& outFaults)
 {
 	Table stars(inSources, "offline/careerModeRewards.json", outFaults), order(inSources, "strikoradata/LevelData", outFaults);
+	Table pay(inSources, "strikoradata/RewardData", outFaults);
+	const Source& rewards = pay.Part(*pay, "_Rewards");
+	for (size_t i = 0; i < rewards.Size(); ++i)
+		if (const Source* coins = rewards[i].Find("_CurrencyToReward"); !coins || coins->pNumber() <= 0.0)
+			pay.Fail(rewards[i], fmt::format("level {} brings no coins", i + 1));
 	Table map(inSources, "levelselection/Panel - Level Selection screen Scrollable", outFaults);
 	const Source& components = map.Part(*map, "components");
 	const Source* places = nullptr;

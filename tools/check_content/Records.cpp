@@ -5,6 +5,7 @@
 #include "match/boosters/BoosterData.h"
 #include "modes/bonus/FreeKickMiniGameData.h"
 #include "modes/league/LeagueData.h"
+#include "platform/core/Text.h"
 #include "platform/data/Json.h"
 #include "platform/data/Xml.h"
 #include "player/configuration/Catalog.h"
@@ -146,4 +147,6 @@ void CheckRecords(const SourceTree& inSources, Faults& outFaults)
 		for (const MiniGameStageData& round : card.StageData)
 			if (round.Reward == 0)
 				outFaults.AddAt(cCards, "<Reward>0<", "a card holds nothing; a joker is -1");
+			else if (round.Type == CurrencyType::Bag && !round.IsCommonBag() && !EqualsIgnoringCase(round.SubType, "Premium"))
+				outFaults.AddAt(cCards, '>' + round.SubType + '<', fmt::format("a bag is Common or Premium, not \"{}\"", round.SubType));
 }

@@ -89,13 +89,20 @@ void CheckCatalogue(const SourceTree& inSources, Faults& outFaults)
 	{
 		Table wardrobe(inSources, name, outFaults);
 		const Source& entries = wardrobe.Part(*wardrobe, list);
+		const auto expectArticle = [&](const Source& inId) {
+			if (!(*items).Find(inId.pText()))
+				wardrobe.Fail(inId, fmt::format("there is no article \"{}\"", inId.pText()));
+		};
 		for (size_t i = 0; i < entries.Size(); ++i)
 		{
 			sold.insert(wardrobe.Part(entries[i], itsName).pText());
 			for (size_t part = 0; part < entries[i].Size(); ++part)
-				if (const Source& id = entries[i][part]; entries[i].Key(part).ends_with("GameItemId") && !(*items).Find(id.pText()))
-					wardrobe.Fail(id, fmt::format("there is no article \"{}\"", id.pText()));
+				if (entries[i].Key(part).ends_with("GameItemId"))
+					expectArticle(entries[i][part]);
 		}
+		if (const Source* skins = (*wardrobe).Find("_Skins"))
+			for (size_t i = 0; i < skins->Size(); ++i)
+				expectArticle((*skins)[i]);
 	}
 	const auto expectSold = [&](const char* inTable, const char* inField) {
 		Table table(inSources, inTable, outFaults);
