@@ -106,6 +106,11 @@ int main(int inCount, char** inArguments)
 		std::fprintf(stderr, "usage: %s <shipped folder> <folder for the pictures> [quality] [part of a name]...\n", inArguments[0]);
 		return 2;
 	}
+	if (!std::filesystem::exists(std::filesystem::path(*shipped) / "Data"))
+	{
+		std::fprintf(stderr, "%s holds no content of the game\n", shipped->c_str());
+		return 1;
+	}
 	std::filesystem::create_directories(*folder);
 	for (const Still& still : Stills())
 	{

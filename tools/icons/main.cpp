@@ -288,6 +288,8 @@ namespace
 
 	void TakeAll(Arguments& ioArguments, const std::filesystem::path& inShipped, const std::filesystem::path& inContent)
 	{
+		if (!std::filesystem::exists(inShipped / "Data"))
+			throw std::runtime_error(inShipped.string() + " holds no content of the game");
 		const std::vector<Article> articles = Articles(inContent);
 		struct Stadium { const char *mName, *mTemplate, *mCity; };
 		for (const Stadium& stadium : {Stadium{"National", "national/National", "Paris"}, {"Street", "street/Street", "Rio"}, {"CityPlayground", "cityplayground/CityPlayground", "New York"}})

@@ -1,10 +1,12 @@
 #include "Samples.h"
 
+#include "app/start/Game.h"
 #include "platform/core/Arguments.h"
 #include "platform/desktop/Desktop.h"
 
 #include <cstdio>
 #include <cstdlib>
+#include <filesystem>
 
 /// Writes a picture of each sample, or of those whose names are given.
 int main(int inCount, char** inArguments)
@@ -16,6 +18,7 @@ int main(int inCount, char** inArguments)
 		std::fprintf(stderr, "usage: %s <folder> <quality 0 to 5> [part of a name]...\n", inArguments[0]);
 		return 2;
 	}
+	std::filesystem::create_directories(*folder);
 	for (const Sample& sample : Samples())
 	{
 		if (!arguments.Wants(sample.mName))
@@ -29,6 +32,7 @@ int main(int inCount, char** inArguments)
 		options.mScreenshot = *folder + "/" + sample.mName + ".png";
 		if (!Desktop::Start(options))
 			return 1;
+		Game::SetUpLayers();
 		sample.mBuild();
 		Desktop::Run();
 		Desktop::Stop();
