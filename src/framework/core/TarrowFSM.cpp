@@ -108,6 +108,12 @@ void TarrowFSM::ChangeState(const std::string& inName)
 		target->Init();
 }
 
+void TarrowFSM::Return()
+{
+	if (const TarrowFiniteState* previous = pPreviousState())
+		ChangeState(previous->name());
+}
+
 void TarrowFSM::GoToPreviousState()
 {
 	const TarrowFiniteState* previous = pPreviousState();

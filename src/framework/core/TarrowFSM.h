@@ -49,7 +49,8 @@ public:
 	/// Leaves the current state and enters the other. A name that no state has, or a way that the current state's mask
 	/// forbids, is a warning and changes nothing.
 	void				ChangeState(const std::string& inName);
-	void				GoToPreviousState();
+	void				GoToPreviousState();						// as if this one had never been
+	void				Return();									// there, too; it can ask where the player comes from
 	Event<>				OnStateChange;								// the new state is current, but not entered yet
 
 	// None when there is no such state.

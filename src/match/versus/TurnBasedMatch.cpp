@@ -290,9 +290,8 @@ void TurnBasedMatch::HandleOnOpponentStatus(Player& inOpponent)
 void TurnBasedMatch::OnLeave()
 {
 	BettingRematchPopUp::HidePopUp();
-	const Ref<TarrowFSM> machine = TarrowFSM::pInstance();
-	if (const TarrowFiniteState* previous = machine ? machine->pPreviousState() : nullptr)
-		machine->ChangeState(previous->name());						// which asks where the player comes from: `GoToPreviousState` would forget the match
+	if (const Ref<TarrowFSM> machine = TarrowFSM::pInstance())
+		machine->Return();
 }
 
 void TurnBasedMatch::DeInit()

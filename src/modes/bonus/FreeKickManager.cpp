@@ -299,10 +299,7 @@ Routine FreeKickManager::HandleOnTweenInComplete(float inDelay)
 {
 	co_await Seconds{inDelay};
 	if (const Ref<TarrowFSM> machine = TarrowFSM::pInstance())
-	{
-		const TarrowFiniteState* previous = machine->pPreviousState();
-		machine->ChangeState(previous && previous->name() == States::CareerMap ? States::CareerMap : States::MainMenu);
-	}
+		machine->Return();
 	GuiManager::HideTransitionPanel();
 }
 

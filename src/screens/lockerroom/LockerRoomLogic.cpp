@@ -142,8 +142,8 @@ void LockerRoomLogic::Leave()
 	const Ref<UiMainMenu> menu = previous && previous->name() == States::CareerMap ? Ref<UiMainMenu>() : UiMainMenu::Instance();
 	if (menu)
 		menu->ShowScreenType(MainScreenType::MAINMENU);
-	if (isRunning && previous)
-		fsm->ChangeState(previous->name());							// which asks where the player comes from: `GoToPreviousState` would forget this room
+	if (isRunning && fsm)
+		fsm->Return();
 }
 
 void LockerRoomLogic::DeInit()
