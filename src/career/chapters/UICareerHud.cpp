@@ -4,7 +4,6 @@
 #include "career/map/CareerMapLogic.h"
 #include "career/map/CareerProgress.h"
 #include "framework/core/TarrowFSM.h"
-#include "framework/log/TDDebug.h"
 #include "match/StageManager.h"
 #include "modes/league/EventLeaderboard.h"
 #include "platform/core/Text.h"
@@ -83,8 +82,5 @@ void UICareerHud::OnFreeEnergyClick()
 
 void UICareerHud::HandleOnVideoAd(AdState inState)
 {
-	if (inState == AdState::AdRewardValid)
-		return VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Energy);
-	mSigShowGenericPopup->Dispatch({"no_ads_available"});
-	TDDebug::Log("Failed to load the video ad");
+	VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Energy, inState);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "player/reports/AdState.h"
-#include "ui/messages/GameSignals.h"
 #include "ui/panels/GuiPanel.h"
 
 class Anim3D;
@@ -31,7 +30,7 @@ public:
 
 	void	ShowPlayerRank(const LBEntry&)							{ }		// it has no place for it
 
-	DESCRIBE(UICareerHud, BASE(GuiPanel), _WatchAdBtn, _ShieldCount, _GiftShineAnim, _ShowGiftsAnim, TAG(InjectSignal, mSigShowGenericPopup), METHOD(OnBack),
+	DESCRIBE(UICareerHud, BASE(GuiPanel), _WatchAdBtn, _ShieldCount, _GiftShineAnim, _ShowGiftsAnim, METHOD(OnBack),
 		METHOD(TriggerOnBack), METHOD(OnBackClickWithNoDelay), METHOD(OnLBClicked), METHOD(OnLoadRules), METHOD(OnFreeEnergyClick), METHOD(OnClickGift))
 
 private:
@@ -41,5 +40,4 @@ private:
 	Ref<TDWidget> _WatchAdBtn;										// energy for a video
 	Ref<Label> _ShieldCount;										// balls earned and all there are
 	Ref<Anim3D> _GiftShineAnim, _ShowGiftsAnim;
-	Ref<SigShowGenericPopup> mSigShowGenericPopup;
 };

@@ -2,7 +2,6 @@
 
 #include "framework/assets/ResourceTypes.h"
 #include "services/adverts/AdLogic.h"
-#include "ui/messages/GameSignals.h"
 #include "ui/panels/GuiPanel.h"
 
 class Anim3D;
@@ -56,7 +55,7 @@ public:
 		_TournamentRankText, _TournamentHighlight, _PromoGrid, _UnlimitedSprite, _CrownsBtn, _CashBtn, _LockerRoomNotifications, _FreekKickBtn, _FreeKickTimer,
 		_SalePromoButton, _LivesBtn, _ChallengeFriends, _GiftsBtn, _ClashBtn, _MultiplayerBtn, _LockerBtn, _FreeKickHighlight, _MultiplayerHighlight,
 		_FreeRewardWidget, _FreeRewardAnim, _FreeEnergyButton, _FreeCoinsButton, _FreeCashButton, _FreeEnergyButtonShiner, _FreeCoinsButtonShiner,
-		_FreeCashButtonShiner, _DownArrow, _UpArrow, _InitialRepeatLevel, _RepeaterLevel, TAG(InjectSignal, mSigShowGenericPopup),
+		_FreeCashButtonShiner, _DownArrow, _UpArrow, _InitialRepeatLevel, _RepeaterLevel,
 		METHOD(OnClickTournament), METHOD(OnRealTimeTournamentClick), METHOD(OnFreeButtonClick), METHOD(OnFreeHeartClick),
 		METHOD(OnFreeCoinsClick), METHOD(OnFreeCashClick), METHOD(OnClickBegin), METHOD(OnClickGifts), METHOD(HandleOnHiddenGatePanel))
 
@@ -115,7 +114,6 @@ private:
 	Ref<Button> _FreeEnergyButton, _FreeCoinsButton, _FreeCashButton;
 	Ref<SceneObject> _FreeEnergyButtonShiner, _FreeCoinsButtonShiner, _FreeCashButtonShiner, _DownArrow, _UpArrow;
 	int _InitialRepeatLevel = 6, _RepeaterLevel = 3;				// the first glow, and how many levels lie between the others
-	Ref<SigShowGenericPopup> mSigShowGenericPopup;
 
 	bool mSetKickState = false, mPlayMultiplayerHighlight = false, mPlayingTournamentHighlight = false, mMultiplayerClicked = false;
 	bool mIsEnergyUnlimited = false;								// as it shows

@@ -1,5 +1,4 @@
 #include "career/map/CareerMapHUD.h"
-#include "framework/log/TDDebug.h"
 #include "platform/core/Dates.h"
 #include "platform/input/Input.h"
 #include "platform/ui/Button.h"
@@ -82,14 +81,8 @@ void CareerMapHUD::WatchVideo(VideoRewardTypes inType)
 
 void CareerMapHUD::VideoAdStateHandler(AdState inState)
 {
-	if (inState == AdState::ReachedMaxLimit)						// by the videos of the store
-		return VideoAdRewardPopup::TellWhyNot(mLastRewardTypeClicked);
-	if (inState != AdState::AdRewardValid)
-	{
-		TDDebug::Log("Failed to load the video ad");
-		return mSigShowGenericPopup->Dispatch({"no_ads_available"});
-	}
-	VideoAdRewardPopup::PayForVideo(mLastRewardTypeClicked);
+	if (!VideoAdRewardPopup::PayForVideo(mLastRewardTypeClicked, inState))
+		return;
 	if (const FreeReward reward = RewardOf(mLastRewardTypeClicked); reward.mDateKey)
 	{
 		const int taken = WasTakenToday(reward.mDateKey) ? UserData::GetInt(reward.mCountKey, 0) : 0;

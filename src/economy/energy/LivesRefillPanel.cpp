@@ -2,7 +2,6 @@
 
 #include "economy/purchases/PurchaseManager.h"
 #include "framework/device/GameDataConfig.h"
-#include "framework/log/TDDebug.h"
 #include "framework/util/TimeUtilities.h"
 #include "platform/device/Store.h"
 #include "platform/ui/Localization.h"
@@ -134,13 +133,8 @@ void LivesRefillPanel::OnFreeLiveClick()
 
 void LivesRefillPanel::OnVideoAdvert(AdState inState)
 {
-	if (inState != AdState::AdRewardValid)
-	{
-		mSigShowGenericPopup->Dispatch({.mMessage = "no_ads_available", .mTitle = "no_ads"});
-		return TDDebug::Log("Failed to load the video ad");
-	}
-	VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Energy);
-	CheckVideoAdButtonStatus();
+	if (VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Energy, inState))
+		CheckVideoAdButtonStatus();
 }
 
 // Lives for gold -----------------------------------------------------------------------------------------------------

@@ -39,7 +39,7 @@ public:
 	DESCRIBE(LivesRefillPanel, BASE(GuiPanel), _FullLivesLabel, _RefillingTimerLabel, _CurrentLivesLabel, _UnlimitedLivesLabel, _UnlimitedIILivesLabel, _FullLivesCostLabel,
 		_UnlimitedLivesCostLabel, _UnlimitedLivesIICostLabel, _UnlimitedTimeIIReamining, _EnergyAvailable, _WatchAd, _WatchAdShiner, _UnlimitedBtnShiner,
 		_UnlimitedIIBtnShiner, _UnlimitedSprite, _UnlimitedBuyBtn, _UnlimitedIIBuyBtn, _UnlimitedIIBuyBtnAnim, _FullLivesBtn, _StoreGroup, _UnlimitedHeartsProductId,
-		_DefaultRefillingTimerTxt, _UnlimitedText, _CheckingStore, _PurchaseStart, _PurchaseSucessful, _PurchaseFailed, TAG(InjectSignal, mSigShowGenericPopup),
+		_DefaultRefillingTimerTxt, _UnlimitedText, _CheckingStore, _PurchaseStart, _PurchaseSucessful, _PurchaseFailed,
 		TAG(InjectSignal, mSigPurchase), METHOD(OnRefillFullLiveClick), METHOD(OnUnlimitedLivesClick), METHOD(OnUnlimitedLivesIIClick), METHOD(OnFreeLiveClick),
 		METHOD(OnAskFriendsClick), METHOD(OnCloseButtonClick), METHOD(OnBack))
 
@@ -68,6 +68,5 @@ private:
 	std::string _UnlimitedHeartsProductId = "hearts_unlimited";
 	std::string _DefaultRefillingTimerTxt = "refillsIn", _UnlimitedText = "unlimited", _CheckingStore = "connecting", _PurchaseStart = "purchase_inprogress",
 		_PurchaseSucessful = "purchase_success", _PurchaseFailed = "purchase_failed";
-	Ref<SigShowGenericPopup> mSigShowGenericPopup;
 	Ref<SigPurchase> mSigPurchase;
 };

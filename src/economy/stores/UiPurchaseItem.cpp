@@ -122,12 +122,5 @@ std::optional<VideoRewardTypes> UiPurchaseItem::VideoType() const
 
 void UiPurchaseItem::HandleOnAdvert(AdState inState)
 {
-	if (inState == AdState::ReachedMaxLimit)
-		return VideoAdRewardPopup::TellWhyNot(*VideoType());
-	if (inState != AdState::AdRewardValid)
-	{
-		mSigShowGenericPopup->Dispatch({.mMessage = "no_ads_available"});
-		return TDDebug::Log("Failed to load the video ad");
-	}
-	VideoAdRewardPopup::PayForVideo(*VideoType());
+	VideoAdRewardPopup::PayForVideo(*VideoType(), inState);
 }

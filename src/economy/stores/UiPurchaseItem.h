@@ -5,7 +5,6 @@
 #include "player/configuration/records/VirtualGood.h"
 #include "player/profile/TDStoreData.h"
 #include "services/adverts/AdLogic.h"
-#include "ui/messages/GameSignals.h"
 
 class Anim3D;
 class Label;
@@ -40,7 +39,7 @@ public:
 	Event<const VirtualGood&> OnClickCallback;
 
 	DESCRIBE(UiPurchaseItem, BASE(BaseBehaviour), _IconTexture, _Price, _Value, _Name, _ExtraOffer, _OfferValue, _IconAnim, _ItemReference, _PurchasePopUp, _BuyCurrency,
-		_Table, _FreeItemsHighlighter, _FreeItemColor, mPurchaseInfo, TAG(InjectSignal, mSigShowGenericPopup), METHOD(SetupPopUp), METHOD(OnClickingBuy))
+		_Table, _FreeItemsHighlighter, _FreeItemColor, mPurchaseInfo, METHOD(SetupPopUp), METHOD(OnClickingBuy))
 
 protected:
 	void Started() override;
@@ -63,5 +62,4 @@ private:
 
 	TDMarkeItem mPurchaseInfo;										// lies in the layout
 	std::optional<VirtualGood> mVirtualGood;
-	Ref<SigShowGenericPopup> mSigShowGenericPopup;
 };

@@ -177,15 +177,8 @@ void UiMainMenu::OnFreeCashClicked()
 void UiMainMenu::VideoAdStateHandler(AdState inState)
 {
 	GuiManager::HideTransitionPanel();
-	if (inState == AdState::AdRewardValid)
-	{
-		VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Coins);
-		return CheckBagStatus();
-	}
-	if (inState == AdState::ReachedMaxLimit)
-		return VideoAdRewardPopup::TellWhyNot(VideoRewardTypes::Coins);
-	mSigShowGenericPopup->Dispatch({.mMessage = "no_ads_available"});
-	TDDebug::Log("Failed to load the video ad");
+	if (VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Coins, inState))
+		CheckBagStatus();
 }
 
 void UiMainMenu::OnOfferwallRewards(const std::string& inCurrencyId, int inRewardAmount)

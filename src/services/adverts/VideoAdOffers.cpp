@@ -1,6 +1,5 @@
 #include "services/adverts/VideoAdOffers.h"
 
-#include "framework/log/TDDebug.h"
 #include "services/adverts/AdLogic.h"
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/panels/OpenScreen.h"
@@ -38,13 +37,8 @@ void VideoAdOffers::OnClickWatch()
 
 void VideoAdOffers::VideoAdStateHandler(AdState inState)
 {
-	if (inState == AdState::AdRewardValid)
-	{
-		VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Coins);
-		return Hide(true);
-	}
-	mSigShowGenericPopup->Dispatch({.mMessage = "no_ads_available"});
-	TDDebug::Log("Failed to load the video ad");
+	if (VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Coins, inState))
+		Hide(true);
 }
 
 void VideoAdOffers::OnAnimInComplete()

@@ -2,7 +2,6 @@
 
 #include "framework/assets/ResourceTypes.h"
 #include "player/reports/AdState.h"
-#include "ui/messages/GameSignals.h"
 #include "ui/panels/GuiPanel.h"
 
 class Label;
@@ -18,7 +17,7 @@ public:
 	void			OnClickWatch();
 	void			OnClose()										{ Hide(true); }
 
-	DESCRIBE(VideoAdOffers, BASE(GuiPanel), _Title, _Description, _RewardIcon, TAG(InjectSignal, mSigShowGenericPopup), METHOD(OnClickWatch), METHOD(OnClose))
+	DESCRIBE(VideoAdOffers, BASE(GuiPanel), _Title, _Description, _RewardIcon, METHOD(OnClickWatch), METHOD(OnClose))
 
 protected:
 	void			OnAnimInComplete() override;
@@ -29,5 +28,4 @@ private:
 
 	Ref<Label> _Title, _Description;
 	Ref<Sprite> _RewardIcon;
-	Ref<SigShowGenericPopup> mSigShowGenericPopup;
 };

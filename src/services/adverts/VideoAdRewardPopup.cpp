@@ -11,6 +11,7 @@
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
 #include "services/adverts/TDAdManager.h"
+#include "ui/messages/Notices.h"
 #include "ui/panels/GuiManager.h"
 
 #include <algorithm>
@@ -37,8 +38,13 @@ void VideoAdRewardPopup::TellWhyNot(VideoRewardTypes inType)
 			.message = isFull ? Localization::Text("energy_full") : Format(Localization::Text("video_limit_reached"), currency), .showOk = true}, false);
 }
 
-void VideoAdRewardPopup::PayForVideo(VideoRewardTypes inType, Callback<> inOnOkayClicked)
+bool VideoAdRewardPopup::PayForVideo(VideoRewardTypes inType, AdState inState)
 {
+	if (inState != AdState::AdRewardValid)
+	{
+		inState == AdState::ReachedMaxLimit ? TellWhyNot(inType) : ShowNotice("no_ads_available", "no_ads");
+		return false;
+	}
 	int amount = AdLogic::GetRewardValueForType(inType);
 	if (inType == VideoRewardTypes::Energy)
 	{
@@ -48,7 +54,8 @@ void VideoAdRewardPopup::PayForVideo(VideoRewardTypes inType, Callback<> inOnOka
 	}
 	else
 		PlayerIOManager::UserData().AddCurrency(CurrencyOf(inType), amount);
-	ShowRewardPopup(inType, amount, Localization::Text(TDAdManager::pVideoRewardsText()), std::move(inOnOkayClicked));
+	ShowRewardPopup(inType, amount, Localization::Text(TDAdManager::pVideoRewardsText()), {});
+	return true;
 }
 
 void VideoAdRewardPopup::ShowRewardPopup(VideoRewardTypes inRewardsType, int inRewardAmount, const std::string& inMessage, Callback<> inOnOkayClicked)

@@ -22,8 +22,9 @@ public:
 		DESCRIBE(RewardIcons, AS_NAME(_Type), _Icon)
 	};
 
-	/// Books what a video of this kind brings (`AdLogic::GetRewardValueForType`), and then thanks for watching it.
-	static void PayForVideo(VideoRewardTypes inType, Callback<> inOnOkayClicked = {});
+	/// Books what a video of this kind brings (`AdLogic::GetRewardValueForType`), and then thanks for watching it. One that wasn't
+	/// watched pays nothing: the player is told why, and the answer is no.
+	static bool PayForVideo(VideoRewardTypes inType, AdState inState);
 
 	/// That no more videos of this kind pay today, or that the energy is full.
 	static void TellWhyNot(VideoRewardTypes inType);
