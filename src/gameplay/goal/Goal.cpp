@@ -89,7 +89,7 @@ void Goal::Reset()
 {
 	Current().mGoal = Current().mMiss = mKicked = false;
 	mMissed.clear();
-	trackingMisses = mCounts = true;
+	mCounts = true;
 	if (_GoalTriggerParent)
 		_GoalTriggerParent->pActive(true);
 
@@ -164,7 +164,7 @@ void Goal::TriggerMissHelper(const Ref<Body>& inBall)
 
 void Goal::TriggerMiss()
 {
-	if (!initialized || !trackingMisses || !mKicked || IsDecided())
+	if (!initialized || !mKicked || IsDecided())
 		return;
 	TDDebug::Log("Miss");
 	OnMiss()();

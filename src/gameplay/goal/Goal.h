@@ -61,7 +61,7 @@ private:
 	std::vector<Ref<CollisionAnnouncer>> mGoalTriggerCollider;
 	std::vector<Ref<Collider>> _CornerShotColliders;				// of the last zone
 	Ref<Collider> mTriggeredCollider;								// that the scoring ball went through
-	bool trackingMisses = true, initialized = false, mKicked = false, mCounts = true;
+	bool initialized = false, mKicked = false, mCounts = true;
 	std::vector<Ref<Body>> mMissed;									// balls of this shot
 
 	DESCRIBE(Goal, BASE(BaseBehaviour), NoGoalTriggerColliders, GoalPostColliders, OuterColliders, InnerCollider, _GoalTriggerParent,
