@@ -7,7 +7,6 @@
 #include "match/NextLevel.h"
 #include "platform/audio/Mixer.h"
 #include "platform/audio/SoundSource.h"
-#include "platform/core/Time.h"
 #include "platform/data/Bundle.h"
 #include "platform/device/Device.h"
 #include "platform/scene/SceneFile.h"
@@ -72,18 +71,6 @@ TEST_F(Walk, TheStadiumIsHeardAndButtonsClick)
 	Engine::Advance(60);
 	Press(Key::Escape);
 	EXPECT_TRUE(AudioController::IsPlayingSound("Click_Small"));
-}
-
-TEST_F(Walk, TheBackKeyPausesAMatchAndLetsItGoOn)
-{
-	Shoot(cGoal);
-	Need(WaitForSwipes(), "no next kick");
-	for (const float scale : {0.0f, 1.0f, 0.0f})
-	{
-		Press(Key::Escape);
-		Engine::Advance(60);
-		EXPECT_EQ(Time::pScale(), scale);
-	}
 }
 
 TEST_F(Walk, WhoSwitchesTheSoundOnInTheStadiumHearsIt)

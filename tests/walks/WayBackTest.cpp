@@ -1,6 +1,7 @@
 #include "walks/Walk.h"
 
 #include "app/flow/HomeLogic.h"
+#include "platform/core/Time.h"
 #include "player/profile/UserData.h"
 
 TEST_F(Walk, AllRoadsLeadBack)
@@ -52,13 +53,18 @@ TEST_F(Walk, WhoConnectsInTheMiddleOfTheGamePlaysOn)
 	Shoot(cGoal);
 }
 
-TEST_F(Walk, TheBackKeyClosesThePause)
+TEST_F(Walk, TheBackKeyPausesAMatchAndLetsItGoOn)
 {
 	Shoot(cGoal);
+	Need(WaitForSwipes(), "no next kick");
 	Tap("Hud/Pause");
-	Press(Key::Escape);
-	Engine::Advance(60);
-	EXPECT_FALSE(Scenes::Find("Gui/OverlayPanels/Panel - Pause"));
+	for (const float scale : {1.0f, 0.0f, 1.0f, 0.0f})
+	{
+		Press(Key::Escape);
+		Engine::Advance(60);
+		EXPECT_EQ(Time::pScale(), scale);
+		EXPECT_EQ(static_cast<bool>(Scenes::Find("Gui/OverlayPanels/Panel - Pause")), scale == 0.0f);
+	}
 }
 
 TEST_F(Walk, WhoClosesTheWindowKeepsHisGoal)
