@@ -262,10 +262,9 @@ void UIStore::SetTime()
 	GSRotatingDeal::GetDeals(CallbackTo<&UIStore::OnDealsRecieved>(*this));
 }
 
-void UIStore::OnDealsRecieved(int64_t inTime, const std::vector<RotatingDeal>& inDeals)
+void UIStore::OnDealsRecieved(int64_t, const std::vector<RotatingDeal>& inDeals)
 {
 	mRotatingDeals = inDeals;
-	UserData::mPlayer().currentRotatingDealStartTime = inTime;
 	pauseRotatingDealsTimer = false;
 	ShowDeals();
 }

@@ -71,7 +71,6 @@ void FreeKickManager::HandleOnRetry()
 	if (!Pay(CurrencyType::HardCurrency, GetRetryCost(), "FreeKickRetry"))
 		return;
 	Reset();
-	UserData::Save();
 	HandleOnReplayClicked();
 	pPlayingForFree = false;
 }
@@ -83,7 +82,6 @@ void FreeKickManager::HandleOnPayAndPlayClicked()
 		return;
 	pRetryforFree = false;
 	++mJokerIndex;
-	UserData::Save();
 	ReplayShot();
 }
 

@@ -120,11 +120,7 @@ void VraskLogic::HandleOnKick()
 
 void VraskLogic::HandleOnGoal(ScenarioLogic&, float, Vec2, int)
 {
-	if (const int cash = CashPerGoal())								// at once: the program may end before the rush does
-	{
-		UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, cash);
-		UserData::Save();
-	}
+	UserData::pInstance()->AddCurrency(CurrencyType::SoftCurrency, CashPerGoal());		// at once: the program may end before the rush does
 	if (mShotFeedBackPanel)
 		mShotFeedBackPanel->HandleOnGoal();
 }
