@@ -1,6 +1,6 @@
 #include "gameplay/targets/CurrentRound.h"
 
-#include "gameplay/scenario/Occasion.h"
+#include "platform/core/Service.h"
 
 #include <algorithm>
 
@@ -23,7 +23,7 @@ Event<>&				CurrentRound::OnExtended()					{ return State<Round>().mOnExtended; 
 bool CurrentRound::AsksForTargets()
 {
 	const auto& objectives = Data()._Objectives;
-	return Occasion::Now().mType == MatchType::NewCareerMode && !objectives.empty() && objectives.front()._Objective != Objective::ObjectiveType::Goals;
+	return !objectives.empty() && objectives.front()._Objective != Objective::ObjectiveType::Goals;
 }
 
 CollectibleSubType CurrentRound::ColorAfter(int inKicks)

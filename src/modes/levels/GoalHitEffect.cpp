@@ -10,12 +10,6 @@
 
 REGISTER(GoalHitEffect)
 
-namespace
-{
-	bool IsRound()													{ return !CurrentRound::Data()._Objectives.empty(); }
-	bool AsksForGoals()												{ return CurrentRound::Data()._Objectives.front()._Objective == Objective::ObjectiveType::Goals; }
-}
-
 void GoalHitEffect::Started()
 {
 	for (Event<>* begun : {&CareerModeMatch::OnMatchEnded(), &CareerModeMatch::OnNewLevelLoaded(), &SwazzleLevelFail::OnLevelRestart()})
@@ -31,13 +25,13 @@ void GoalHitEffect::HandleOnGoal(Ref<Body> inBall)
 {
 	if (inBall)
 		pTransform().pPosition(inBall->pPosition());
-	if (!IsRound() || AsksForGoals())
+	if (!CurrentRound::AsksForTargets())
 		ShowHitEffect();
 }
 
 void GoalHitEffect::HandleOnObjectiveCompleted()
 {
-	if (IsRound() && !AsksForGoals())
+	if (CurrentRound::AsksForTargets())
 		ShowHitEffect();
 }
 
