@@ -90,6 +90,26 @@ TEST_F(Walk, WhoSwitchesTheSoundOnInTheStadiumHearsIt)
 	EXPECT_FALSE(AudioController::VOMuted());
 }
 
+TEST_F(Walk, TheCareersMapSoundsTheSameAfterAnotherMode)
+{
+	const Tape tape;
+	const auto loudness = [&] {
+		Await("Career Map");
+		Engine::Advance(120);
+		const float from = tape.pSeconds();
+		Engine::Advance(300);
+		return tape.Loudness(from, 5.0f);
+	};
+	Shoot(cGoal);
+	GiveUpForMenu();
+	Tap("Career");
+	const float before = loudness();
+	Tap("Panel - CareerMapHUD/Versus");
+	Shoot(cGoal);
+	GiveUp();
+	EXPECT_NEAR(loudness(), before, 6.0f);
+}
+
 TEST_F(Walk, TheNoticeAboutTheNetworkGoesByItselfOrByItsButton)
 {
 	int calls = 0;

@@ -25,8 +25,6 @@
 
 REGISTER(CareerMapLogic)
 
-static constexpr const char* cMusic = "MainMenu";
-
 void CareerMapLogic::Enter()
 {
 	StageManager::LoadStage(Callback<bool>::Free([](bool inLoaded) {
@@ -61,7 +59,6 @@ void CareerMapLogic::Init()
 	HideTransition();												// the match couldn't begin
 	if (!pCanEnterCareerMode())
 		return ShowErrorMessage();
-	AudioController::OnAudioClipSoundEvent().AddOnce(*this, &CareerMapLogic::OnAudioClipSoundEvent);
 	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
 		menu->Hide(true);
 	NextLevel::Get().mShowMenus(false);
@@ -80,15 +77,10 @@ void CareerMapLogic::Init()
 	_CareerMapHud->Show(true);
 	if (const Ref<CareerMapHUD> bar = Scenes::First<CareerMapHUD>(true))
 		bar->Show(true);
-	if (!AudioController::MusicMuted())
-	{
-		if (const Ref<CareerMapAudioManager> sound = _CareerMap->pAudioManager())
-			AudioController::MusicVolume(sound->pMainMenuBGVolume());
-		const auto plays = [](const Sound& inClip) { return inClip && AudioController::IsPlayingMusic(inClip.pName()); };
-		const Ref<AudioGameplayController> menu = AudioGameplayController::pInstance();		// its music goes on
-		if (!(menu && menu->pIsBackgroundMusicOn()) && !plays(_MainMenuIntro) && !plays(_MainMenuLoop))
-			PlayMusic(_MainMenuIntro, false);
-	}
+	if (const Ref<CareerMapAudioManager> sound = AudioController::MusicMuted() ? nullptr : _CareerMap->pAudioManager())
+		AudioController::MusicVolume(sound->pMainMenuBGVolume());
+	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
+		sound->PlayBackGroundMusic();								// other modes have ended it
 	_CareerMap->Init();
 	fsm->OnStateChange.AddOnce(*this, &CareerMapLogic::HandleOnStateChange);
 }
@@ -101,10 +93,6 @@ void CareerMapLogic::HandleMatchInfo(std::vector<MatchInfo> inMatches)
 
 void CareerMapLogic::DeInit()
 {
-	AudioController::OnAudioClipSoundEvent().Remove(*this, &CareerMapLogic::OnAudioClipSoundEvent);
-	for (const Sound& clip : {_MainMenuIntro, _MainMenuLoop})
-		if (clip)
-			AudioController::Stop(clip.pName());
 	StateBase::DeInit();
 	_CareerMap->pObject().pActive(false);
 	_CareerMap->DeInit();
@@ -131,20 +119,6 @@ void CareerMapLogic::HandleOnStateChange()
 	const Ref<PopupPanel> popup = GuiManager::HasInstance() ? GuiManager::Instance().popupPanel : nullptr;
 	if (popup && popup->isShown && TarrowFSM::pCurrentStateName() != States::CareerMap)
 		popup->CancelPanel();
-}
-
-// Music --------------------------------------------------------------------------------------------------------------
-
-void CareerMapLogic::PlayMusic(const Sound& inClip, bool inLoop) const
-{
-	if (inClip)
-		AudioController::PlayMusic(inClip, cMusic, {inLoop});
-}
-
-void CareerMapLogic::OnAudioClipSoundEvent(const Sound& inClip, SoundEvent inEvent)
-{
-	if (inEvent == SoundEvent::End && inClip && inClip == _MainMenuIntro)
-		PlayMusic(_MainMenuLoop, true);
 }
 
 // Without settings of the levels there is no map ---------------------------------------------------------------------

@@ -1,14 +1,12 @@
 #pragma once
 
 #include "match/MatchData.h"
-#include "platform/audio/SoundClip.h"
 #include "ui/panels/StateBase.h"
 
 class CareerMap;
 class CareerMapPanel;
 class PreLevelPanel;
 class UICareerHud;
-enum class SoundEvent;
 
 /// The state "Career Map": opens the map with its panel and HUD, and closes them.
 class CareerMapLogic : public StateBase
@@ -27,14 +25,12 @@ public:
 	void			OnMatchButtonPressed(int inId);					// from the map's panel
 	void			HandleOnPlayPressed();							// plays the map's match
 
-	DESCRIBE(CareerMapLogic, BASE(StateBase), careerMapPanel, _CareerMapHud, _PreLevelUI, _MainMenuIntro, _MainMenuLoop, _CareerMap)
+	DESCRIBE(CareerMapLogic, BASE(StateBase), careerMapPanel, _CareerMapHud, _PreLevelUI, _CareerMap)
 
 protected:
 	void			Started() override;
 
 private:
-	void			PlayMusic(const Sound& inClip, bool inLoop) const;
-	void			OnAudioClipSoundEvent(const Sound& inClip, SoundEvent inEvent);		// the loop follows the intro
 	void			HandleOnStateChange();
 	void			ShowErrorMessage();
 	void			OnOkayClicked();
@@ -46,7 +42,6 @@ private:
 	Ref<CareerMapPanel> careerMapPanel;
 	Ref<UICareerHud> _CareerMapHud;
 	Ref<PreLevelPanel> _PreLevelUI;									// loaded when the scene has none
-	Sound _MainMenuIntro, _MainMenuLoop;
 	Ref<CareerMap> _CareerMap;
 
 	bool mIsLoadingPreLevelUI = false;								// or it is on show
