@@ -403,6 +403,9 @@ TEST_F(Customer, WhoHasAllBallsAtTheirTopLevelReadsThatInPlaceOfYesterdaysDeals)
 		if (item.type == GameItem::ItemType::Ball)
 			for (InventoryEntry& ball = UserData::mPlayer().inventory[id] = {id, 1, 0, "Ball"}; BallProgress::Of(id).mRequired > 0;)
 				++ball.mLevel;
+	openStore();
+	EXPECT_EQ(deals(), 0) << "nobody pays for cards without a use";
+	Tap("Panel - Store/Back");
 	ServerTime::pSettings().mUnixTime += 86400;
 	openStore();
 	EXPECT_EQ(deals(), 0);

@@ -14,6 +14,7 @@
 #include "player/backend/GSRotatingDeal.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
+#include "player/profile/BallProgress.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "presentation/sound/AudioGameplayController.h"
@@ -269,10 +270,13 @@ void UIStore::OnDealsRecieved(int64_t, const std::vector<RotatingDeal>& inDeals)
 	ShowDeals();
 }
 
+/// The ball may have reached its top level since.
+static bool IsOfUse(const RotatingDeal& inDeal)						{ return BallProgress::Of(inDeal.item).mRequired > 0; }
+
 void UIStore::ShowDeals()
 {
 	UICard::mDeals() = mRotatingDeals;
-	ShowPart(_NoDeals, mRotatingDeals.empty());
+	ShowPart(_NoDeals, std::ranges::none_of(mRotatingDeals, IsOfUse));
 	mBoolRepositionRequired = true;
 	if (mIsDealPopulated)
 		SetCardDetails();
@@ -284,7 +288,7 @@ void UIStore::PopuplateDeals()
 {
 	for (const RotatingDeal& deal : mRotatingDeals)
 		if (!deal.item.empty())
-			InstantiateCard(deal.item, 1, {}, {}, *_DealsGrid, UICard::CardName::STOREDEALS, deal.item, true);
+			ShowPart(InstantiateCard(deal.item, 1, {}, {}, *_DealsGrid, UICard::CardName::STOREDEALS, deal.item, true), IsOfUse(deal));
 	mIsDealPopulated = true;
 	_ParentTable->OnLaidOut.AddOnce(*this, &UIStore::OnTableReposition);		// they have moved what was to be seen
 	Reposition();
@@ -295,8 +299,9 @@ void UIStore::SetCardDetails()
 {
 	for (size_t i = 0; i < mDealCards.size(); ++i)
 	{
-		ShowPart(mDealCards[i], i < mRotatingDeals.size());
-		if (mDealCards[i] && i < mRotatingDeals.size())
+		const bool isShown = i < mRotatingDeals.size() && IsOfUse(mRotatingDeals[i]);
+		ShowPart(mDealCards[i], isShown);
+		if (mDealCards[i] && isShown)
 			mDealCards[i]->SetItemsInCard(mRotatingDeals[i].item, 1, {}, {}, mRotatingDeals[i].item, true, "", "");
 	}
 	Reposition();
