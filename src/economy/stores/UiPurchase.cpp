@@ -17,10 +17,9 @@ REGISTER(UiPurchase)
 PurchaseCategory::PurchaseCategory(StorePurchaseCurrencyType inType, Ref<TDWidget> inHeader, Ref<Toggle> inToggle)
 	: _Type(inType), _CategoryHeader(inHeader), _ToggleButton(inToggle), _Widget(inHeader->Get<Widget>())
 {
-	const std::string name = Localization::Text(ToLower(EnumName(inType)));
-	_CategoryHeader->SetText(name);
-	if (const Ref<Label> label = _ToggleButton->Below<Label>())
-		label->pText(name);
+	for (const Ref<Label>& label : {_CategoryHeader->_Label, _ToggleButton->Below<Label>()})
+		if (label)
+			label->GetOrAdd<LocalizedLabel>().pKey(ToLower(EnumName(inType)));
 }
 
 void UiPurchase::Started()

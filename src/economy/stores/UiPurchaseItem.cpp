@@ -31,9 +31,11 @@ void UiPurchaseItem::Started()
 	const bool isFree = mPurchaseInfo._SpendingCurrencyType == Currency::Ads;
 	if (!mPurchaseInfo._Name.empty())
 	{
-		_Name->pText(Localization::Text(mPurchaseInfo._Name));
+		_Name->GetOrAdd<LocalizedLabel>().pKey(mPurchaseInfo._Name);
 		_Value->pText(Utilities::GetNumInUSFormat(isFree && VideoType() ? AdLogic::GetRewardValueForType(*VideoType()) : mPurchaseInfo._RewardCount));
-		_Price->pText(isFree ? Localization::Text("free") : ToText(mPurchaseInfo._Price, "0.##"));
+		_Price->pText(ToText(mPurchaseInfo._Price, "0.##"));
+		if (isFree)
+			_Price->GetOrAdd<LocalizedLabel>().pKey("free");
 		if (mPurchaseInfo._SpendingCurrencyType == Currency::RealMoney)
 		{
 			ShowRealPrice();
