@@ -15,7 +15,9 @@
 
 #include <cstdlib>
 #include <fstream>
+#include <map>
 #include <numeric>
+#include <set>
 
 namespace
 {
@@ -248,4 +250,38 @@ TEST_F(Walk, TheBackKeyLeavesEveryScreen)
 		}
 	}
 	EXPECT_EQ(stuck, "");
+}
+
+/// Rooms stay after the first visit. Whoever changes the language reads the same there as who starts the game with it.
+TEST_F(Walk, RoomsThatWereSeenChangeTheirLanguage)
+{
+	const auto visit = [] {
+		std::map<std::string, std::set<std::string>> texts;
+		Need(WaitForSwipes(), "no kick");
+		Tap("MainScreen/Menu/Button");
+		Await("MainMenu");
+		for (const char* room : {"Profile", "Store", "Balls", "Locker", "Purses", "Chapters", "Rush", "FreeKick", "Cards"})
+		{
+			Wait([] { return TarrowFSM::pCurrentStateName() == "MainMenu"; });
+			Engine::Advance(90);
+			Tap(std::string("MainMenu/") + room);
+			Engine::Advance(120);
+			for (const Ref<Label>& label : Scenes::All<Label>())
+				if (label->pObject().pActiveInTree() && std::ranges::none_of(label->pText(), [](char c) { return c >= '0' && c <= '9'; }))
+					texts[room].insert(label->pText());
+			Press(Key::Escape);
+		}
+		Await("MainMenu");
+		Engine::Advance(90);
+		Tap("MainMenu/Play");
+		return texts;
+	};
+	visit();
+	Need(WaitForSwipes(), "no kick");
+	for (const char* step : {"Bar/Settings", "Frame/Language", "List/es", "Frame/Close"})
+		Tap(step);
+	const auto changed = visit();
+	Start();
+	Await("NewCareerMode");
+	EXPECT_EQ(changed, visit());
 }
