@@ -406,7 +406,7 @@ namespace
 			Tap("MainMenu/Points");
 			AwaitKick();
 			inTake("points");
-			Shoot({3.0f, 1.9f});
+			Shoot({-3.0f, 1.9f});
 			Wait(20);
 			inTake("points, counted");
 		}
