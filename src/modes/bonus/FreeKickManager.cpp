@@ -246,7 +246,7 @@ void FreeKickManager::AdHandler(AdState inState)
 	if (inState != AdState::AdRewardValid)
 		LevelMessages::ShowNoAds();
 	else if (mFreeKickState == MISSED)								// else he has gone on or left while the video was on its way
-		HandleOnReplayClicked();
+		ReplayShot();
 }
 
 // The result ---------------------------------------------------------------------------------------------------------
