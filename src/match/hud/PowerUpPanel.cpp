@@ -41,6 +41,8 @@ void PowerupSlot::UpdateUI()
 	WriteText(_Charges, std::to_string(charges));
 	if (_Charges)
 		ShowPart(_Charges->pObject().pParent(), charges > 0);
+	if (_Cost)
+		ShowPart(_Cost->pObject().pParent(), charges == 0);			// those in stock are free
 }
 
 void PowerupSlot::DisablePowerup()
