@@ -303,7 +303,7 @@ void MatchLogic::OnStageReady()
 	if (mLoadedStage)
 		LightMapUtilities::RestoreAll(*mLoadedStage);
 	scenarioComplete = false;
-	State<MatchFlags>().mEndingNow = false;
+	State<MatchFlags>().mPhase = MatchPhase::Running;
 	MulliganInProgress(false);
 	StartCrowd();
 	if (const Ref<AudioToolkitAnimationEvents> steps = AnimationAudio())
@@ -416,7 +416,6 @@ void MatchLogic::HandleChallengeBegin(bool)
 bool MatchLogic::pIsMatchOngoing()									{ return Occasion::Now().mIsOngoing; }
 void MatchLogic::OpponentKicks(bool inOpponent)						{ Occasion::Now().mRivalKicks = inOpponent; }
 bool MatchLogic::OpponentKicks()									{ return Occasion::Now().mRivalKicks; }
-bool MatchLogic::pIsMatchingEndingNow()								{ return State<MatchFlags>().mEndingNow; }
 
 // Tear-down ----------------------------------------------------------------------------------------------------------
 
@@ -453,7 +452,7 @@ void MatchLogic::CancelMatch()
 
 void MatchLogic::DeInitialize(bool inGoesOn)
 {
-	mQuestTimerStarted = mQuestTimerFinished = false;
+	mQuestTimerStarted = false;
 	Occasion::Now().mIsOngoing = false;
 	if (defenderOutfit)
 		defenderOutfit->pObject().Destroy();

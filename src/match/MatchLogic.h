@@ -18,10 +18,19 @@ class ScenarioLogic;
 class ShotFeedbackPanel;
 class UiObjectivePanel;
 
+/// Where a match stands.
+enum class MatchPhase
+{
+	Running,
+	LastKickCounted,												// nothing more is kicked, whatever has ended it
+	Deciding,														// it is lost, unless the last miss is taken back
+	Over
+};
+
 /// What holds for all matches of the run.
 struct MatchFlags
 {
-	bool mEndingNow = false;
+	MatchPhase mPhase = MatchPhase::Running;
 	int mScoreBonus = 0;											// of the next goal
 };
 
@@ -59,7 +68,7 @@ public:
 	static bool	pIsMatchOngoing();
 	static bool	pIsMatchingEndingNow();
 	bool		IsWon() const;										// of a career match: no more goals are asked for, at most a bonus shot follows
-	bool		IsDecided() const									{ return mQuestTimerFinished || pIsMatchingEndingNow() || !pIsMatchOngoing(); }
+	bool		IsDecided() const;
 
 	// From one free kick to the next
 	void	EndMatchWithDelay(float inSeconds);
@@ -178,7 +187,6 @@ private:
 	bool scenarioComplete = false;									// the next step is due
 	bool mulliganInProgress = false;
 	bool mQuestTimerStarted = false;
-	bool mQuestTimerFinished = false;								// nothing more is kicked, whatever has ended it
 	bool mStartClimaxShot = false;
 	bool lowTimeAlarmActive = false;
 	int mClimaxShotMultiplier = 0;

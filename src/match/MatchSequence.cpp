@@ -45,7 +45,18 @@ namespace
 	MatchStateData& Now()											{ return StageManager::matchStateData(); }
 	Ref<QuestManager> Quests()										{ return QuestManager::Instance(); }
 	bool IsCareer()													{ return StageManager::CurrentMatchType() == MatchType::Career; }
+
+	MatchPhase& Phase()												{ return State<MatchFlags>().mPhase; }
+
+	void CountLastKick()
+	{
+		if (Phase() == MatchPhase::Running)							// the match may have been given up with the ball in the air
+			Phase() = MatchPhase::LastKickCounted;
+	}
 }
+
+bool MatchLogic::pIsMatchingEndingNow()								{ return Phase() == MatchPhase::Deciding || Phase() == MatchPhase::Over; }
+bool MatchLogic::IsDecided() const									{ return Phase() != MatchPhase::Running || !pIsMatchOngoing(); }
 
 void MatchLogic::Frame()
 {
@@ -106,7 +117,8 @@ Routine MatchLogic::CheckScenarioEnd(bool inClimaxShot)
 	co_await Seconds{cCheckDelay};
 	if (!IsCareer() || inClimaxShot)
 	{
-		mQuestTimerFinished = mQuestTimerFinished || inClimaxShot;	// the bonus shot was the last one, whatever the clock says
+		if (inClimaxShot)
+			CountLastKick();										// whatever the clock says
 		scenarioComplete = scenarioComplete || StageManager::CurrentMatchType() != MatchType::TurnBasedMultiplayer;
 		co_return;
 	}
@@ -114,7 +126,7 @@ Routine MatchLogic::CheckScenarioEnd(bool inClimaxShot)
 	mStartClimaxShot = false;
 	if (complete && Quests()->CanStartNextRound())
 	{
-		mQuestTimerFinished = true;
+		CountLastKick();
 		StartRoutine(CompleteObjective());
 	}
 	else if (complete)
@@ -182,7 +194,7 @@ bool MatchLogic::Repeats() const									{ return mQuestTimerStarted || StageMan
 
 bool MatchLogic::IsLastKick() const
 {
-	return Repeats() ? mQuestTimerFinished : Now().currentScenario() >= Now().ScenariosPerMatch() - 1;
+	return Repeats() ? Phase() != MatchPhase::Running : Now().currentScenario() >= Now().ScenariosPerMatch() - 1;
 }
 
 Routine MatchLogic::NextScenario()
@@ -198,7 +210,7 @@ Routine MatchLogic::NextScenario()
 		MulliganInProgress(false);
 		co_return;
 	}
-	if (!IsCareer() || (Quests() && Quests()->IsKickQuest()) || !mQuestTimerFinished)
+	if (!IsCareer() || (Quests() && Quests()->IsKickQuest()) || Phase() == MatchPhase::Running)
 		Advance();
 }
 
@@ -221,7 +233,7 @@ void MatchLogic::LoadScenario(int inIndex)
 {
 	Now().currentScenario(inIndex - 1);
 	scenarioComplete = true;
-	State<MatchFlags>().mEndingNow = false;
+	Phase() = MatchPhase::Running;
 }
 
 void MatchLogic::SwazzleNextScenario(bool inInit, float inDelay)
@@ -238,7 +250,7 @@ void MatchLogic::StartKicks()
 	if (AudioController::IsPlayingSound("FTUETheme"))
 		AudioController::Stop("FTUETheme");
 	StartCrowd();
-	State<MatchFlags>().mEndingNow = false;
+	Phase() = MatchPhase::Running;
 	MulliganInProgress(false);
 	scenarioComplete = true;
 	ShowCountDown();
@@ -263,14 +275,14 @@ void MatchLogic::MulliganInProgress(bool inRuns)
 {
 	mulliganInProgress = inRuns;
 	if (inRuns)
-		State<MatchFlags>().mEndingNow = false;
+		Phase() = MatchPhase::Running;
 	else
 		TDDebug::LogWarning("Mulligan In Progress set to FALSE");
 }
 
 bool MatchLogic::CanMulligan() const
 {
-	if (mStartClimaxShot || mQuestTimerFinished || (Quests() && Quests()->IsRoundComplete()))
+	if (mStartClimaxShot || Phase() == MatchPhase::LastKickCounted || Phase() == MatchPhase::Over || (Quests() && Quests()->IsRoundComplete()))
 		return false;												// there is nothing to make good any more
 	const bool kicked = scenarioLogic->Kicked();
 	return !(kicked && !Repeats() && Now().currentScenario() + 1 == Now().ScenariosPerMatch()) && Now().CanMulligan(kicked);
@@ -278,11 +290,11 @@ bool MatchLogic::CanMulligan() const
 
 void MatchLogic::ActivateRetake(bool inPaid)
 {
-	const bool wasEnding = pIsMatchingEndingNow();
+	const bool wasLast = Phase() == MatchPhase::Deciding;
 	MulliganInProgress(inPaid);
 	if (!inPaid)
 		return TDDebug::Log("User didn't purchase mulligan");
-	if (wasEnding)													// the end has counted on already
+	if (wasLast)													// the end has counted on already
 		Now().currentScenario(Now().currentScenario() - 1);
 	if (Quests())
 		Quests()->QuestEventRetry();
@@ -344,13 +356,13 @@ void MatchLogic::GoOnAfterRound(float inDelay)
 
 Routine MatchLogic::EndMatch(float inDelay)
 {
-	State<MatchFlags>().mEndingNow = true;
+	Phase() = MatchPhase::Over;
 	co_await Seconds{inDelay};
 	StopAlarm();
 	if (mulliganInProgress)
 	{
 		TDDebug::Log("Mulligan in progress, canceling any match-fail.");
-		State<MatchFlags>().mEndingNow = false;
+		Phase() = MatchPhase::Running;
 		co_return;
 	}
 	TDDebug::Log("Now Ending Match -- No mulligan in progress");
@@ -419,15 +431,14 @@ void MatchLogic::DisplayFinalUI()
 		StartRoutine(FailMatch(endMatchDelay, !Quests()->IsRoundBasedLevel()));
 		return;
 	}
-	mQuestTimerFinished = true;
 	GoOnAfterRound(0.0f);
 }
 
 Routine MatchLogic::FailMatch(float inDelay, bool inOutOfKicks)
 {
-	State<MatchFlags>().mEndingNow = true;
+	Phase() = Phase() == MatchPhase::Running ? MatchPhase::Deciding : MatchPhase::Over;		// time that is up doesn't come back
 	co_await Seconds{inDelay};
-	mQuestTimerFinished = true;										// until now the last miss could be taken back
+	Phase() = MatchPhase::Over;
 	if (matchCrowdAudio)
 		matchCrowdAudio->DeInit();
 	HideCountDown();
@@ -445,11 +456,7 @@ Routine MatchLogic::FailMatch(float inDelay, bool inOutOfKicks)
 	(inOutOfKicks ? OnShowOutOfKicks() : OnShowRoundFailUI())();
 }
 
-void MatchLogic::OnCloseOutOfKick()
-{
-	mQuestTimerFinished = true;
-	StartRoutine(EndMatch(0.0f));
-}
+void MatchLogic::OnCloseOutOfKick()									{ StartRoutine(EndMatch(0.0f)); }
 
 void MatchLogic::DisableNPCnPlayer(bool inDisablePlayer)
 {
@@ -502,14 +509,15 @@ void MatchLogic::HandleOnCountDownDone()
 void MatchLogic::OnQuestTimerUpdated(float inTimeLeft, int, bool, bool inWarning)
 {
 	mTimer = inTimeLeft;
-	if (inWarning && Quests() && !Quests()->IsRoundComplete())
-		mQuestTimerFinished = false;
+	if (inWarning && Phase() == MatchPhase::LastKickCounted && Quests() && !Quests()->IsRoundComplete())
+		Phase() = MatchPhase::Running;
 }
 
 void MatchLogic::OnQuesTimerFinished()
 {
-	if (std::exchange(mQuestTimerFinished, true))
+	if (Phase() != MatchPhase::Running)
 		return;
+	Phase() = MatchPhase::LastKickCounted;
 	StopAlarm();
 	StopRoutine(mNextScenario);
 	scenarioLogic->AcceptingSwipes(false);
@@ -530,9 +538,8 @@ void MatchLogic::OnTimesUp()
 
 void MatchLogic::HandleOnGivingUp()
 {
-	mQuestTimerFinished = true;
 	RecordData();
-	State<MatchFlags>().mEndingNow = true;
+	Phase() = MatchPhase::Over;
 	StopAlarm();
 	if (scenarioLogic->goal)
 		scenarioLogic->goal->Deinitialize();						// a ball in the air isn't judged any more

@@ -228,7 +228,7 @@ Routine TurnBasedMatch::CountDown()
 
 Routine TurnBasedMatch::ShowResult()
 {
-	State<MatchFlags>().mEndingNow = true;							// nobody gives up what is decided
+	State<MatchFlags>().mPhase = MatchPhase::Over;					// nobody gives up what is decided
 	const Ref<Player> winner = mMatch->GetWinner();
 	const bool won = winner && winner->IsLocal;
 	mCard._MatchStatus = won ? MultiplayerMatchResult::Won : winner ? MultiplayerMatchResult::Lost : MultiplayerMatchResult::Tie;
