@@ -10,13 +10,6 @@
 #include "platform/render/Renderer.h"
 #include "player/configuration/GSConfiguration.h"
 
-static const GameItem* ItemOf(const std::string& inId)
-{
-	const auto& items = GSConfiguration::mCatalog().gameItems;
-	const auto found = items.find(inId);
-	return found == items.end() ? nullptr : &found->second;
-}
-
 static void SetAllShapes(Ref<SkinnedRenderer> inRenderer, float inWeight)
 {
 	const Mesh* mesh = inRenderer ? inRenderer->pMesh().Get() : nullptr;
@@ -46,7 +39,7 @@ Face::Face(const FaceItem& inItem)
 	subCategory = GameItem::Subcategory::None;
 	itemType = GameItem::ItemType::Face;
 	defaultItem = true;
-	if (const GameItem* item = ItemOf(ID))
+	if (const GameItem* item = GSConfiguration::FindItem(ID))
 		stadiumTierUnlock = item->stadiumTierUnlock;
 }
 
@@ -89,7 +82,7 @@ void Face::Shape(Ref<SkinnedRenderer> inHead)
 			if (EqualsIgnoringCase(head->BlendShapeName(i), blendShapePrefix + name) || EqualsIgnoringCase(head->BlendShapeName(i), name))
 				inHead->BlendShape(i, static_cast<float>(weight));
 
-	const GameItem* item = ItemOf(ID);
+	const GameItem* item = GSConfiguration::FindItem(ID);
 	if (!item)
 		return;
 	const std::string path = item->maleAssetId;

@@ -70,12 +70,7 @@ void UICard::Destroyed()
 	UserData::mPlayer().OnAdsPurchased.Remove(*this, &UICard::OnAdsPurchased);
 }
 
-const GameItem* UICard::Item() const
-{
-	const auto& items = GSConfiguration::mCatalog().gameItems;
-	const auto item = items.find(mCardId);
-	return item == items.end() ? nullptr : &item->second;
-}
+const GameItem* UICard::Item() const								{ return GSConfiguration::FindItem(mCardId); }
 
 const VirtualGood* UICard::Good() const
 {

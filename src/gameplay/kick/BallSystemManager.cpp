@@ -48,12 +48,7 @@ namespace
 	}
 }
 
-const GameItem* BallSystemManager::GetDataFor(const std::string& inId)
-{
-	const auto& items = GSConfiguration::mCatalog().gameItems;
-	const auto found = items.find(inId);
-	return found == items.end() ? nullptr : &found->second;
-}
+const GameItem* BallSystemManager::GetDataFor(const std::string& inId)		{ return GSConfiguration::FindItem(inId); }
 
 const GameItem* BallSystemManager::GetEquippedBall()
 {

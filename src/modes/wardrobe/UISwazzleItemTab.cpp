@@ -30,13 +30,6 @@ namespace
 					sorted.push_back(item);
 		ioList = std::move(sorted);
 	}
-
-	const GameItem* Item(const std::string& inId)
-	{
-		const auto& items = GSConfiguration::mCatalog().gameItems;
-		const auto found = items.find(inId);
-		return found == items.end() ? nullptr : &found->second;
-	}
 }
 
 void UISwazzleItemTab::Created()
@@ -147,7 +140,7 @@ std::vector<UISwazzleItemTab::Entry> UISwazzleBallInventory::Read(const Asset& i
 {
 	std::vector<Entry> entries;
 	for (const SwazzleBallData::BallData& ball : AssetOf<SwazzleBallData>(inData)->_Balls)
-		if (const GameItem* item = Item(ball._GameItemId))
+		if (const GameItem* item = GSConfiguration::FindItem(ball._GameItemId))
 			entries.push_back({ball._GameItemId, item->displayName, item->previewImgId, ball._Price, ball._CanUnlockWithVideoAd, ball._IsHidden, {}});
 		else
 			TDDebug::LogError("catalog does not have game item " + ball._GameItemId, TDDebug::Mask::None, TDDebug::Priority::High);
@@ -158,7 +151,7 @@ const std::string& UISwazzleBallInventory::pEquipped() const		{ return Profile()
 
 bool UISwazzleBallInventory::HasSeen(const std::string& inNewItem) const
 {
-	const GameItem* item = Item(inNewItem);
+	const GameItem* item = GSConfiguration::FindItem(inNewItem);
 	return item && item->type == GameItem::ItemType::Ball;
 }
 
@@ -172,4 +165,4 @@ std::vector<UISwazzleItemTab::Entry> UISwazzleGearInventory::Read(const Asset& i
 }
 
 const std::string& UISwazzleGearInventory::pEquipped() const		{ return Profile().EquippedCostume; }
-bool UISwazzleGearInventory::HasSeen(const std::string& inNewItem) const	{ return !Item(inNewItem); }
+bool UISwazzleGearInventory::HasSeen(const std::string& inNewItem) const	{ return !GSConfiguration::FindItem(inNewItem); }

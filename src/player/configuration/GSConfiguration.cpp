@@ -53,21 +53,25 @@ void GSConfiguration::InjectOfflineCalalog(const OrderedMap<DataSet, std::string
 	State<Configuration>().mIsReady = true;
 }
 
-const GameItem* GSConfiguration::GetItem(const std::string& inId)
+const GameItem* GSConfiguration::FindItem(const std::string& inId)
 {
 	const auto& items = mCatalog().gameItems;
 	const auto found = items.find(inId);
-	if (found != items.end())
-		return &found->second;
-	TDDebug::LogError("Failed to fetch item that isn't present in game items " + inId);
-	return nullptr;
+	return found == items.end() ? nullptr : &found->second;
+}
+
+const GameItem* GSConfiguration::GetItem(const std::string& inId)
+{
+	const GameItem* item = FindItem(inId);
+	if (!item)
+		TDDebug::LogError("Failed to fetch item that isn't present in game items " + inId);
+	return item;
 }
 
 GameItem::ItemType GSConfiguration::GetGameItemType(const std::string& inId)
 {
-	const auto& items = mCatalog().gameItems;
-	const auto found = items.find(inId);
-	return found == items.end() ? GameItem::ItemType::None : found->second.type;
+	const GameItem* item = FindItem(inId);
+	return item ? item->type : GameItem::ItemType::None;
 }
 
 Event<const Catalog&>& GSConfiguration::OnConfigLoaded()			{ return State<Configuration>().mLoaded; }

@@ -19,7 +19,8 @@ public:
 	/// Makes a new catalogue of several tables. It takes the place of the old one when all are read.
 	static void		InjectOfflineCalalog(const OrderedMap<DataSet, std::string>& inJsonBySet);
 
-	static const GameItem*		GetItem(const std::string& inId);	// none, with an error line, when there is no such item
+	static const GameItem*		FindItem(const std::string& inId);	// none when there is no such item
+	static const GameItem*		GetItem(const std::string& inId);	// the same, with an error line
 	static GameItem::ItemType	GetGameItemType(const std::string& inId);
 
 	// Unix seconds at which the leaderboards begin anew.
