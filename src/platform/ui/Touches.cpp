@@ -155,7 +155,7 @@ void Touches::Begin(const Touch& inTouch)
 {
 	std::erase_if(mHolds, [&](const Hold& h) { return h.mId == inTouch.mId; });
 	Hold hold{inTouch.mId, inTouch.pOwner(), inTouch.mOnWidget};
-	hold.mPressed = hold.mOwner && !IsSilenced(*hold.mOwner) && !IsMeantForAnother(hold);
+	hold.mPressed = hold.mOwner && !IsSilenced(*hold.mOwner) && !IsMeantForAnother();
 	if (hold.mPressed && hold.mOnHitBox)
 		TellOfAnswer(*hold.mOwner, Hook::OnPress);
 	if (hold.mPressed)
@@ -204,9 +204,9 @@ void Touches::End(Hold& ioHold, const Touch& inTouch)
 static constexpr double cDoubleClick = 0.3;							// seconds
 
 /// Who taps twice, and the first tap has taken the button away, hasn't seen yet what stands there now.
-bool Touches::IsMeantForAnother(const Hold& inHold) const
+bool Touches::IsMeantForAnother() const
 {
-	return inHold.mOnHitBox && Time::pReal() - mLastClick <= cDoubleClick && Distance(mCurrent.mPosition, mLastPlace) <= Ui::pClickThreshold()
+	return Time::pReal() - mLastClick <= cDoubleClick && Distance(mCurrent.mPosition, mLastPlace) <= Ui::pClickThreshold()
 		&& FindTarget(mLastPlace).mOwner != mLastClicked;
 }
 

@@ -38,7 +38,7 @@ private:
 	void			Move(Hold& ioHold, const Touch& inTouch);
 	void			End(Hold& ioHold, const Touch& inTouch);
 	void			Click(Hold& ioHold);
-	bool			IsMeantForAnother(const Hold& inHold) const;
+	bool			IsMeantForAnother() const;
 
 	std::vector<Hold> mHolds;
 	Ref<SceneObject> mLastClicked;

@@ -43,6 +43,14 @@ TEST_F(TouchTest, TheSecondOfTwoQuickTapsIsNotForWhatTheFirstHasUncovered)
 	Tap({});
 	Tap({});
 	EXPECT_EQ(below.mCalls, "press release click press release click double press release click");
+
+	Recorder& pitch = Object("Pitch").Add<Recorder>();
+	Ui::pFallThrough(pitch.pObject());
+	UiListener::Of(below.pObject()).OnClick.Add(below, [&](SceneObject&) { below.pObject().pActive(false); });
+	Seconds(0.5f);
+	Tap({});
+	Tap({});
+	EXPECT_EQ(pitch.mCalls, "") << "nor for the ground";
 }
 
 TEST_F(TouchTest, TwoFingersClickTwoButtons)
