@@ -5,6 +5,7 @@
 #include "career/map/MapSlot.h"
 #include "framework/sound/AudioController.h"
 #include "match/StageManager.h"
+#include "platform/device/SocialNetwork.h"
 #include "platform/render/Text3D.h"
 #include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
@@ -126,6 +127,23 @@ TEST_F(MapWalk, StarsLeadFromTheLastPlaceOfTheRankingToTheFirst)
 	for (MatchInfo& match : won)
 		match.matchBalls = {true, true, true};
 	EXPECT_EQ(rank(), "1");
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(MapWalk, LastWeeksWinnersLeadBackToTheRanking)
+{
+	SocialNetwork::Use<ScriptedSocialNetwork>();
+	Tap("Menu");
+	OpenMap();
+	Tap("Bar/Ranking");
+	Tap("Last winners");
+	Tap("Panel - TournamentLastWinners/Frame/Ok");
+	See("Gui/StatePanels/Panel - EventLeaderboards");
+	Engine::Advance(30);
+	Press(Key::Escape);
+	Engine::Advance(60);
+	EXPECT_FALSE(Shows("Gui/StatePanels/Panel - EventLeaderboards"));
+	EXPECT_EQ(TarrowFSM::pCurrentStateName(), "Career Map");
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 

@@ -111,7 +111,7 @@ void EventLeaderboardPanel::LoadLastWeekWinners()
 {
 	if (const Ref<EventLeaderboard> window = Get<EventLeaderboard>())
 		window->OnClose();
-	LastWeeksWinnerPanel::LoadLeaderBoardPopUp();
+	LastWeeksWinnerPanel::LoadLeaderBoardPopUp(Callback<>::Free(&EventLeaderboard::ShowLeaderboards));
 }
 
 void EventFriendsLBPanel::Created()

@@ -21,9 +21,10 @@ void UiLeaderboardItem::SetUpLBItems(const std::string& inUserName, std::optiona
 	WriteText(_Score, inScore ? std::to_string(*inScore) : "");
 }
 
-void LastWeeksWinnerPanel::LoadLeaderBoardPopUp()
+void LastWeeksWinnerPanel::LoadLeaderBoardPopUp(Callback<> inThen)
 {
-	OpenScreen<LastWeeksWinnerPanel>("lastweekwinners/Panel - TournamentLastWinners", GuiManager::Instance()._OverlayPanels, [](LastWeeksWinnerPanel& inPanel) {
+	OpenScreen<LastWeeksWinnerPanel>("lastweekwinners/Panel - TournamentLastWinners", GuiManager::Instance()._OverlayPanels, [=](LastWeeksWinnerPanel& inPanel) {
+		inPanel.OnTweenOutComplete.Add(inThen);
 		inPanel.Show(true);
 		inPanel.ShowLeaderboard();
 	});

@@ -30,7 +30,7 @@ class UiLastWeeksWinnerMenu : public TDUIMenu
 class LastWeeksWinnerPanel : public GuiPanel
 {
 public:
-	static void	LoadLeaderBoardPopUp();
+	static void	LoadLeaderBoardPopUp(Callback<> inThen = {});			// once the player has seen them
 	void	ShowLeaderboard();
 
 	/// One of the winners, as the web service tells them.
