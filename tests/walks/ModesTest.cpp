@@ -275,7 +275,7 @@ TEST_F(ModesWalk, TheCardGameGivesItsPrizeToWhoStops)
 	double wait = 0;
 	game.onMiniGameTimerUpdate.Add(Callback<double>::Free([&](double inSeconds) { wait = inSeconds; }));
 	Engine::Advance(90);
-	EXPECT_NEAR(wait, 86400, 60);
+	EXPECT_NEAR(wait, 20 * 3600, 60) << "who comes earlier the next day can play, too";
 	Tap("Panel - Events Reward Screen/Touch");
 	if (shows("Close"))
 		Tap("Panel - FreeKickMiniGame/Box/Frame/Close");

@@ -54,7 +54,9 @@ namespace
 		double pLeft() const										{ return ServerTime::SecondsLeft(Dates::Parse(UserData::GetString(mKey, "")), mSeconds); }
 		void Begin() const											{ UserData::pInstance()->SetCustomData(mKey, Dates::StoredText(ServerTime::pCurrentTime().PlusSeconds(mSeconds))); }
 	};
-	Rest MiniGameRest()												{ return {FreeKickManager::_MiniGameTimeKey, GameDataConfig::GetInt("MiniGameTimer", 1440) * 60.0}; }
+
+	/// Less than a day: who comes some hours earlier than the day before may play again.
+	Rest MiniGameRest()												{ return {FreeKickManager::_MiniGameTimeKey, GameDataConfig::GetInt("MiniGameTimer", 1200) * 60.0}; }
 	Rest FreeKickRest(const std::string& inKey)						{ return {inKey, GameDataConfig::GetFloat("FreeKickTimer", 900.0f)}; }
 }
 
