@@ -433,10 +433,10 @@ TEST_F(Customer, TheMenuMarksTheStoreOnlyWhileNewDealsWaitThere)
 		return marked;
 	};
 	EXPECT_TRUE(isMarked());
-	time += 12 * cHour;
+	time += 3 * cHour;
 	EXPECT_FALSE(isMarked()) << "they are still the same";
-	time += 12 * cHour;
-	EXPECT_TRUE(isMarked());
+	time += 18 * cHour;
+	EXPECT_TRUE(isMarked()) << "the next day, though he comes earlier";
 }
 
 TEST_F(Customer, AStoreThatAnswersLateStillSells)

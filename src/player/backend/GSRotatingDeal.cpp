@@ -50,15 +50,15 @@ int GSRotatingDeal::NewDeals()
 void GSRotatingDeal::GetDeals(const Callback<int64_t, const std::vector<RotatingDeal>&>& inCallback)
 {
 	Answers::Later([=] {
-		const int64_t now = ServerTime::pEpochTime();
+		const int64_t now = ServerTime::pEpochTime(), start = now - now % Length();		// at the same hour each day, whenever the player comes
 		const std::vector<RotatingDeal> deals = DealsOf(now);
 		LocalPlayerData& player = UserData::mPlayer();
 		player.rotatingDeals = {};
 		for (size_t i = 0; i < deals.size(); ++i)
 			player.rotatingDeals["Slot" + std::to_string(i)] = deals[i];
-		player.currentRotatingDealStartTime = now * 1000;
+		player.currentRotatingDealStartTime = start * 1000;
 		UserData::Save();
-		inCallback(now * 1000, deals);
+		inCallback(start * 1000, deals);
 	});
 }
 
