@@ -8,6 +8,8 @@
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Time.h"
+#include "platform/render/Camera.h"
+#include "platform/render/Text3D.h"
 #include "player/energy/EnergySystem.h"
 #include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
@@ -106,6 +108,26 @@ TEST_F(CareerMatch, GoalsWinItAndTheKicksLeftMakeABonusShotWhoseResultStays)
 	Await("Career Map");
 	EXPECT_EQ(BallsOf(1), balls);
 	EXPECT_EQ(StageManager::GetMatchHighScore(0), score);
+}
+
+TEST_F(CareerMatch, WhatTheBonusShotCountsIsReadInTheMiddleOfThePictureWhereverTheLastBallWent)
+{
+	OpenMap();
+	for (const float side : {-1.0f, 1.0f})
+	{
+		Play(1);
+		Begin();
+		Shots(2, {side * cGoal.x, cGoal.y});
+		const auto value = [] { const Ref<SceneObject> text = Scenes::Find("ClimaxEffects/Sign/Value"); return text ? text->Get<Text3D>() : Ref<Text3D>(); };
+		Need(Wait(value), "no count");
+		while (!Scenes::First<ScenarioLogic>()->AcceptingSwipes())
+		{
+			EXPECT_NEAR(Camera::pMain()->WorldToViewport(value()->pTransform().pPosition()).x, 0.5f, 0.2f) << side << " " << value()->pText();
+			Engine::Advance();
+		}
+		GiveUp();
+		Continue();
+	}
 }
 
 TEST_F(CareerMatch, AWonMatchStaysWonWhenItsBonusShotIsLeft)

@@ -13,15 +13,27 @@ void MultiplierPanel::Started()
 		mMultiplierAnims = _Multiplier->AllBelow<Anim3D>(true);
 	ScenarioLogic::OnGoal().AddOnce(*this, &MultiplierPanel::HandleOnGoal);
 	ScenarioLogic::OnMiss().AddOnce(*this, &MultiplierPanel::HandleOnMiss);
-	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) {
+	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool inBonusShot) {
+		mIsBonusShot = inBonusShot;
 		const Ref<ScenarioLogic> scenario = Scenes::First<ScenarioLogic>();
-		if (scenario && scenario->pMultiplier() != mShown)			// a new match, or a shot taken back
-			ShowMultiplier(scenario->pMultiplier());
+		const int multiplier = scenario && !inBonusShot ? scenario->pMultiplier() : 1;
+		if (multiplier != mShown)									// a new match, or a shot taken back
+			ShowMultiplier(multiplier);
 	});
 	ShowMultiplier(1);
 }
 
-void MultiplierPanel::HandleOnMiss(ScenarioLogic& inScenario)		{ ShowMultiplier(inScenario.pMultiplier()); }
+void MultiplierPanel::HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2, int)
+{
+	if (!mIsBonusShot)
+		ShowMultiplier(static_cast<int>(inMultiplier));
+}
+
+void MultiplierPanel::HandleOnMiss(ScenarioLogic& inScenario)
+{
+	if (!mIsBonusShot)
+		ShowMultiplier(inScenario.pMultiplier());
+}
 
 void MultiplierPanel::OnShown()
 {

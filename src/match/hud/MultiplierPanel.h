@@ -19,7 +19,7 @@ protected:
 	void	OnShown() override;
 
 private:
-	void	HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2, int)	{ ShowMultiplier(static_cast<int>(inMultiplier)); }
+	void	HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2, int);
 	void	HandleOnMiss(ScenarioLogic& inScenario);
 
 	Ref<TDWidget> _BkgSplash;
@@ -28,4 +28,5 @@ private:
 	std::vector<Ref<Anim3D>> mMultiplierAnims;
 	int mShown = 0;
 	bool mSplashVisible = false;
+	bool mIsBonusShot = false;										// what that counts stands at the goal
 };

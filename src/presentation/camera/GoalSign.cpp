@@ -17,7 +17,10 @@ void GoalSign::AfterFrame()
 		return;
 	const Transform& eye = camera->pTransform();
 	Vec3 place = isNear ? closeUp->PlaceForSign() : pObject().pParent()->pTransform().pPosition() + cAbove;
-	const float height = 2.0f * std::tan(camera->pFieldOfView() * cDegToRad / 2.0f) * eye.ToLocal(place).z;		// of the picture there
+	const Vec3 seen = eye.ToLocal(place);
+	if (_InMiddle)
+		place = eye.ToWorld({0.0f, seen.y, seen.z});
+	const float height = 2.0f * std::tan(camera->pFieldOfView() * cDegToRad / 2.0f) * seen.z;		// of the picture there
 	const float size = height * _Size;
 	if (!isNear)
 		place.y = std::max(place.y, cLowestLine * size);			// else the ground hides the sum of a low shot

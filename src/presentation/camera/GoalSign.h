@@ -7,11 +7,12 @@
 class GoalSign : public Component
 {
 public:
-	DESCRIBE(GoalSign, _Size)
+	DESCRIBE(GoalSign, _Size, _InMiddle)
 
 protected:
 	void	AfterFrame() override;
 
 private:
 	float _Size = 0.08f;											// a metre of it, as a part of the picture's height
+	bool _InMiddle = false;											// of the picture, wherever the camera looks
 };
