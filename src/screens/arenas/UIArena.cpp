@@ -35,6 +35,7 @@ void UIArena::UpdateUI(const std::string& inStadiumName, const std::string& inSt
 	WriteText(mStadiumNumber, std::to_string(inStageNumber + 1));
 	ShowMoney(mEntryFees, GetBettingAmountForArena(inStageNumber));
 	ShowMoney(mRewardOnWin, GetRewardAmountForArena(inStageNumber));
+	ShowPart(mForMedalsOnly, GetBettingAmountForArena(inStageNumber) <= 0);
 	if (inStageNumber >= 0 && inStageNumber < std::ssize(mOnlinePlayersPerArenaFakeValue))
 	{
 		const Range& range = mOnlinePlayersPerArenaFakeValue[static_cast<size_t>(inStageNumber)];

@@ -33,7 +33,7 @@ public:
 
 	DESCRIBE(UIArena, BASE(BaseBehaviour), mStadiumBg, mStadiumIcon, mStadiumName, mStadiumNumber, mRewardOnWin, mEntryFees, mOnlinePlayers, mWinCountInArena,
 		mLossCountInArena, mMedalInArena, mRequiredMedalsToUnlockArena, mOnlinePlayersContainer, mContainerLocked, mProgressBarInArena, mCenterOnChild, mWidget,
-		mContainerLockAnimator, mColliderPlayButton, mOnlinePlayersPerArenaFakeValue, _InitialXPos, _IsVsFriendMode)
+		mContainerLockAnimator, mColliderPlayButton, mForMedalsOnly, mOnlinePlayersPerArenaFakeValue, _InitialXPos, _IsVsFriendMode)
 
 private:
 	void	ShowProgress(int inStageNumber, int inMostMedals);
@@ -41,6 +41,7 @@ private:
 	Ref<TextureWidget> mStadiumBg, mStadiumIcon;
 	Ref<Label> mStadiumName, mStadiumNumber, mRewardOnWin, mEntryFees, mOnlinePlayers, mWinCountInArena, mLossCountInArena, mMedalInArena, mRequiredMedalsToUnlockArena;
 	Ref<SceneObject> mOnlinePlayersContainer, mContainerLocked, mCenterOnChild, mColliderPlayButton;
+	Ref<SceneObject> mForMedalsOnly;								// in place of stake and prize
 	Ref<ProgressBar> mProgressBarInArena;
 	Ref<Widget> mWidget;
 	Ref<AnimationController> mContainerLockAnimator;
