@@ -29,6 +29,7 @@ namespace
 	constexpr int cCommentChance = 60;								// percent
 	constexpr float cPitchScaleWait = 0.5f, cPitchDown = 1.0f, cPitchUp = 0.3f, cCheerFade = 4.0f, cLeaveFade = 0.9f;	// seconds
 	constexpr float cLowestPitch = 0.3f;
+	constexpr float cRivalsRoar = 0.4f;								// volume of the roar for his goals: the groan is heard above it
 
 	struct Instances
 	{
@@ -189,7 +190,7 @@ void CrowdAudioController::AddGoal(bool inStreakAchieved)
 		highDroneObject.pPitch(mCheerPitch = Sounds::AnyPitch());
 		StartRoutine(TweenCrowdVolume(highDroneObject, cCheerFade));
 	}
-	goalAudioSource = PlayAs(mCrowdAudio->goalAudio);
+	goalAudioSource = PlayAs(mCrowdAudio->goalAudio, AudioGameplayController::IsMyTurn() ? 1.0f : cRivalsRoar);
 }
 
 void CrowdAudioController::AddMiss()
