@@ -91,10 +91,10 @@ Rect Widget::ScreenBounds() const
 
 // Anchors -----------------------------------------------------------------------------------------------------------------
 
-/// The panel of the widget's screen; those that clip are lists within it.
+/// The panel that the widget lies in; those that clip are lists within it.
 static const Transform* ScreenOf(const Widget& inWidget)
 {
-	for (const SceneObject* object = &inWidget.pObject(); object; object = object->pParent().Get())
+	for (const SceneObject* object = inWidget.pObject().pParent().Get(); object; object = object->pParent().Get())
 		if (const Ref<UiPanel> panel = object->Get<UiPanel>(); panel && !panel->pClips())
 			return &panel->pTransform();
 	return nullptr;

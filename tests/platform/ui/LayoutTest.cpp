@@ -72,10 +72,15 @@ TEST_F(LayoutTest, AnchoredSidesHoldInEveryWindow)
 		w.pAnchors().mRight = {bar, 1.0f, 0.0f};
 		w.pAnchors().mTop = {bar, 0.0f, 0.0f};
 	});
-	for (const Vec2 window : {Vec2{720, 1280}, {500, 1000}, {900, 900}})
+	Widget& cover = Panel("Cover", 1).pObject().Add<Widget>([](Widget& w) {	// the panel itself
+		w.pAnchors().mLeft = {{}, 0.0f, 0.0f};
+		w.pAnchors().mRight = {{}, 1.0f, 0.0f};
+	});
+	for (const Vec2 window : {Vec2{720, 1280}, {500, 1000}, {900, 900}, {1000, 960}})
 	{
 		Screen::pSize(window);
-		Engine::Advance();
+		Engine::Advance(60);
+		EXPECT_NEAR(cover.Bounds().x, UiScreen::pBounds().x, 0.6f);
 		const float half = 640.0f * window.x / window.y;
 		EXPECT_EQ(UiScreen::pHeight(), 1280);
 		EXPECT_EQ(UiScreen::pWidth(), static_cast<int>(std::ceil(half * 2.0f)));
