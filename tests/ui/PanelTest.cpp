@@ -4,6 +4,7 @@
 #include "platform/input/Input.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Ui.h"
 #include "ui/panels/GuiManager.h"
 #include "ui/panels/PauseManager.h"
 
@@ -160,6 +161,46 @@ TEST(PopupTest, AnAnswerMayAskForTheNextMessage)
 	world.Frames(2);
 	EXPECT_TRUE(box.mPanel.pObject().pActive());
 	EXPECT_EQ(box.mText.pText(), "second");
+}
+
+TEST(PopupTest, AMessageWaitsWhileAQuestionIsOnShow)
+{
+	Headless world;
+	const Box box = MakeHub();
+	PopupPanel& popup = box.mPanel;
+	Button& okay = SceneObject::Create("Okay", popup.pObject()).Add<Button>();
+	okay.mClicks.Add(popup, &PopupPanel::OkayPanel);
+	popup.btnOkay = okay.pObject();
+	std::string answers;
+	SceneObject& screen = SceneObject::Create("Screen");
+	const auto note = [&](const char* inAnswer) { return Callback<>(popup, [&answers, inAnswer] { answers += inAnswer; }); };
+	const auto tap = [&] {
+		Ui::Click(okay.pObject());
+		world.Frames(1);
+		Ui::Click(okay.pObject());									// a second tap means the same message
+		world.Advance(0.5f);
+	};
+
+	popup.ShowPanel({.message = "leave?", .onOkayClicked = Callback<>(popup, [&] {
+		answers += "left ";
+		popup.ShowPanel("farewell", note("read "), false);			// what follows from the answer comes first
+	}), .showOk = true, .showCancel = true}, false);
+	for (int i = 0; i < 2; ++i)
+		popup.ShowPanel({.message = "saved", .showOk = true}, false);
+	popup.ShowPanel({.message = "try again?", .onOkayClicked = {screen, [&] { answers += "tried "; }}, .showOk = true, .showCancel = true}, false);
+	popup.ShowPanel({.message = "please wait"}, false);				// by its turn nobody would take it away
+	popup.ShowPanel({.message = "thanks", .onOkayClicked = note("thanked "), .showOk = true}, false);
+	screen.Destroy();
+	world.Advance(0.5f);
+	for (const char* message : {"leave?", "farewell", "saved", "thanks"})
+	{
+		EXPECT_TRUE(popup.pWantsAnswer());
+		EXPECT_EQ(box.mText.pText(), message);
+		tap();
+	}
+	EXPECT_FALSE(popup.pWantsAnswer());
+	EXPECT_FALSE(popup.pObject().pActive());
+	EXPECT_EQ(answers, "left read thanked ");
 }
 
 TEST(PauseTest, TimeGoesOnAsItWentOnceNobodyPauses)

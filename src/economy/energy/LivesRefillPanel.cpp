@@ -164,10 +164,7 @@ std::string LivesRefillPanel::Get24HoursProductID()
 
 void LivesRefillPanel::Say(const std::string& inMessage, bool inShowOk)
 {
-	PopupPanel& popup = *GuiManager::Instance().popupPanel;
-	if (popup.isShown)
-		popup.HidePanel(false);
-	popup.ShowPanel({.title = "iap_purchase_title", .message = inMessage, .showOk = inShowOk}, true);
+	GuiManager::Instance().popupPanel->ShowPanel({.title = "iap_purchase_title", .message = inMessage, .showOk = inShowOk}, true);
 }
 
 void LivesRefillPanel::BuyUnlimited(const std::string& inProductId)

@@ -64,10 +64,7 @@ void UiPurchase::HandleOnItemsPopulated()
 
 void UiPurchase::Say(const std::string& inTitle, const std::string& inMessage, bool inShowOk)
 {
-	PopupPanel& popup = *GuiManager::Instance().popupPanel;
-	if (popup.isShown)
-		popup.HidePanel(false);
-	popup.ShowPanel({.title = inTitle, .message = inMessage, .onOkayClicked = CallbackTo<&UiPurchase::OnOkClick>(*this), .showOk = inShowOk}, true);
+	GuiManager::Instance().popupPanel->ShowPanel({.title = inTitle, .message = inMessage, .onOkayClicked = CallbackTo<&UiPurchase::OnOkClick>(*this), .showOk = inShowOk}, true);
 }
 
 void UiPurchase::OnPurchaseItem(const TDMarkeItem& inItem)

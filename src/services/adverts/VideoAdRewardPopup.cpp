@@ -74,6 +74,8 @@ void VideoAdRewardPopup::ShowRewardPopup(const std::vector<VideoAdRewards>& inRe
 
 void VideoAdRewardPopup::ShowRewards(const std::vector<VideoAdRewards>& inRewards, const std::string& inMessage, Callback<> inOnOkayClicked)
 {
+	if (isShown)
+		OkayPanel();												// what the last video has brought
 	for (SceneObject* old : std::vector(_RewardTable->pObject().pChildren()))
 		old->DestroyNow();
 	for (size_t i = 0; i < inRewards.size(); ++i)

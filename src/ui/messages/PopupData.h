@@ -12,4 +12,6 @@ struct PopupData
 	bool showOk = false, showCancel = false, _ShowClose = false;
 	bool useInput = false;											// the message stands in a text field
 	bool isLeaving = false;											// to agree ends something: the green button is the other one
+
+	bool operator==(const PopupData&) const = default;
 };

@@ -1,6 +1,7 @@
 #include "ui/messages/PopupPanel.h"
 
 #include "framework/log/TDDebug.h"
+#include "platform/core/Time.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
@@ -9,10 +10,12 @@
 
 REGISTER(PopupPanel)
 
+static constexpr double cReadingTime = 0.3;							// seconds in which nobody has read anything yet
+
 namespace
 {
 	/// A text of the table; its authors write ";" for the comma, which separates the table's columns.
-	std::string Message(const std::string& inKey)
+	std::string MessageOf(const std::string& inKey)
 	{
 		std::string text = Localization::Text(inKey);
 		std::ranges::replace(text, ';', ',');
@@ -25,6 +28,17 @@ namespace
 			return Localization::Text(inStandard);
 		return inLocalize ? Localization::Text(inText) : inText;
 	}
+
+	bool HasButton(const PopupData& inData)							{ return inData.showOk || inData.showCancel || inData._ShowClose; }
+
+	/// Whether a button does anything but close the box.
+	bool IsAwaited(const PopupData& inData)
+	{
+		return (inData.showOk && inData.onOkayClicked) || (inData.showCancel && inData.onCancelClicked) || (inData._ShowClose && inData.OnCloseClicked);
+	}
+
+	/// A question of a screen that is gone.
+	bool IsOutdated(const PopupData& inData)						{ return inData.showCancel && (inData.onOkayClicked.pExpired() || inData.onCancelClicked.pExpired()); }
 }
 
 void PopupPanel::Created()
@@ -98,79 +112,85 @@ void PopupPanel::ShowInfoPanel(const std::string& inMessage)
 
 void PopupPanel::CheckForPopup()
 {
-	if (!std::exchange(_showPopup, false))
+	if (std::exchange(_showPopup, false))
+		ShowInTurn({_popupData});
+	std::erase_if(mWaiting, [](const Notice& n) { return IsOutdated(n.mData); });
+	if (isShown || mWaiting.empty())
 		return;
-	const PopupData data = _popupData;
-	ShowPanel(data, true);
+	const Notice next = std::move(mWaiting.front());
+	mWaiting.erase(mWaiting.begin());
+	ShowNow(next);
 }
 
-void PopupPanel::Fill(const PopupData& inData, bool inLocalize)
-{
-	++mMessage;
-	ShowPart(_Head, !inData.title.empty());
-	ShowPart(rewardSprite, !inData.rewardSprite.empty());
-	ShowPart(lblRewardAmount, !inData.rewardAmount.empty());
-	if (rewardSprite && !inData.rewardSprite.empty())
-		rewardSprite->pName(inData.rewardSprite);
-	WriteText(lblRewardAmount, inData.rewardAmount);
-	TDDebug::Log("Showing Popup");
-	WriteText(_Title, inLocalize && !inData.title.empty() ? Localization::Text(inData.title) : inData.title);
-	OnOkayClicked.Clear();
-	OnCancelClicked.Clear();
-	OnCloseClicked.Clear();
-	OnOkayClicked.Add(inData.onOkayClicked);
-	OnCancelClicked.Add(inData.onCancelClicked);
-	OnCloseClicked.Add(inData.OnCloseClicked);
-	WriteText(lblInfo, inData.message.empty() ? defaultMessage : inLocalize ? Message(inData.message) : inData.message);
-}
-
-void PopupPanel::ShowPanel(const PopupData& inData, bool inLocalize)
-{
-	if (pObject().pActive())
-		Hide(false);
-	Fill(inData, inLocalize);
-	WriteText(lblOkayText, TextOf(inData.okayText, defaultOkayText, inLocalize));
-	WriteText(lblCancleText, TextOf(inData.cancelText, defaultCancelText, true));
-
-	ShowPart(btnOkay, inData.showOk);
-	ShowPart(btnCollect, false);
-	ShowPart(btnCancel, inData.showCancel);
-	ShowPart(_CloseBtn, inData._ShowClose);
-	Paint(btnOkay, inData.isLeaving ? ButtonLook::Ends : ButtonLook::GoesOn);
-	Paint(btnCancel, inData.isLeaving ? ButtonLook::GoesOn : ButtonLook::GoesAside);
-	if (const Ref<SceneObject> place = inData.showCancel ? posOkayDouble : posOkaySingle; place && btnOkay)
-		btnOkay->pTransform().pLocalPosition(place->pTransform().pLocalPosition());
-
-	if (inData.useInput)
-	{
-		WriteText(lblInfo, {});
-		WriteText(lblInput, inData.message.empty() ? std::string() : Message(inData.message));
-	}
-	const Ref<SceneObject> back = inData.showCancel && btnCancel ? btnCancel : inData.showOk && !inData.showCancel ? btnOkay : Ref<SceneObject>();
-	if (back)
-		_BackButton = back->Get<Button>();
-	if (input)
-		input->pObject().pActive(inData.useInput);
-	Show(true);
-}
+void PopupPanel::ShowPanel(const PopupData& inData, bool inLocalize)	{ ShowInTurn({inData, inLocalize}); }
 
 void PopupPanel::ShowPopupWithCollectButton(const PopupData& inData, bool inLocalize)
 {
+	Notice notice{inData, inLocalize, true};
+	notice.mData.showOk = true;										// the button answers for it
+	notice.mData.showCancel = notice.mData._ShowClose = false;
+	ShowInTurn(std::move(notice));
+}
+
+void PopupPanel::ShowInTurn(Notice inNotice)
+{
+	if (!isShown || mIsAnswered || !IsAwaited(mOnShow.mData))
+		ShowNow(inNotice);
+	else if (HasButton(inNotice.mData) && inNotice != mOnShow && std::ranges::find(mWaiting, inNotice) == mWaiting.end())
+		mWaiting.push_back(std::move(inNotice));
+}
+
+void PopupPanel::ShowNow(const Notice& inNotice)
+{
+	const auto& [data, isLocalized, isCollected] = inNotice;
 	if (pObject().pActive())
-		Hide(true);
-	Fill(inData, inLocalize);
-	WriteText(lblCollectText, TextOf(inData.collectText, "collect", inLocalize));
-	ShowPart(btnOkay, false);
-	ShowPart(btnCancel, false);
-	ShowPart(_CloseBtn, false);
-	ShowPart(btnCollect, true);
-	if (btnCollect)
-		_BackButton = btnCollect->Get<Button>();
+		Hide(isCollected);
+	mOnShow = inNotice;
+	mIsAnswered = false;
+	mHearsFrom = Time::pReal() + cReadingTime;
+	TDDebug::Log("Showing Popup");
+
+	ShowPart(_Head, !data.title.empty());
+	WriteText(_Title, isLocalized && !data.title.empty() ? Localization::Text(data.title) : data.title);
+	const std::string message = data.message.empty() ? defaultMessage : isLocalized ? MessageOf(data.message) : data.message;
+	WriteText(lblInfo, data.useInput ? std::string() : message);
+	if (data.useInput)
+		WriteText(lblInput, data.message.empty() ? std::string() : MessageOf(data.message));
+	if (input)
+		input->pObject().pActive(data.useInput);
+	ShowPart(rewardSprite, !data.rewardSprite.empty());
+	if (rewardSprite && !data.rewardSprite.empty())
+		rewardSprite->pName(data.rewardSprite);
+	ShowPart(lblRewardAmount, !data.rewardAmount.empty());
+	WriteText(lblRewardAmount, data.rewardAmount);
+
+	for (const auto& [event, callback] : {std::pair{&OnOkayClicked, &data.onOkayClicked}, {&OnCancelClicked, &data.onCancelClicked}, {&OnCloseClicked, &data.OnCloseClicked}})
+	{
+		event->Clear();
+		event->Add(*callback);
+	}
+	WriteText(lblOkayText, TextOf(data.okayText, defaultOkayText, isLocalized));
+	WriteText(lblCancleText, TextOf(data.cancelText, defaultCancelText, true));
+	WriteText(lblCollectText, TextOf(data.collectText, "collect", isLocalized));
+	ShowPart(btnOkay, data.showOk && !isCollected);
+	ShowPart(btnCollect, isCollected);
+	ShowPart(btnCancel, data.showCancel);
+	ShowPart(_CloseBtn, data._ShowClose);
+	Paint(btnOkay, data.isLeaving ? ButtonLook::Ends : ButtonLook::GoesOn);
+	Paint(btnCancel, data.isLeaving ? ButtonLook::GoesOn : ButtonLook::GoesAside);
+	if (const Ref<SceneObject> place = data.showCancel ? posOkayDouble : posOkaySingle; place && btnOkay)
+		btnOkay->pTransform().pLocalPosition(place->pTransform().pLocalPosition());
+	if (const Ref<SceneObject> back = isCollected ? btnCollect : data.showCancel ? btnCancel : data.showOk ? btnOkay : Ref<SceneObject>())
+		_BackButton = back->Get<Button>();
 	Show(true);
 }
 
+bool PopupPanel::pWantsAnswer() const								{ return _showPopup || !mWaiting.empty() || (isShown && HasButton(mOnShow.mData)); }
+bool PopupPanel::HearsTouches() const								{ return GuiPanel::HearsTouches() && Time::pReal() >= mHearsFrom; }
+
 void PopupPanel::ShowPopupOnlyText(const PopupData& inData)
 {
+	mOnShow = {};
 	WriteText(_Title, Localization::Text(inData.title));
 	WriteText(lblInfo, Localization::Text(inData.message));
 	ShowPart(btnCancel, false);
@@ -181,7 +201,7 @@ void PopupPanel::ShowPopupOnlyText(const PopupData& inData)
 
 void PopupPanel::SetPopupText(const std::string& inText)
 {
-	WriteText(lblInfo, Message(inText));
+	WriteText(lblInfo, MessageOf(inText));
 }
 
 void PopupPanel::HidePanel(bool inAnimate)
@@ -195,9 +215,9 @@ void PopupPanel::HidePanel(bool inAnimate)
 
 void PopupPanel::Answer(const Event<>& inEvent)
 {
-	const int answered = mMessage;
+	mIsAnswered = true;
 	inEvent();
-	if (mMessage == answered)										// else the box shows the next message already
+	if (mIsAnswered)												// else the box shows the next message already
 		HidePanel(true);
 }
 

@@ -15,6 +15,7 @@ class SigShowPlumvaneMoreGames : public Signal<bool> { };
 /// The game's one message box: `GuiManager::Instance().popupPanel->ShowPanel("no_net_desc", CallbackTo<&Store::Retry>(*this), true)`.
 ///
 /// The short forms take keys and show the message in the next frame; of several in one frame the last one wins.
+/// A message takes the place of the one on show, unless somebody waits for the player's answer to that: then it waits, too.
 /// A callback runs before the box hides, and may ask for the next message.
 class PopupPanel : public GuiPanel
 {
@@ -42,6 +43,7 @@ public:
 
 	void			CheckForPopup();								// each frame, by the hub
 	void			HidePanel(bool inAnimate);
+	bool			pWantsAnswer() const;							// there is something to press, now or next
 
 	// By the buttons.
 	void			OkayPanel()										{ Answer(OnOkayClicked); }
@@ -68,15 +70,27 @@ public:
 protected:
 	void			Created() override;
 	void			OnShown() override;
+	bool			HearsTouches() const override;					// not at first: the finger meant what was there before
 
 private:
-	void			ShowMoreGames(bool inShow);
-	void			Fill(const PopupData& inData, bool inLocalize);	// title, message and callbacks
+	struct Notice
+	{
+		PopupData mData;
+		bool mIsLocalized = true, mIsCollected = false;				// with keys; with the collect button alone
 
+		bool operator==(const Notice&) const = default;
+	};
+
+	void			ShowMoreGames(bool inShow);
+	void			ShowInTurn(Notice inNotice);
+	void			ShowNow(const Notice& inNotice);
 	void			Answer(const Event<>& inEvent);
 
-	int mMessage = 0;												// counts what the box has shown
-	PopupData _popupData;
-	bool _showPopup = false;										// it waits
+	Notice mOnShow;
+	std::vector<Notice> mWaiting;
+	bool mIsAnswered = false;
+	double mHearsFrom = 0.0;										// real seconds
+	PopupData _popupData;											// for the next frame
+	bool _showPopup = false;
 	Ref<SigShowPlumvaneMoreGames> mSigShowPlumvaneMoreGames;
 };

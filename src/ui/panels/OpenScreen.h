@@ -11,7 +11,7 @@
 
 /// Loads a screen, places it below `inParent` (`GuiManager::Instance()._Root`, `_StatePanels`, …) under the last part of its
 /// path, and hands it over. "Loading" covers the game until then, so that a second tap can't open it twice. A screen that
-/// can't be had is told of, with the offer of another try, and `inFailed` says what follows.
+/// can't be had is told of, with the offer of another try, unless `inFailed` does something else.
 template <class T>
 void OpenScreen(const std::string& inPath, Ref<SceneObject> inParent, std::function<void(T&)> inUse, Callback<> inFailed = {})
 {
@@ -23,7 +23,6 @@ void OpenScreen(const std::string& inPath, Ref<SceneObject> inParent, std::funct
 		if (const Ref<T> screen = inAsset ? Utilities::Instantiate<T>(inAsset, inPath.substr(inPath.rfind('/') + 1), inParent) : Ref<T>())
 			return use(*screen);
 		TDDebug::LogError("The screen \"" + inPath + "\" can't be opened");
-		inFailed();
-		TellOfMissingFile(Callback<>::Free([=] { OpenScreen<T>(inPath, inParent, use, inFailed); }), true);
+		inFailed ? inFailed() : TellOfMissingFile(Callback<>::Free([=] { OpenScreen<T>(inPath, inParent, use); }), true);
 	}));
 }
