@@ -133,6 +133,7 @@ private:
 	void	SetUpCareerScenarios();
 
 	// Playing: MatchSequence.cpp
+	void	WaitForAnswer();
 	void	HandleOnKick();
 	void	HandleOnGoal(ScenarioLogic& inScenario, float inMultiplier, Vec2 inPlace, int inZone);
 	void	HandleOnMiss(ScenarioLogic& inScenario);
@@ -188,6 +189,7 @@ private:
 	bool mulliganInProgress = false;
 	bool mQuestTimerStarted = false;
 	bool mStartClimaxShot = false;
+	bool mWaitsForAnswer = false;									// to the message box
 	bool lowTimeAlarmActive = false;
 	int mClimaxShotMultiplier = 0;
 	Ref<SceneObject> mClimaxEffects;

@@ -29,6 +29,7 @@
 #include "platform/physics/Body.h"
 #include "player/profile/UserData.h"
 #include "presentation/sound/CrowdAudioController.h"
+#include "ui/panels/GuiManager.h"
 #include "ui/panels/PauseManager.h"
 
 namespace
@@ -60,10 +61,20 @@ bool MatchLogic::IsDecided() const									{ return Phase() != MatchPhase::Runni
 
 void MatchLogic::Frame()
 {
+	WaitForAnswer();
 	if (!pIsMatchOngoing())
 		return;
 	WrapUpScenario();
 	RunClock();
+}
+
+/// A message that comes by itself costs no time, nor the ball that flies.
+void MatchLogic::WaitForAnswer()
+{
+	const Ref<PopupPanel> box = GuiManager::HasInstance() ? GuiManager::Instance().popupPanel : Ref<PopupPanel>();
+	const bool waits = pIsMatchOngoing() && box && box->pWantsAnswer() && !GuiManager::pProcessing();		// what covers the box goes in game time
+	if (std::exchange(mWaitsForAnswer, waits) != waits)
+		waits ? PauseManager::Pause() : PauseManager::Unpause();
 }
 
 // The shot -----------------------------------------------------------------------------------------------------------

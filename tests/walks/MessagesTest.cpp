@@ -1,0 +1,40 @@
+#include "walks/Walk.h"
+
+#include "match/quests/QuestManager.h"
+#include "platform/data/Preferences.h"
+
+#include <csignal>
+#include <sys/resource.h>
+
+/// As a full one does, until it is told otherwise: nothing can be written.
+static void FillDisk(bool inFull)
+{
+	signal(SIGXFSZ, SIG_IGN);
+	rlimit most{};
+	getrlimit(RLIMIT_FSIZE, &most);
+	most.rlim_cur = inFull ? 0 : most.rlim_max;
+	setrlimit(RLIMIT_FSIZE, &most);
+}
+
+TEST_F(Walk, AMessageInTheRushCostsNoTime)
+{
+	Shoot(cGoal);
+	GiveUpForMenu();
+	Tap("MainMenu/Rush");
+	Tap("Panel - Rush/Frame/Play/Button");
+	Await("Vrask");
+	Shoot(cGoal);
+	const auto clock = [] { return Scenes::Find("Panel - RushClock/Bar/Time")->Get<Label>()->pText(); };
+	FillDisk(true);
+	Preferences::SetText("x", "y");
+	Preferences::Save();
+	FillDisk(false);
+	See("Panel - Popup");
+	const std::string before = clock();
+	Engine::Advance(600);
+	EXPECT_EQ(clock(), before);
+	Tap("OK");
+	Engine::Advance(120);
+	EXPECT_NE(clock(), before);
+	Shoot(cGoal);
+}
