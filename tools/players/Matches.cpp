@@ -1,5 +1,6 @@
 #include "players/Matches.h"
 
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "framework/core/TarrowFSM.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
@@ -81,6 +82,11 @@ static constexpr std::string_view cCareer = "career/match";
 std::vector<std::string> MatchRunner::Names()
 {
 	Open("Career Map");												// it knows how many there are
+	if (!mBall.empty())
+	{
+		UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({mBall}), false);
+		SwazzleWardrobe::Wear(mBall);
+	}
 	std::vector<std::string> names;
 	for (int match = 1; match <= StageManager::pTotalMatches(); ++match)
 		names.push_back(std::string(cCareer) + std::to_string(match));

@@ -44,7 +44,7 @@ public:
 	static std::vector<std::string> Kicks(bool inOfCareer, bool inOfVersus);
 	static WayIn Learn(ShotRunner& inShots, const std::string& inKick);
 
-	explicit MatchRunner(const std::vector<WayIn>& inKnown) : mKnown(inKnown)	{ }
+	MatchRunner(const std::vector<WayIn>& inKnown, std::string inBall /* or none */) : mKnown(inKnown), mBall(std::move(inBall))	{ }
 
 	std::vector<std::string> Names();
 	MatchReport	Play(const std::string& inName, int inTimes);
@@ -57,6 +57,7 @@ private:
 	const Aim&	Recall(const ScenarioData& inKick) const;
 
 	const std::vector<WayIn>& mKnown;
+	std::string mBall;
 	size_t mShooter = 0;
 	std::mt19937 mChance{1};
 };

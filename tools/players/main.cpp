@@ -20,6 +20,7 @@ players matches [NAME]...    the same for the matches of the career, with the ba
 --processes N       that play at once (3)
 --shots N           of each player at each free kick of the levels (100)
 --times N           that each player plays each match (20)
+--ball NAME         with which he plays the matches, as he gets it (classic)
 )";
 
 static constexpr int cUntilStarted = 300;							// frames; until then the game loads and closes bundles
@@ -64,7 +65,7 @@ static void Levels(const Wish& inWish, int inProcesses, int inShots)
 	}
 }
 
-static std::vector<MatchReport> PlayMatches(const Wish& inWish, int inProcesses, int inTimes)
+static std::vector<MatchReport> PlayMatches(const Wish& inWish, int inProcesses, int inTimes, const std::string& inBall)
 {
 	const auto names = [&](const char* inName) { return std::ranges::find(inWish.mNames, inName) != inWish.mNames.end(); };
 	const bool ofCareer = names("career"), ofVersus = names("versus"), ofAll = ofCareer == ofVersus;
@@ -76,17 +77,17 @@ static std::vector<MatchReport> PlayMatches(const Wish& inWish, int inProcesses,
 				ioShare.Tell(MatchRunner::Learn(shots, kick));
 	});
 	return Shares<MatchReport>::Play(inProcesses, [&](Shares<MatchReport>& ioShare) {
-		MatchRunner matches(known);
+		MatchRunner matches(known, inBall);
 		for (const std::string& name : matches.Names())
 			if (inWish.Includes(name) && ioShare.IsMine())
 				ioShare.Tell(matches.Play(name, inTimes));
 	});
 }
 
-static void Matches(const Wish& inWish, int inProcesses, int inTimes)
+static void Matches(const Wish& inWish, int inProcesses, int inTimes, const std::string& inBall)
 {
 	std::cout << "Of 100 matches are won; in brackets balls of a won one, points of one and the rival's, seconds\n";
-	for (const MatchReport& report : PlayMatches(inWish, inProcesses, inTimes))
+	for (const MatchReport& report : PlayMatches(inWish, inProcesses, inTimes, inBall))
 	{
 		std::cout << Format("{0,-22}", report.name);
 		for (size_t i = 0; i < cShooters.size(); ++i)
@@ -115,6 +116,7 @@ int main(int inCount, char** inArguments)
 	const int processes = std::max(std::atoi(arguments.Value("--processes").value_or("3").c_str()), 1);
 	const int shots = std::max(std::atoi(arguments.Value("--shots").value_or("100").c_str()), 1);
 	const int times = std::max(std::atoi(arguments.Value("--times").value_or("20").c_str()), 1);
+	const std::string ball = arguments.Value("--ball").value_or("");
 	const std::string what = arguments.Flag("--help") ? "" : arguments.Next().value_or("");
 	Wish wish;
 	while (const auto name = arguments.Next())
@@ -122,7 +124,7 @@ int main(int inCount, char** inArguments)
 	if (what == "levels")
 		Levels(wish, processes, shots);
 	else if (what == "matches")
-		Matches(wish, processes, times);
+		Matches(wish, processes, times, ball);
 	else
 		std::cout << cHelp;
 	return arguments.AllKnown() ? 0 : 1;
