@@ -4,6 +4,7 @@
 #include "devtools/ShotRunner.h"
 #include "framework/sound/AudioController.h"
 #include "gameplay/powers/PowerupType.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Random.h"
 #include "platform/core/Routine.h"
@@ -69,7 +70,7 @@ TEST_F(PowersTest, AfterEachPowerThePitchIsAsBefore)
 
 TEST_F(PowersTest, AfterTwoPowersAtOnceItIsAsBefore)
 {
-	static constexpr const char* cPowers[] = {"FireBall", "MagnetBall", "FreezeBall", "MultiBall", "Slacken", "Banana", "Teleport", "MultiBallCurveCone"};
+	static constexpr const char* cPowers[] = {"FireBall", "MagnetBall", "FreezeBall", "MultiBall", "Slacken", "Banana", "Teleport", "MultiBallCurveCone", "Mirror"};
 	for (const char* scenario : {"dummies", "wall_centre"})
 	{
 		const ShotResult plain = Play(scenario);
@@ -94,6 +95,14 @@ TEST_F(PowersTest, EachPowerChangesTheShotInItsOwnWay)
 	EXPECT_TRUE(Play("wall_centre", "FreezeBall").x || Touched(Play("wall_centre", "FreezeBall"), "keeper")) << "it breaks through the ice";
 	EXPECT_EQ(Play("open_goal", "MultiBall").others.size(), 2u);
 	EXPECT_EQ(Play("open_goal", "MultiBallCurveCone").others.size(), 5u);
+	const ShotResult mirrored = Play("open_goal", "Mirror", cCurled);
+	ASSERT_EQ(mirrored.others.size(), 1u);
+	EXPECT_NEAR(mirrored.others[0].x, -*mirrored.x, 0.01f);
+	const auto worth = [this](const char* inPower) {
+		Scenes::First<ScenarioLogic>()->ResetScoringSystem();		// goals in a row count more anyway
+		return Play("open_goal", inPower).multiplier;
+	};
+	EXPECT_EQ(worth("GoldenBall"), 2.0f * worth(""));
 
 	for (const char* swipe : {cStraight, " 0:0.5:0.22 0.2:0.47:0.62"})
 	{

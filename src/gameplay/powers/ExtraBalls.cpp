@@ -7,7 +7,9 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Random.h"
 #include "platform/physics/Body.h"
+#include "platform/render/Trail.h"
 
+REGISTER(Mirror)
 REGISTER(MultiBall)
 REGISTER(MultiBallCurveCone)
 
@@ -56,6 +58,8 @@ void ExtraBalls::HandleOnKick()
 			ball->pObject().pActive(true);
 			ball->pPosition(ballRigidbody->pPosition());
 			ball->pTransform().pLocalScale(ballRigidbody->pTransform().pLocalScale());
+			if (const Ref<Trail> trail = ball->Below<Trail>(true))
+				trail->pEnabled(true);
 		}
 }
 
@@ -86,7 +90,7 @@ void ExtraBalls::CurlAll(Vec3 inVelocityChange)
 		if (const auto* power = dynamic_cast<const ExtraBalls*>(effect.Get()))
 			for (const Ref<Body>& ball : power->mExtraBalls)
 				if (ball)
-					ball->pVelocity(ball->pVelocity() + inVelocityChange);
+					ball->pVelocity(ball->pVelocity() + power->Curl(inVelocityChange));
 }
 
 void ExtraBalls::Cleanup(float inLookDelay, float inOwnDelay)
@@ -99,6 +103,12 @@ void ExtraBalls::Cleanup(float inLookDelay, float inOwnDelay)
 Vec3 MultiBall::LaunchVelocity(int inIndex, Vec3 inVelocity) const
 {
 	return Quat::AboutAxis(Vec3::Up(), inIndex == 0 ? cSideAngle : -cSideAngle) * inVelocity;
+}
+
+void Mirror::Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalPoint)
+{
+	ExtraBalls::Initialize(inBall, inFoot, inGoalPoint);
+	mAcross = Vec3::Up().Cross(inGoalPoint - inFoot.pTransform().pPosition()).Normalised();
 }
 
 Vec3 MultiBallCurveCone::LaunchVelocity(int, Vec3 inVelocity) const

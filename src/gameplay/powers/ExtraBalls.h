@@ -19,7 +19,8 @@ public:
 	void ChangeMaterialToMatchCurrentBall();
 
 protected:
-	virtual Vec3 LaunchVelocity(int inIndex, Vec3 inVelocity) const = 0;
+	virtual Vec3 LaunchVelocity(int inIndex, Vec3 inVelocity) const = 0;		// of the kicked one
+	virtual Vec3 Curl(Vec3 inVelocityChange) const					{ return inVelocityChange; }
 	void Frame() override;
 
 	std::vector<Ref<Body>> mExtraBalls;
@@ -38,6 +39,24 @@ class MultiBall : public ExtraBalls
 protected:
 	Vec3 LaunchVelocity(int inIndex, Vec3 inVelocity) const override;
 	DESCRIBE(MultiBall, BASE(ExtraBalls))
+};
+
+/// One more ball, which flies as the kicked one would in a mirror that stands on the line to the goal's middle.
+class Mirror : public ExtraBalls
+{
+public:
+	void Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalPoint) override;
+
+protected:
+	Vec3 LaunchVelocity(int, Vec3 inVelocity) const override		{ return Reflected(inVelocity); }
+	Vec3 Curl(Vec3 inVelocityChange) const override					{ return Reflected(inVelocityChange); }
+
+private:
+	Vec3 Reflected(Vec3 inVelocity) const							{ return inVelocity - mAcross * (2.0f * mAcross.Dot(inVelocity)); }
+
+	Vec3 mAcross;													// the mirror
+
+	DESCRIBE(Mirror, BASE(ExtraBalls))
 };
 
 /// A volley that scatters the wider, the more the equipped ball curves.

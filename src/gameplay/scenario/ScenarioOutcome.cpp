@@ -12,6 +12,8 @@
 
 namespace
 {
+	constexpr int cGoldenBall = 2;									// times as much a goal with it is worth
+
 	struct NextGoal
 	{
 		int mMultiplier = 0;										// on top of the scoring system's
@@ -32,11 +34,11 @@ int ScenarioLogic::ScoreGoal(int inZone)
 {
 	if (mClimaxShot)
 		return mClimaxMultiplier > 0 ? mClimaxMultiplier : mStreakBonus;
-	const int extra = State<NextGoal>().mMultiplier;
+	const int extra = State<NextGoal>().mMultiplier, times = PowerupManager::PowerupIsActive(PowerupType::GoldenBall) ? cGoldenBall : 1;
 	if (Occasion::Now().mType != MatchType::TurnBasedMultiplayer)
-		return mScoringSystem.OnGoal(inZone) + extra;
+		return times * (mScoringSystem.OnGoal(inZone) + extra);
 	mScoringSystem.pCurrentMultiplier(std::max(extra, 1));			// against others no combo grows
-	return mScoringSystem.pCurrentMultiplier();
+	return times * mScoringSystem.pCurrentMultiplier();
 }
 
 void ScenarioLogic::HandleGoal(Ref<Body> inBall)

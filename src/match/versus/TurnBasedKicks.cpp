@@ -111,11 +111,11 @@ Routine TurnBasedMatch::PlayShot(BotKickData::ShotData inShot)
 	}});
 }
 
-void TurnBasedMatch::HandleOnGoal(ScenarioLogic&, float, Vec2, int inZone)
+void TurnBasedMatch::HandleOnGoal(ScenarioLogic&, float inMultiplier, Vec2, int inZone)
 {
 	const int least = ScenarioScoreRecord::ZoneValue(1).mPoints;	// a goal is a goal
 	if (mTurns && !std::exchange(mKickEnds, true))
-		StartRoutine(EndKick(std::max(ScenarioScoreRecord::ZoneValue(inZone).mPoints, least)));
+		StartRoutine(EndKick(static_cast<int>(inMultiplier) * std::max(ScenarioScoreRecord::ZoneValue(inZone).mPoints, least)));
 }
 
 void TurnBasedMatch::HandleOnMiss(ScenarioLogic&)
