@@ -46,8 +46,10 @@ void UIRewardItemPanel::Fill(const std::vector<Rewards::Item>& inItems)
 	for (const Rewards::Item& reward : inItems)
 		if (const GameItem* item = GSConfiguration::GetItem(reward.id))
 			mWon.push_back({reward, item, AddCard(reward, *item)});
-	if (const Ref<Layout> layout = cardContainer->Get<Layout>())
-		layout->LayOutLater();
+	const Ref<Grid> grid = cardContainer->Get<Grid>();
+	if (mWon.size() == 4)
+		grid->pPerRow(2);											// else the last one would stand alone
+	grid->LayOutLater();
 }
 
 Routine UIRewardItemPanel::Deal(float inDelay)
