@@ -10,6 +10,7 @@
 #include "platform/core/Time.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Text3D.h"
+#include "player/backend/GSEquipment.h"
 #include "player/energy/EnergySystem.h"
 #include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
@@ -372,6 +373,43 @@ TEST_F(CareerMatch, PricesRiseWithinAMatchAndBeginAnewWithTheNextAsTheBallsPower
 		GiveUp();
 		Tap("Panel - PostMatchFail/Frame/Map");
 		Await("Career Map");
+	}
+}
+
+TEST_F(CareerMatch, ABallHasItsPowerFromTheLevelThatItsCardNames)
+{
+	OpenMap();
+	UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards(std::vector<std::string>(4, "falcon")), false);
+	SwazzleWardrobe::Wear("falcon");
+	for (const bool hasPower : {false, true})
+	{
+		Play(1);
+		Begin();
+		Need(WaitForSwipes(), "no swipes");
+		EXPECT_EQ(PowerupManager::PowerupIsActive(PowerupType::EagleEye), hasPower);
+		GiveUp();
+		Tap("Panel - PostMatchFail/Frame/Map");
+		Await("Career Map");
+		UserData::pInstance()->AddSoftCurrency(200);
+		GSEquipment::EquipmentUpgrade("falcon", {});
+		Engine::Advance(60);
+	}
+}
+
+TEST_F(CareerMatch, ABallThatTheWindCantTouchSaysSoWheneverItBlows)
+{
+	OpenMap();
+	SwazzleWardrobe::Wear("storm");
+	Play(1);
+	Begin();
+	const auto isSheltered = [] { Need(WaitForSwipes(), "no swipes"); return PowerupManager::PowerupIsActive(PowerupType::AeroDynamic); };
+	EXPECT_FALSE(isSheltered());
+	for (const AssetOf<ScenarioData>& kick : StageManager::GetMatch()->_QuestData->_RoundData.front().pScenariosData)
+		kick->_WindForce = 5.0f;
+	for (int kick = 0; kick < 2; ++kick)
+	{
+		Shoot(cOver);
+		EXPECT_TRUE(isSheltered()) << kick;
 	}
 }
 

@@ -4,6 +4,7 @@
 #include "gameplay/defenders/Defender.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/kick/AimControlManager.h"
+#include "gameplay/kick/BallSystemManager.h"
 #include "match/NextLevel.h"
 #include "modes/league/UiLeaderboard.h"
 #include "modes/levels/CareerModeMatch.h"
@@ -177,9 +178,9 @@ TEST_F(RoadWalk, AVideoThatOpensAfterThePlayerHasLeftSkipsNothing)
 
 TEST_F(RoadWalk, ANewKitIsWornByThePlayersFigureUntilHeHasAnswered)
 {
-	for (const char* ball : {"sky", "meadow", "sunset", "candy", "night", "gold"})		// else it could be one of them
-		SwazzleWardrobe::Own(ball);
 	Begin(4);
+	for (const GameItem* ball : BallSystemManager::pBalls())		// else it could be one of them
+		SwazzleWardrobe::Own(ball->_id);
 	for (int kick = 0; kick < 3; ++kick)
 		Score();
 	See("Gui/Reward");

@@ -1,8 +1,10 @@
 #include "walks/Walk.h"
 
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "economy/balls/UIBallUpgradePopUp.h"
+#include "gameplay/powers/PowerupManager.h"
 #include "match/MatchData.h"
 #include "match/cards/AudibleManager.h"
 #include "match/versus/ScenarioManager.h"
@@ -93,6 +95,20 @@ TEST_F(VersusWalk, OneBallFliesAtATime)
 		Tap("Versus");
 		Await("TurnBased");
 	}
+}
+
+TEST_F(VersusWalk, TheBallsPowerIsForMyFirstKickAlone)
+{
+	Need(WaitForSwipes(), "no swipes");
+	SwazzleWardrobe::Wear("crown");
+	GoToMatch();
+	AwaitKick();
+	EXPECT_TRUE(PowerupManager::PowerupIsActive(PowerupType::GoldenBall));
+	Shoot(cGoal);
+	AwaitRival();
+	EXPECT_FALSE(PowerupManager::IsPowerActive());
+	AwaitKick();
+	EXPECT_FALSE(PowerupManager::IsPowerActive());
 }
 
 TEST_F(VersusWalk, TheResultStaysUntilThePlayerLeaves)

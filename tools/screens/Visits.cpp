@@ -4,6 +4,7 @@
 #include "career/map/CareerMap.h"
 #include "career/map/MapSlot.h"
 #include "devtools/Visitor.h"
+#include "gameplay/kick/BallSystemManager.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/NextLevel.h"
 #include "match/versus/TurnBasedHud.h"
@@ -115,8 +116,8 @@ namespace
 		static void NewKit(const Take& inTake)
 		{
 			AwaitKick();
-			for (const char* ball : {"sky", "meadow", "sunset", "candy", "night", "gold"})		// else it could be one of them
-				SwazzleWardrobe::Own(ball);
+			for (const GameItem* ball : BallSystemManager::pBalls())		// else it could be one of them
+				SwazzleWardrobe::Own(ball->_id);
 			Present(inTake);
 		}
 		static void Levels(const Take& inTake)

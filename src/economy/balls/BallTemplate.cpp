@@ -20,7 +20,7 @@ const std::string& BallTemplate::PowerUpIcon(GameItem::AbilityType inAbility)
 	using enum GameItem::AbilityType;
 	static const OrderedMap<GameItem::AbilityType, std::string> _powerUpIcons{
 		{None, ""}, {EagleEye, "Eagle Eye"}, {Freeze, "Freeze"}, {Slow, "Slow ball"}, {Ghost, "Ghost ball"}, {MultiBall, "Multi ball"}, {MirrorImage, "Mirror ball"},
-		{AeroDynamic, "Aerodynamic"}, {Banana, "Curve Ball"}, {Teleport, "Teleport"}, {NegateWindEffect, ""}};
+		{AeroDynamic, "Aerodynamic"}, {Banana, "Curve Ball"}, {Teleport, "Teleport"}, {NegateWindEffect, ""}, {Golden, "Golden ball"}};
 	return _powerUpIcons.at(inAbility);
 }
 

@@ -5,6 +5,7 @@
 #include "avatar/figure/Mannequin.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/input/FlickInterpreter.h"
+#include "gameplay/kick/AimControlManager.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "gameplay/scenario/Occasion.h"
@@ -24,6 +25,8 @@ namespace
 	{
 		std::vector<const GameItem*> mBalls;
 	};
+
+	const GameItem::ItemLevel cPlain{50.0, 50.0, 100.0};			// a rival's ball: his shots were tried out with it
 
 	/// Index of the level that the player owns of an item, none when it isn't owned.
 	std::optional<int> OwnedLevel(const std::string& inId)
@@ -101,8 +104,12 @@ void BallSystemManager::OnPlayerInitialized()
 /// In the levels all balls fly alike, as their settings say.
 void BallSystemManager::UseEquippedBall()
 {
-	const GameItem* ball = Occasion::Now().mType == MatchType::NewCareerMode ? nullptr : GetEquippedBall();
-	if (ball)
+	const Occasion& now = Occasion::Now();
+	if (now.mType == MatchType::NewCareerMode)
+		return;
+	if (now.mRivalKicks)
+		Use(cPlain);
+	else if (const GameItem* ball = GetEquippedBall())
 		UpdateBallStats(*ball);
 }
 
@@ -120,13 +127,18 @@ void BallSystemManager::UpdateBallStats(const GameItem& inBall)
 	const auto owned = OwnedLevel(inBall._id);
 	if (owned && TDDebug::CanLog(TDDebug::Mask::Gameplay))
 		TDDebug::LogError(Format("LevelIndex :: {0} article ID{1} Count{2}", *owned, inBall._id, inBall.levels.size()));
-	const GameItem::ItemLevel& level = Level(inBall, owned.value_or(0));
+	Use(Level(inBall, owned.value_or(0)));
+}
 
+void BallSystemManager::Use(const GameItem::ItemLevel& inValues)
+{
 	if (mKickHandler)
-		SetRange(*mKickHandler, RangeForSpeed(level.speed / 100.0f));
+		SetRange(*mKickHandler, RangeForSpeed(inValues.speed / 100.0f));
 	if (mFlickInterpreter && !PowerupManager::PowerupIsActive(PowerupType::Banana))
 	{
-		mKickHandler->curlMaxForceX = mKickHandler->curlMaxForceY = CurlForCurve(level.curve / 100.0f);
-		mFlickInterpreter->curlEnabled = level.curve > 0.0f;
+		mKickHandler->curlMaxForceX = mKickHandler->curlMaxForceY = CurlForCurve(inValues.curve / 100.0f);
+		mFlickInterpreter->curlEnabled = inValues.curve > 0.0f;
 	}
+	if (AimControlManager::Instance() && !PowerupManager::PowerupIsActive(PowerupType::EagleEye))
+		AimControlManager::OnAccuracySliderValueChange(inValues.accuracy);
 }

@@ -6,7 +6,7 @@
 class FlickInterpreter;
 class KickHandler;
 
-/// Gives the kick the speed and curve of the equipped ball, and knows which balls there are.
+/// Gives the kick the speed, curve and accuracy of the equipped ball, and knows which balls there are.
 class BallSystemManager : public Component
 {
 public:
@@ -34,6 +34,7 @@ protected:
 private:
 	void					OnPlayerInitialized();
 	void					UseEquippedBall();
+	void					Use(const GameItem::ItemLevel& inValues);
 
 	Ref<KickHandler> mKickHandler;
 	Ref<FlickInterpreter> mFlickInterpreter;

@@ -1,6 +1,7 @@
 #include "gameplay/powers/PowerupManager.h"
 
 #include "gameplay/kick/BallSystemManager.h"
+#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Service.h"
 
@@ -106,7 +107,13 @@ void PowerupManager::End(PowerupType inType)
 		effect->Cleanup();
 }
 
-void PowerupManager::HandleOnKick()			{ for (const auto& effect : ActivePowerups()) effect->HandleOnKick(); }
+void PowerupManager::HandleOnKick()
+{
+	mHasKicked |= !Occasion::Now().mRivalKicks;
+	for (const auto& effect : ActivePowerups())
+		effect->HandleOnKick();
+}
+
 void PowerupManager::HandleOnGoal()			{ for (const auto& effect : ActivePowerups()) effect->HandleOnGoal(); }
 void PowerupManager::HandleOnMiss()			{ for (const auto& effect : ActivePowerups()) effect->HandleOnMiss(); }
 void PowerupManager::HandleScenarioEnd()	{ for (const auto& effect : ActivePowerups()) effect->HandleEndScenario(); }
@@ -128,18 +135,20 @@ PowerupType PowerupManager::GetPowerupTypeForGameItemType(GameItem::AbilityType 
 {
 	using Ability = GameItem::AbilityType;
 	static const OrderedMap<Ability, PowerupType> powers{{Ability::EagleEye, EagleEye}, {Ability::Freeze, FreezeBall}, {Ability::Slow, Slacken}, {Ability::Ghost, FireBall},
-		{Ability::MultiBall, MultiBallCurveCone}, {Ability::MirrorImage, Mirror}, {Ability::AeroDynamic, AeroDynamic}, {Ability::Banana, Banana}, {Ability::Teleport, Teleport}};
+		{Ability::MultiBall, MultiBallCurveCone}, {Ability::MirrorImage, Mirror}, {Ability::AeroDynamic, AeroDynamic}, {Ability::Banana, Banana}, {Ability::Teleport, Teleport},
+		{Ability::Golden, GoldenBall}};
 	const auto power = powers.find(inAbility);
 	return power == powers.end() ? Undefined : power->second;
 }
 
-std::vector<std::string> PowerupManager::TakeBallsPower()
+void PowerupManager::BeginBallsPower(bool inIsWindy)
 {
-	const GameItem* equipped = BallSystemManager::GetEquippedBall();
-	const PowerupType power = equipped ? GetPowerupTypeForGameItemType(equipped->abilityType) : Undefined;
-	if (power == Undefined || std::exchange(mAbilityUsed, true))
-		return {};
-	return {EnumName(power)};
+	const GameItem* ball = BallSystemManager::GetEquippedBall();
+	if (!ball || BallSystemManager::pCurrentBallLevel() + 1 < ball->unlockAbilityLevel)
+		return;
+	const PowerupType power = GetPowerupTypeForGameItemType(ball->abilityType);
+	if ((power == AeroDynamic ? inIsWindy : !mHasKicked) && CanBegin(power))
+		Begin(power);
 }
 
 void PowerupManager::Begin(PowerupType inType)

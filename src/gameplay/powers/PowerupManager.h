@@ -47,9 +47,8 @@ public:
 	void DisablePurchasing()										{ purchasingEnabled = false; }
 	bool PurchasingEnabled() const									{ return purchasingEnabled; }
 
-	void BeginMatch()												{ mAbilityUsed = false; }
-	/// The power that the equipped ball brings, once a match.
-	std::vector<std::string> TakeBallsPower();
+	void BeginMatch()												{ mHasKicked = false; }
+	void BeginBallsPower(bool inIsWindy);							// for the first kick of a match; the one against wind for each that has some
 	static PowerupType GetPowerupTypeForGameItemType(GameItem::AbilityType inAbility);
 
 	DESCRIBE(PowerupManager, BASE(BaseBehaviour), powerupPrefabs, _ScenarioLogic)
@@ -65,7 +64,7 @@ private:
 	Ref<ScenarioLogic> _ScenarioLogic;
 
 	OrderedMap<PowerupType, Ref<PowerupEffect>> activePowerups;
-	bool mAbilityUsed = false;										// in this match
+	bool mHasKicked = false;										// the player, in this match
 	bool initialized = false, purchasingEnabled = false;
 	Ref<SceneObject> ball, originObject;
 	Vec3 lookAt;

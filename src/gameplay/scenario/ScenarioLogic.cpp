@@ -258,8 +258,7 @@ void ScenarioLogic::HandleOnApproachAnimationStart(float, PrototypePlayer&)
 void ScenarioLogic::HandleOnApproachComplete(PrototypePlayer&)
 {
 	if (cam && (cam->GetState() == MatchCamera::State::ScenarioIntro || cam->GetState() == MatchCamera::State::PreKickUnlocked))
-		if (const Ref<PowerupManager> powers = InitializePowerups(); powers && Occasion::Now().mType == MatchType::Career)
-			DoSetItemPowerups(powers->TakeBallsPower());
+		InitializePowerups();
 	approachComplete = true;
 	if (!IsFlyingIn())
 		OpenForSwipes();
@@ -279,14 +278,16 @@ void ScenarioLogic::OpenForSwipes()
 	TryStartAcceptingSwipes();
 }
 
-/// From now on until the kick power-ups can be activated.
-Ref<PowerupManager> ScenarioLogic::InitializePowerups()
+/// From now on until the kick power-ups can be activated. That of the player's ball comes by itself.
+void ScenarioLogic::InitializePowerups()
 {
 	const Ref<PowerupManager> powers = PowerupManager::Instance();
 	if (!powers || !_BallRigidbody || !player || !player->ghostBall || !goal || !goal->bottomCenter)
-		return {};
+		return;
 	powers->Initialize(_BallRigidbody->pObject(), *player->ghostBall, goal->bottomCenter->pTransform().pPosition());
-	return powers;
+	const Occasion& now = Occasion::Now();
+	if (now.mType == MatchType::Career || (now.mType == MatchType::TurnBasedMultiplayer && !now.mRivalKicks))
+		powers->BeginBallsPower(data->_WindForce != 0.0f);
 }
 
 void ScenarioLogic::HandleCameraOnStateChange(MatchCamera::State inState)

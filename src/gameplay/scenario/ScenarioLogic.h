@@ -116,7 +116,7 @@ private:
 	void	TryStartAcceptingSwipes();
 	bool	IsFlyingIn() const;										// the camera, over the stage
 	void	OpenForSwipes();
-	Ref<PowerupManager> InitializePowerups();						// or none when it lacks something
+	void	InitializePowerups();
 	void	TriggerMissOfBallGoingBack();
 	bool	IsBallBeforeGoal(float inLater = 0.0f) const;			// or will be, in seconds, as it flies now
 	void	ResetPlayer();

@@ -2,6 +2,7 @@
 
 #include "modes/levels/CareerModeMatch.h"
 
+#include "avatar/figure/Mannequin.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
@@ -27,6 +28,7 @@ void CareerModeMatch::Listen(bool inListens)
 	each(ScenarioLogic::OnKick(), &CareerModeMatch::Onkick);
 	each(ScenarioLogic::OnScenarioStart(), &CareerModeMatch::OnScenarioStart);
 	each(mMatchLogic->scenarioLogic->OnScenarioComplete, &CareerModeMatch::OnScenarioCompleted);
+	each(Mannequin::Instance().OnBallEquipped, &CareerModeMatch::OnBallEquipped);
 	if (inListens)
 		SetStats();
 }

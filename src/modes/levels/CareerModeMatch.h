@@ -77,6 +77,7 @@ private:
 	// Kicks: CareerModeKicks.cpp
 	void	Onkick();
 	void	OnScenarioStart(const std::string& inName, bool inClimaxShot);
+	void	OnBallEquipped(const std::string&)						{ SetStats(); }
 	void	OnGoal(Ref<Body> inBall);
 	void	OnGoalMiss();
 	void	OnScenarioCompleted(ScenarioLogic& inScenario, bool inClimaxShot, bool inGoal);

@@ -72,7 +72,7 @@ static const PlantedFault cFaults[] = {
 	{&CheckTexts, {"builtin"}, "offline/localization.json", "Nivel", "关卡", "has the character 关"},
 	{&CheckTexts, {"builtin", "moregames"}, "moregames/Panel - MoreGames", "\"_Key\": \"more_games\"", "\"_Key\": \"moregames\"", "there is no text \"moregames\""},
 	{&CheckTexts, {"builtin", "strikoradata"}, "strikoradata/CostumeData", "\"Retro\"", "\"Rretro\"", "there is no text \"costume_Rretro\""},
-	{&CheckTexts, {"builtin", "strikoradata"}, "offline/gameItems.json", "\"packId\": \"Home\"", "\"packId\": \"home\"", "gameItems.json:9: there is no text \"costume_home\""},
+	{&CheckTexts, {"builtin", "strikoradata"}, "offline/gameItems.json", "\"packId\": \"Home\"", "\"packId\": \"home\"", "gameItems.json:13: there is no text \"costume_home\""},
 	{&CheckTables, {"flagicons"}, "quality_setting.json", "\"Mid\"", "\"mid\"", "expected a tier with the tag \"Mid\""}};
 
 class PlantedFaultTest : public testing::TestWithParam<PlantedFault>

@@ -20,7 +20,7 @@ struct GameItem
 	{
 		Hair, Hat, Headband, FacialHair, Eyewear, SkinType, HeadShape, TShirt, JerseySS, JerseyLS, Hoodie, Shorts, Pants, Face, LeftArm, RightArm, LeftLeg, RightLeg, None
 	};
-	enum class AbilityType { None, EagleEye, Freeze, Slow, Ghost, MultiBall, MirrorImage, AeroDynamic, Banana, Teleport, NegateWindEffect };
+	enum class AbilityType { None, EagleEye, Freeze, Slow, Ghost, MultiBall, MirrorImage, AeroDynamic, Banana, Teleport, NegateWindEffect, Golden };
 	enum class Stats { Speed, Curve, Accuracy };
 
 	struct ItemLevel
