@@ -17,6 +17,7 @@
 
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 /// Shots with powers in the real scenes.
 struct PowersTest : testing::Test
@@ -44,7 +45,7 @@ struct PowersTest : testing::Test
 	static constexpr const char* cCurled = " 0:0.5:0.22 0.12:0.86:0.45 0.25:0.6:0.66";
 	static constexpr const char* cPastWall = " 0:0.5:0.22 0.2:0.72:0.62";
 
-	std::string mData = std::filesystem::temp_directory_path() / "powers_test";
+	const std::string mData = std::filesystem::temp_directory_path() / Format("powers_test_{0}", static_cast<int>(getpid()));
 	Headless mWorld;
 	std::optional<ShotRunner> mRunner;
 };
