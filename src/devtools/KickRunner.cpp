@@ -81,6 +81,7 @@ KickRunner::Try KickRunner::Judge(const ShotResult& inShot) const
 KickRunner::Try KickRunner::Shoot(const Aim& inAim, int inFrames)
 {
 	mShots.Choose(mKick, mRound);
+	mShots.UseChance(++mShot);
 	std::string finger;
 	Try shot = Judge(mShots.Shoot([&] { return finger = Choose(inAim); }, inFrames));
 	shot.mAim = inAim;
@@ -91,6 +92,7 @@ KickRunner::Try KickRunner::Shoot(const Aim& inAim, int inFrames)
 bool KickRunner::Succeeds(const std::string& inFinger)
 {
 	mShots.Choose(mKick, mRound);
+	mShots.UseChance(1);
 	return Judge(mShots.Shoot(inFinger)).mSucceeds;
 }
 
@@ -135,35 +137,39 @@ std::vector<Aim> KickRunner::Promising(float inScatter, bool inOnlyStraight) con
 
 Aim KickRunner::BestAim(float inScatter, bool inOnlyStraight)
 {
-	constexpr int cPractice = 10, cTimes = 2;						// shots for each way; each time he knows better which are worth it
+	constexpr int cPractice = 10, cTimes = 5;						// shots for each way; each time he knows better which are worth it
 	for (int i = 0; i < cTimes; ++i)
 		for (const Aim& aim : Promising(inScatter, inOnlyStraight))
-			Share(aim, inScatter, cPractice);
+			std::ranges::move(Shots(aim, inScatter, cPractice), std::back_inserter(mTries));
 	const std::vector<Aim> ways = Promising(inScatter, inOnlyStraight);
 	return ways.empty() ? Aim{{0.0f, mRound._CollectibleType == CollectibleType::NONE ? 1.0f : 0.0f}} : ways.front();
 }
 
 /// The errors are spread as evenly as chance never does: few shots tell as much as many.
-float KickRunner::Share(const Aim& inAim, float inScatter, int inShots)
+std::vector<KickRunner::Try> KickRunner::Shots(const Aim& inAim, float inScatter, int inShots)
 {
-	const auto part = [this](double inStep) { return static_cast<float>(std::fmod(0.5 + static_cast<double>(mTries.size()) * inStep, 1.0)); };
-	int good = 0;
-	for (int i = 0; i < inShots; ++i)
+	std::vector<Try> shots;
+	const auto part = [&](double inStep) { return static_cast<float>(std::fmod(0.5 + static_cast<double>(mTries.size() + shots.size()) * inStep, 1.0)); };
+	while (std::ssize(shots) < inShots)
 	{
 		const float far = inScatter * std::sqrt(-2.0f * std::log(1.0f - part(0.8191725134))), angle = 2.0f * std::numbers::pi_v<float> * part(0.6710436067);
 		const int moment = static_cast<int>(static_cast<float>(cMoments) * part(0.5497004779));
-		mTries.push_back(Shoot({inAim.mPlace + Vec2{std::cos(angle), std::sin(angle)} * far, inAim.mBend}, cGlance * moment));
-		good += mTries.back().mSucceeds;
+		shots.push_back(Shoot({inAim.mPlace + Vec2{std::cos(angle), std::sin(angle)} * far, inAim.mBend}, cGlance * moment));
 	}
-	return static_cast<float>(good) / static_cast<float>(std::max(inShots, 1));
+	return shots;
+}
+
+float KickRunner::Share(const Aim& inAim, float inScatter, int inShots)
+{
+	return static_cast<float>(std::ranges::count_if(Shots(inAim, inScatter, inShots), &Try::mSucceeds)) / static_cast<float>(std::max(inShots, 1));
 }
 
 float KickRunner::Chance(const Shooter& inShooter, int inShots)
 {
-	constexpr float cHardly = 0.15f;
+	constexpr float cWorks = 0.3f;									// below that he comes to bend more and more
 	const float best = Share(BestAim(inShooter.mScatter), inShooter.mScatter, inShots);
 	if (inShooter.mStraight <= 0.0f)
 		return best;
-	const float straight = Share(BestAim(inShooter.mScatter, true), inShooter.mScatter, inShots), mixed = Blend(best, straight, inShooter.mStraight);
-	return straight < cHardly ? std::max(best, mixed) : mixed;
+	const float straight = Share(BestAim(inShooter.mScatter, true), inShooter.mScatter, inShots);
+	return Blend(best, straight, inShooter.mStraight * std::min(straight / cWorks, 1.0f));
 }

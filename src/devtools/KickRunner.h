@@ -55,6 +55,7 @@ private:
 	std::vector<Aim> Promising(float inScatter, bool inOnlyStraight) const;
 	Try			Shoot(const Aim& inAim, int inFrames);
 	float		Worth(const Try& inTry) const;						// 0 to 1
+	std::vector<Try> Shots(const Aim& inAim, float inScatter, int inShots);
 	float		Share(const Aim& inAim, float inScatter, int inShots);
 	Try			Judge(const ShotResult& inShot) const;
 	std::string	Choose(Aim inAim) const;
@@ -65,4 +66,5 @@ private:
 	Wants mWants;
 	std::vector<Try> mTries;										// all shots so far
 	size_t mSpread = 0;												// of them those from the beginning
+	uint64_t mShot = 0;												// whose keeper steps in his own way
 };

@@ -226,7 +226,7 @@ ShotResult ShotRunner::Shoot(const std::function<void()>& inSetUp, const std::fu
 {
 	while (Time::pFrame() % cFramesPerBeat != 0)
 		Engine::Advance();
-	Random::Seed(1);
+	Random::Seed(mSeed);
 	mWatcher->Begin();
 	inSetUp();
 	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();

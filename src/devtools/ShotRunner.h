@@ -72,6 +72,9 @@ public:
 	/// Every shot begins with these powers, not with its scenario's.
 	void UsePowers(std::vector<std::string> inPowers);
 
+	/// What is left to chance, such as the keeper's steps before the kick. The same number brings the same.
+	void UseChance(uint64_t inSeed)									{ mSeed = inSeed; }
+
 	/// "SCENARIO t:x:y t:x:y ...": seconds since swipes opened, and places as parts of the view. Throws with what was expected.
 	ShotResult Play(const std::string& inLine);
 
@@ -90,4 +93,5 @@ private:
 	Ref<ShotWatcher> mWatcher;
 	AssetOf<ScenarioData> mScenario;								// that was chosen
 	CareerModeRoundData mRound;
+	uint64_t mSeed = 1;
 };
