@@ -117,6 +117,7 @@ TEST_F(VersusWalk, TheResultStaysUntilThePlayerLeaves)
 	Play(cGoal);
 	Engine::Advance(60 * 20);
 	Need(Scenes::Find("Gui/Panel - Versus Result").Get(), "the result has gone");
+	EXPECT_EQ(Scenes::Find("Gui/Panel - Versus Result/Body/Message")->Get<Label>()->pText(), "Your opponent has left.") << "with the offer of a rematch";
 	Tap("Back");
 	Await("MainMenu");
 	Tap("MainMenu/Play");

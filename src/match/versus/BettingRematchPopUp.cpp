@@ -1,6 +1,7 @@
 #include "match/versus/BettingRematchPopUp.h"
 
 #include "framework/core/TarrowFSM.h"
+#include "match/versus/TurnBasedResult.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -47,7 +48,11 @@ void BettingRematchPopUp::OnShown()
 {
 	GuiPanel::OnShown();
 	timeOut.Stop();
-	timeOut = CallLater(cTimeOut, {*this, [this] { Hide(true); }});
+	timeOut = CallLater(cTimeOut, {*this, [this] {
+		Hide(true);
+		if (mOkayButton && mOkayButton->pEnabled())					// else he has been asked, and answers himself
+			TurnBasedResult::ShowMessage("versus_no_rematch");
+	}});
 }
 
 void BettingRematchPopUp::OnHidden()

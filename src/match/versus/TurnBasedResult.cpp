@@ -47,7 +47,7 @@ void TurnBasedResult::Open(const MultiplayerScoreCard& inHome, const Multiplayer
 	result->_Message->pText(won && inOutcome.mMedals == 0 ? OtherArena() : "");
 	result->_Reward->pActive(inHome._Reward > 0);
 	result->_RewardAmount->pText("+" + std::to_string(inHome._Reward));
-	result->_Medals->pText((inOutcome.mMedals >= 0 ? "+" : "") + std::to_string(inOutcome.mMedals));
+	result->_Medals->pText((inOutcome.mMedals > 0 ? "+" : "") + std::to_string(inOutcome.mMedals));
 	if (inHome._Reward <= 0)										// alone they stand in the middle
 	{
 		Transform& medals = result->_Medals->pObject().pParent()->pTransform();
