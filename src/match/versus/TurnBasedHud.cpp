@@ -12,6 +12,7 @@
 #include "platform/core/Text.h"
 #include "platform/ui/HitBox.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Names.h"
 #include "platform/ui/Sprite.h"
@@ -112,6 +113,7 @@ void TurnBasedHud::PutCard(AudibleType inCard, bool inOffers, const std::string&
 	_Card->Init(EnumName(inCard));
 	_Card->Get<HitBox>()->pEnabled(inOffers);
 	_CardHint->pText(inHint);
+	_CardTexts->LayOutLater();
 	ShotFeedbackPanel::Replay(Tween::On(_Card->pObject()));
 }
 

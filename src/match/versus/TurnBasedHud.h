@@ -9,6 +9,7 @@ class HudOpponentShotFeedback;
 class Label;
 class MultiplayerShotFeedback;
 class Sprite;
+class Table;
 class TurnBasedMatch;
 
 /// Both sides of a match against another: names, scores and what each kick has brought; whose turn it is, and how long it lasts.
@@ -40,7 +41,7 @@ public:
 	bool	pOffersCard() const										{ return mOffersCard; }
 	Event<AudibleType> OnCardPicked;
 
-	DESCRIBE(TurnBasedHud, BASE(GuiPanel), _Home, _Away, _Message, _TimeLeft, _ShotFeedback, _OpponentFeedback, _Card, _CardHint)
+	DESCRIBE(TurnBasedHud, BASE(GuiPanel), _Home, _Away, _Message, _TimeLeft, _ShotFeedback, _OpponentFeedback, _Card, _CardTexts, _CardHint)
 
 protected:
 	void	Destroyed() override;
@@ -54,6 +55,7 @@ private:
 	Ref<MultiplayerShotFeedback> _ShotFeedback;
 	Ref<HudOpponentShotFeedback> _OpponentFeedback;
 	Ref<Audible> _Card;
+	Ref<Table> _CardTexts;
 	Ref<Label> _CardHint;											// that it can be tapped, or who has played it
 	bool mOffersCard = false;
 	CallHandle mOfferEnds;
