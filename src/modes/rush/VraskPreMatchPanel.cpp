@@ -24,6 +24,7 @@ void VraskPreMatchPanel::SetData(bool inCanPlay, const std::string&, int inRetry
 	cantPlayPanel->pActive(!inCanPlay);
 	if (inCanPlay)													// other free kicks: the scores begin anew
 		HideScore();
+	_Again->pActive(!inCanPlay && !_Score->pActive());
 	retryPriceLabel->pText(std::to_string(inRetryPrice));
 	UpdateUI();
 }
