@@ -98,6 +98,8 @@ TEST_F(CareerMatch, GoalsWinItAndTheKicksLeftMakeABonusShotWhoseResultStays)
 	const int balls = BallsOf(1);
 	EXPECT_EQ(UserData::GetSoftcurrency(), cash + 20 * balls);
 	EXPECT_TRUE(Shows("+" + std::to_string(20 * balls)) && Shows("+80 XP")) << "three goals and a victory";
+	Engine::Advance(180);
+	EXPECT_EQ(Scenes::Find("Panel - PostMatch/Frame/Level/Sign/Number")->Get<Label>()->pText(), "2") << "a new level";
 	Continue();
 	const uint32_t score = StageManager::GetMatchHighScore(0);
 	EXPECT_GE(balls, 1);

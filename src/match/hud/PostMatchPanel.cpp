@@ -6,7 +6,9 @@
 #include "match/StageManager.h"
 #include "match/hud/EffectsPanel.h"
 #include "match/hud/LevelCompletePanel.h"
+#include "match/hud/ShotFeedbackPanel.h"
 #include "match/quests/QuestManager.h"
+#include "platform/animation/Tween.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
@@ -35,6 +37,8 @@ void PostMatchPanel::OnShown()
 	if (_Cash)
 		ShowPart(_Cash->pObject().pParent(), prize.mCash > 0);
 	ShowPart(_NewLevel, prize.mHasNewLevel);
+	if (_NewLevel && prize.mHasNewLevel)
+		ShotFeedbackPanel::Replay(Tween::On(*_NewLevel));			// when the bar is full; it then begins anew, with the next number
 	WriteText(_Experience, Format("+{0} XP", prize.mExperience));
 
 	const std::vector<Value> balls = StageManager::GetProgress(match).matchBalls;
