@@ -69,12 +69,17 @@ struct VersusWalk : Walk
 TEST_F(VersusWalk, WhoGoesBackWhileTheMatchLoadsCanPlayOn)
 {
 	GoToMenu();
-	Tap("Versus");
-	Press(Key::Escape);
-	Engine::Advance(120);
-	EXPECT_FALSE(UiTransitionScreen::Instance()->isShown);
-	GiveUp();
-	Await("MainMenu");
+	for (const char* mode : {"Points", "Versus"})
+	{
+		Tap(std::string("MainMenu/") + mode);
+		EXPECT_TRUE(UiTransitionScreen::Instance()->isShown) << mode << ": the empty pitch is seen";
+		Press(Key::Escape);
+		Engine::Advance(120);
+		EXPECT_FALSE(UiTransitionScreen::Instance()->isShown) << mode;
+		GiveUp();
+		Await("MainMenu");
+		Engine::Advance(60);
+	}
 	Tap("MainMenu/Play");
 	Shoot(cGoal);
 	EXPECT_EQ(Log::pErrors(), 0);

@@ -39,19 +39,13 @@ namespace
 	};
 
 	Ref<UiCareerLevelSelection>& mInstance()						{ return State<LevelSelection>().mInstance; }
-
-	void ShowTransition(bool inShow)
-	{
-		if (const Ref<UiTransitionScreen> screen = UiTransitionScreen::Instance())
-			screen->ShowTransition(inShow);
-	}
 }
 
 void UiCareerLevelSelection::ShowCareerLevelSelection(int inChapter)
 {
 	if (mInstance())
 		return mInstance()->Init(inChapter);
-	ShowTransition(true);
+	UiTransitionScreen::Cover(true);
 	ResourceManager::Load(cPanel, ResourceCallback::Free([inChapter](ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel) {
 		OnPanelLoaded(inEvent, inPath, inPanel, inChapter);
 	}));
@@ -61,7 +55,7 @@ void UiCareerLevelSelection::OnPanelLoaded(ResourceEvent inEvent, const std::str
 {
 	if (inEvent == ResourceEvent::PROGRESS)
 		return;
-	ShowTransition(false);
+	UiTransitionScreen::Cover(false);
 	if (inEvent == ResourceEvent::COMPLETE)
 		mInstance() = Utilities::Instantiate<UiCareerLevelSelection>(inPanel, "LevelSelection", GuiManager::Instance()._Root);
 	if (mInstance())

@@ -20,6 +20,7 @@
 #include "player/profile/UserData.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "ui/messages/Notices.h"
+#include "ui/messages/UiTransitionPanel.h"
 #include "ui/panels/MenuStrip.h"
 #include "ui/panels/OpenScreen.h"
 
@@ -171,12 +172,13 @@ void CareerMapLogic::HandleOnPlayPressed()
 	mIsStartingMatch = true;
 	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
 		sound->StopBackgroundMusic();
-	GuiManager::ShowTransitionPanel("loading", GuiManager::TextPriority::Overridable);
 	fsm->ChangeState(States::SinglePlayer);
+	if (mIsStartingMatch)											// else the stadium stood there already
+		UiTransitionScreen::Cover(true);
 }
 
 void CareerMapLogic::HideTransition()
 {
 	if (std::exchange(mIsStartingMatch, false))
-		GuiManager::HideTransitionPanel();
+		UiTransitionScreen::Cover(false);
 }

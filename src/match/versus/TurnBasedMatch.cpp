@@ -83,8 +83,7 @@ void TurnBasedMatch::Init()
 void TurnBasedMatch::Cover(bool inCover)
 {
 	if (std::exchange(mIsCovered, inCover) != inCover)
-		if (const Ref<UiTransitionScreen> screen = UiTransitionScreen::Instance())
-			screen->ShowTransition(inCover);
+		UiTransitionScreen::Cover(inCover);
 }
 
 /// What is loaded before the first match stays for the others.

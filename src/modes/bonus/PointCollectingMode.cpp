@@ -126,8 +126,7 @@ void PointCollectingModeMatch::StartMatch()
 void PointCollectingModeMatch::OnStageLoaded()
 {
 	mMatchLogic->scenarioLogic->StartPlayerApproach();				// swipes count when it is over
-	if (const Ref<UiTransitionScreen> screen = UiTransitionScreen::Instance())
-		screen->Hide(true);
+	UiTransitionScreen::Cover(false);
 }
 
 void PointCollectingModeMatch::OnGoal(Ref<Body>)					{ CallLater(cCountDelay, &PointCollectingModeMatch::UpdateScores, this); }

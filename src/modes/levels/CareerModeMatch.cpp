@@ -44,12 +44,6 @@ namespace
 	{
 		TDAnalyticsManager::SendCustomEvent("LevelEvents", {{"Level" + std::to_string(CareerModeMatch::mCurrentLevel()), inWhat}});
 	}
-
-	void ShowTransition(bool inShow)
-	{
-		if (const Ref<UiTransitionScreen> screen = UiTransitionScreen::Instance())
-			screen->ShowTransition(inShow);
-	}
 }
 
 int& CareerModeMatch::mCurrentRound()								{ return State<Chosen>().mRound; }
@@ -119,7 +113,7 @@ int CareerModeMatch::GetMappedLevel(int inLevel) const
 
 void CareerModeMatch::LoadLevel()
 {
-	ShowTransition(true);
+	UiTransitionScreen::Cover(true);
 	const int mapped = GetMappedLevel(mCurrentLevel());
 	Log::Info(Format("1 mapped level from {0} to {1}", mCurrentLevel(), mapped));
 	mAutoFirstShotRevive.Stop();
@@ -208,7 +202,7 @@ void CareerModeMatch::OnMatchDataLoaded(AssetOf<MatchData> inMatchData)
 void CareerModeMatch::InGameRoundAndStartMatch()
 {
 	mMatchLogic->OnStageReadyEvent.Remove(*this, &CareerModeMatch::InGameRoundAndStartMatch);
-	ShowTransition(false);
+	UiTransitionScreen::Cover(false);
 	if (mIsExtendingRound)
 		mCareerModeRoundHandler->ExtendRound(mNumberOfShotOrTimeToExtend);
 	StartRoutine(HideInGameRoundAndStartMatch(0.0f));

@@ -112,8 +112,7 @@ void UiMainMenu::OnBackToPitch()
 
 void UiMainMenu::OnLoadingCompleted()
 {
-	if (const Ref<UiTransitionScreen> screen = UiTransitionScreen::Instance())
-		screen->ShowTransition(true);
+	UiTransitionScreen::Cover(true);
 	EnterState(States::PointCollectingMode);
 }
 

@@ -70,9 +70,9 @@ void UiTransitionScreen::ShowTransition(bool inShow)
 		_Animator = Get<AnimationController>();
 	if (inShow)
 	{
-		if (count <= 0)
+		if (!isShown)
 		{
-			count = 0;
+			count = 0;												// a room that was left may have hidden it, for all
 			Show(false);
 			if (_Animator)
 				_Animator->Trigger("In");

@@ -35,7 +35,9 @@ private:
 class UiTransitionScreen : public GuiSingleton<UiTransitionScreen>
 {
 public:
-	void			ShowTransition(bool inShow);					// it stays until all who have shown it have hidden it
+	/// It stays until all who have asked for it no longer need it.
+	static void		Cover(bool inCover)								{ if (const Ref<UiTransitionScreen> screen = Instance()) screen->ShowTransition(inCover); }
+	void			ShowTransition(bool inShow);
 	void			Clear();										// nobody will
 
 	DESCRIBE(UiTransitionScreen, BASE(GuiPanel), METHOD(ShowTransition))
