@@ -41,6 +41,7 @@
 #include "presentation/sound/CrowdAudioController.h"
 #include "presentation/stadium/CrowdManager.h"
 #include "ui/messages/UiLoadingCursor.h"
+#include "ui/messages/UiTransitionPanel.h"
 #include "ui/panels/GuiManager.h"
 
 REGISTER(MatchLogic)
@@ -125,10 +126,18 @@ void MatchLogic::Initialize(AssetOf<MatchData> inMatch, const std::string& inCut
 		shotFeedbackPanel->Deinit();
 	if (inDestroyStage)
 		DestroyStage(mMatchData.Get());
+	Cover(!Stands(*mMatchData.Get()) && mMatchData->type != MatchType::FREEKICK);		// its screen stands before the pitch
 	StageManager::CurrentMatchType(mMatchData->type);
 	StageManager::currentStage(mMatchData->stage);
 	Listen(true);
 	LoadOutfit(PickDefenderOutfit());
+}
+
+/// Else an empty sky would be seen.
+void MatchLogic::Cover(bool inCover)
+{
+	if (std::exchange(mIsCovered, inCover) != inCover)
+		UiTransitionScreen::Cover(inCover);
 }
 
 void MatchLogic::Listen(bool inListens)
@@ -242,7 +251,7 @@ void MatchLogic::LoadStage()
 	if (const Ref<QuestManager> quests = QuestManager::Instance())
 		type == MatchType::Career ? quests->UpdateCurrentQuestList() : quests->DropQuest();
 
-	if (mLoadedStage && mLoadedStage->pName() == EnumName(mMatchData->stage))
+	if (Stands(*mMatchData.Get()))
 	{
 		mLoadedStage->pActive(true);
 		return OnStageReady();
@@ -284,7 +293,6 @@ void MatchLogic::HandleStageFailed(const std::string& inPath)
 {
 	mIsLoadingStage = false;
 	TDDebug::LogError("The stadium \"" + inPath + "\" can't be loaded");
-	GuiManager::HideTransitionPanel();
 	WayOut::TakeForMissingFile();
 }
 
@@ -318,6 +326,7 @@ void MatchLogic::OnStageReady()
 		StartCutscene();
 	if (type != MatchType::Challenge)
 		Occasion::Now().mIsOngoing = true;
+	Cover(false);
 	StageLoaded()();
 	OnStageReadyEvent();
 }
@@ -419,6 +428,8 @@ bool MatchLogic::OpponentKicks()									{ return Occasion::Now().mRivalKicks; }
 
 // Tear-down ----------------------------------------------------------------------------------------------------------
 
+bool MatchLogic::Stands(const MatchData& inMatch) const				{ return mLoadedStage && mLoadedStage->pName() == EnumName(inMatch.stage); }
+
 void MatchLogic::SetLoadedStageState(bool inShow)
 {
 	if (mLoadedStage)
@@ -427,7 +438,7 @@ void MatchLogic::SetLoadedStageState(bool inShow)
 
 void MatchLogic::DestroyStage(const MatchData* inNext)
 {
-	if (mLoadedStage && (!inNext || EnumName(inNext->stage) != mLoadedStage->pName()))
+	if (mLoadedStage && !(inNext && Stands(*inNext)))
 	{
 		mIsLoadingStage = false;
 		if (matchCrowdAudio)
@@ -452,6 +463,7 @@ void MatchLogic::CancelMatch()
 
 void MatchLogic::DeInitialize(bool inGoesOn)
 {
+	Cover(false);
 	mQuestTimerStarted = false;
 	Occasion::Now().mIsOngoing = false;
 	if (defenderOutfit)

@@ -122,6 +122,8 @@ private:
 	static OutfitData GetRandomOutfitFromDefaultSet();
 	void	OnDefenderLoaded();
 	void	LoadStage();
+	bool	Stands(const MatchData& inMatch) const;					// its stadium
+	void	Cover(bool inCover);
 	void	OnStageLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inStage);
 	void	OnStageReady();
 	void	StartCrowd();
@@ -184,6 +186,7 @@ private:
 	std::string mLoadedStagePath;
 	std::string mCutSceneName;										// that the match begins with; may be empty
 	bool mIsLoadingStage = false;
+	bool mIsCovered = false;										// until the stadium stands
 
 	bool scenarioComplete = false;									// the next step is due
 	bool mulliganInProgress = false;

@@ -20,7 +20,6 @@
 #include "player/profile/UserData.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "ui/messages/Notices.h"
-#include "ui/messages/UiTransitionPanel.h"
 #include "ui/panels/MenuStrip.h"
 #include "ui/panels/OpenScreen.h"
 
@@ -49,7 +48,6 @@ void CareerMapLogic::Started()
 	StageManager::LoadStage({});									// levels that are won from now on know their stage
 	if (_PreLevelUI)
 		_PreLevelUI->OnPlayPressed.AddOnce(*this, &CareerMapLogic::HandleOnPlayPressed);
-	MatchLogic::StageLoaded().Add(*this, &CareerMapLogic::HideTransition);
 }
 
 bool CareerMapLogic::pCanEnterCareerMode() const					{ return QuestManager::Instance() && QuestManager::Instance()->pIsQuestDataReady(); }
@@ -57,7 +55,6 @@ bool CareerMapLogic::pCanEnterCareerMode() const					{ return QuestManager::Inst
 void CareerMapLogic::Init()
 {
 	StateBase::Init();
-	HideTransition();												// the match couldn't begin
 	if (!pCanEnterCareerMode())
 		return ShowErrorMessage();
 	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
@@ -169,16 +166,7 @@ void CareerMapLogic::InitPreLevelPanel()
 
 void CareerMapLogic::HandleOnPlayPressed()
 {
-	mIsStartingMatch = true;
 	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
 		sound->StopBackgroundMusic();
 	fsm->ChangeState(States::SinglePlayer);
-	if (mIsStartingMatch)											// else the stadium stood there already
-		UiTransitionScreen::Cover(true);
-}
-
-void CareerMapLogic::HideTransition()
-{
-	if (std::exchange(mIsStartingMatch, false))
-		UiTransitionScreen::Cover(false);
 }

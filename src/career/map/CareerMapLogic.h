@@ -36,7 +36,6 @@ private:
 	void			OnOkayClicked();
 
 	void			InitPreLevelPanel();
-	void			HideTransition();								// that covers the match's beginning
 	void			HandleOnTweenOutComplete()						{ mIsLoadingPreLevelUI = false; }
 
 	Ref<CareerMapPanel> careerMapPanel;
@@ -45,5 +44,4 @@ private:
 	Ref<CareerMap> _CareerMap;
 
 	bool mIsLoadingPreLevelUI = false;								// or it is on show
-	bool mIsStartingMatch = false;
 };
