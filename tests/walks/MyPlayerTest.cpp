@@ -12,6 +12,7 @@
 #include "platform/core/Text.h"
 #include "platform/render/Renderer.h"
 #include "platform/ui/Sprite.h"
+#include "platform/ui/TextureWidget.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/UserData.h"
 #include "screens/lockerroom/LockerRoomCamera.h"
@@ -52,11 +53,16 @@ struct MyPlayer : Walk
 TEST_F(MyPlayer, TheFigureIsAManOrAWomanAsOftenAsThePlayerLikesAndStaysSo)
 {
 	EnterLockerRoom();
+	Tap("Sheet/Groups/Head");
+	std::map<std::string, const void*> hair;
 	for (const std::string gender : {"Female", "Male", "Female"})
 	{
 		Tap(gender + "/Button");
 		Need(Wait([&] { return OnPlatform() == gender; }, 8), "no " + gender + " on the platform");
+		Engine::Advance(30);
+		hair[gender] = Scenes::Find("Grid/hair_short/Icon")->Get<TextureWidget>()->pTexture().Get();
 	}
+	EXPECT_NE(hair["Female"], hair["Male"]) << "the cards show who will wear it";
 	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");
 	Engine::Advance(30);

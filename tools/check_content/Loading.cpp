@@ -1,10 +1,12 @@
 #include "check_content/Checks.h"
 
+#include "avatar/articles/WomensPictures.h"
 #include "common/Source.h"
 #include "platform/scene/SceneFile.h"
 
 #include <algorithm>
 #include <fstream>
+#include <set>
 #include <sstream>
 
 static std::string PathOf(const std::string& inBundle, const SourceFile& inAsset)
@@ -41,18 +43,23 @@ namespace
 		return std::equal(inBundle.begin(), inBundle.end(), inOther.begin(), inOther.end(), [](char a, char b) { return std::tolower(a) == std::tolower(b); });
 	}
 
+	void FollowPath(const std::string& inPath, const Source& inText, const SourceTree& inSources, Faults& outFaults)
+	{
+		for (const auto& [bundle, assets] : inSources.mBundles)
+			if (SameSpelling(bundle, inPath.substr(0, inPath.find('/'))) && !inSources.Find(inPath))
+			{
+				const std::string similar = inSources.Similar(inPath);
+				outFaults.Add(inText.pFile() + ":" + std::to_string(inText.pLine()),
+							  "there is no asset \"" + inPath + "\"" + (similar.empty() ? "" : "; there is one called \"" + similar + "\""));
+			}
+	}
+
 	void FollowPaths(const Source& inText, const SourceTree& inSources, Faults& outFaults)
 	{
 		const std::string& path = inText.pText();
-		const size_t slash = path.find('/');
-		if (inText.pKind() == Source::Kind::Text && slash != std::string::npos && path.find(' ') == std::string::npos && path.find('.') == std::string::npos)
-			for (const auto& [bundle, assets] : inSources.mBundles)
-				if (SameSpelling(bundle, path.substr(0, slash)) && !inSources.Find(path))
-				{
-					const std::string similar = inSources.Similar(path);
-					outFaults.Add(inText.pFile() + ":" + std::to_string(inText.pLine()),
-								  "there is no asset \"" + path + "\"" + (similar.empty() ? "" : "; there is one called \"" + similar + "\""));
-				}
+		if (inText.pKind() == Source::Kind::Text && path.find('/') != std::string::npos && path.find(' ') == std::string::npos && path.find('.') == std::string::npos)
+			for (const std::string& picture : std::set{path, OnWoman(path)})
+				FollowPath(picture, inText, inSources, outFaults);
 		for (size_t i = 0; i < inText.Size(); ++i)
 			FollowPaths(inText[i], inSources, outFaults);
 	}

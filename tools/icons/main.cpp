@@ -1,3 +1,4 @@
+#include "avatar/articles/WomensPictures.h"
 #include "common/Painting.h"
 #include "common/Source.h"
 #include "platform/animation/Animations.h"
@@ -39,6 +40,7 @@ namespace
 		bool mIsWhole = false;										// from head to foot, and large
 		std::string mSkin = "medium";								// of the one who wears it
 		std::optional<Color> mDisc = {};							// behind a portrait
+		bool mIsOnWoman = false;
 
 		bool pIsBust() const
 		{
@@ -53,6 +55,8 @@ namespace
 		inMap.Fail(std::string("expected \"") + inName + "\"");
 	}
 
+	const char* AssetOn(bool inIsWoman)								{ return inIsWoman ? "femaleAssetId" : "maleAssetId"; }
+
 	/// The bare parts of the body between the clothes.
 	const char* ArmsOf(const Source& inTop)
 	{
@@ -64,9 +68,14 @@ namespace
 	{
 		const Source items = Source::Read(inContent / "data/offline/gameItems.json");
 		std::vector<Article> articles;
+		const auto add = [&](const Article& inArticle) {
+			if (!inArticle.mIsOnWoman || OnWoman(inArticle.mIcon) != inArticle.mIcon)
+				articles.push_back(inArticle);
+		};
 		for (size_t i = 0; i < items.Size(); ++i)
 			if (const Source* asset = items[i].Find("maleAssetId"); asset && !asset->pText().empty() && items[i].Find("previewImgId"))		// cards have neither; "none" borrows a face
-				articles.push_back({items.Key(i), items[i].Find("maleAssetId")->pText(), items[i].Find("previewImgId")->pText()});
+				for (const bool isOnWoman : {false, true})
+					add({.mId = items.Key(i), .mAsset = Member(items[i], AssetOn(isOnWoman)).pText(), .mIcon = items[i].Find("previewImgId")->pText(), .mIsOnWoman = isOnWoman});
 		const Source costumes = Member(Source::Read(inContent / "bundles/strikoradata/CostumeData.data.json"), "_Costumes");
 		for (size_t i = 0; i < costumes.Size(); ++i)
 		{
@@ -77,15 +86,19 @@ namespace
 					return *item;
 				id.Fail("there is no article \"" + id.pText() + "\"");
 			};
-			Article article{Member(costume, "_CostumeName").pText(), "", Member(costume, "_CostumeIcon").pText(), {"eyes", ArmsOf(itemOf("_TopGameItemId"))}};
-			if (Member(itemOf("_BottomGameItemId"), "type").pText() == "Shorts")
-				article.mParts.push_back("knees");
-			for (const char* place : {"_TopGameItemId", "_BottomGameItemId", "_SocksGameItemId", "_ShoesGameItemId", "_HeadGearGameItemId"})
-				article.mParts.push_back(Member(itemOf(place), "maleAssetId").pText());
-			articles.push_back(article);
-			article.mIcon = Member(costume, "_CostumeRewardIcon").pText();
-			article.mIsWhole = true;
-			articles.push_back(article);
+			for (const bool isOnWoman : {true, false})
+			{
+				Article article{.mId = Member(costume, "_CostumeName").pText(), .mIcon = Member(costume, "_CostumeIcon").pText(),
+					.mParts = {"eyes", ArmsOf(itemOf("_TopGameItemId"))}, .mIsOnWoman = isOnWoman};
+				if (Member(itemOf("_BottomGameItemId"), "type").pText() == "Shorts")
+					article.mParts.push_back("knees");
+				for (const char* place : {"_TopGameItemId", "_BottomGameItemId", "_SocksGameItemId", "_ShoesGameItemId", "_HeadGearGameItemId"})
+					article.mParts.push_back(Member(itemOf(place), AssetOn(isOnWoman)).pText());
+				add(article);
+				article.mIcon = Member(costume, "_CostumeRewardIcon").pText();
+				article.mIsWhole = true;
+				add(article);
+			}
 		}
 		const Source portraits = Source::Read(inContent / "recipes/portraits.json");
 		for (size_t i = 0; i < portraits.Size(); ++i)
@@ -131,20 +144,21 @@ namespace
 				SceneObject::Copy(Assets::Find(part).As<Template>()->pRoot(), head);
 			else
 				add((part + "_mesh").c_str(), Assets::Find(part == "eyes" ? "figures/eyes" : "skin/" + inArticle.mSkin + "_body"));
+		const char* face = inArticle.mIsOnWoman ? "head_female_mesh" : "head_mesh";
 		if (!inArticle.mParts.empty())
 		{
-			add("head_mesh", Assets::Find("skin/" + inArticle.mSkin + "_head"));
+			add(face, Assets::Find("skin/" + inArticle.mSkin + "_head"));
 			return head;
 		}
 		const std::string skin = isHair || isBeard ? "skin/medium" : inArticle.mAsset.substr(0, inArticle.mAsset.rfind('_'));
-		add("head_mesh", Assets::Find(skin + "_head"));
+		add(face, Assets::Find(skin + "_head"));
 		if (isBeard)
 			head.Below<SkinnedRenderer>()->OwnMaterial()->Set("_Tattoo5Texture", AssetOf<Texture>(asset));
 		add("eyes_mesh", Assets::Find("figures/eyes"));
 		if (isHair)
 			SceneObject::Copy(source->pRoot(), head);
 		if (isBeard || isEyewear || inArticle.mIcon.starts_with("faceicons"))
-			add("hair_short_mesh", Assets::Find("figures/hair_short"));
+			SceneObject::Copy(Assets::Find(inArticle.mIsOnWoman ? "hair/hair_long_brown" : "hair/hair_short").As<Template>()->pRoot(), head);
 		add("arms_mesh", Assets::Find(skin + "_body"));
 		SceneObject::Copy(Assets::Find("torso/shirt_home").As<Template>()->pRoot(), head);
 		return head;
@@ -190,6 +204,14 @@ namespace
 			inColor.a *= !inDisc && p.y > radius ? 1.0f : Clamp01(radius - Distance(p, Vec2{radius, radius}));
 			return inColor;
 		});
+	}
+
+	/// Nobody sees the difference, and the file is a third smaller.
+	Color Coarse(Color inColor)
+	{
+		constexpr float cShades = 63.0f;
+		const auto round = [](float inPart) { return std::round(Clamp01(inPart) * cShades) / cShades; };
+		return {round(inColor.r), round(inColor.g), round(inColor.b), inColor.a};
 	}
 
 	/// An engine with all content and a window of its own.
@@ -325,7 +347,8 @@ namespace
 			icon = article.mIsWhole ? Upright(icon.Shrunk(fine)) : icon.Shrunk(fine);
 			icon.SpreadColors(4);
 
-			Write(icon, inContent / "bundles" / (article.mIcon + ".png"));
+			icon.Paint([](Vec2, Color inColor) { return Coarse(inColor); });
+			Write(icon, inContent / "bundles" / ((article.mIsOnWoman ? OnWoman(article.mIcon) : article.mIcon) + ".png"));
 		}
 	}
 }

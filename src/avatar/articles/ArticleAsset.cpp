@@ -1,5 +1,6 @@
 #include "avatar/articles/ArticleAsset.h"
 
+#include "avatar/articles/WomensPictures.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
 #include "platform/render/Renderer.h"
@@ -25,6 +26,8 @@ const std::string& PathForPlayer(const AbstractArticle& inArticle)
 {
 	return UserData::pIsMale() ? inArticle.maleAssetPath : inArticle.femaleAssetPath;
 }
+
+std::string PictureForPlayer(const std::string& inPicture)			{ return UserData::pIsMale() ? inPicture : OnWoman(inPicture); }
 
 void LoadForArticle(const AbstractArticle& inArticle, const std::string& inPath, LoadTexts inTexts, std::function<void(const Asset&)> inCall)
 {

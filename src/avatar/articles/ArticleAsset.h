@@ -20,6 +20,9 @@ void TakeFields(AbstractArticle& outArticle, const GameItem& inItem);
 /// The asset that fits the player's figure.
 const std::string& PathForPlayer(const AbstractArticle& inArticle);
 
+/// The picture of an article or kit that fits him.
+std::string PictureForPlayer(const std::string& inPicture);
+
 /// Loads an asset for an article. The call gets it once, or none when there is none, which has been said by then.
 void LoadForArticle(const AbstractArticle& inArticle, const std::string& inPath, LoadTexts inTexts, std::function<void(const Asset&)> inCall);
 

@@ -35,13 +35,8 @@ namespace
 	}
 }
 
-void UIBallGearCard::Init(CardType inCardType, const std::string& inId, const std::string& inName, int inPrice, const std::string& inTexturePath, const Look& inLook,
-	IInventoryRefreshable& inInventory)
+void UIBallGearCard::Init(CardType inCardType, const std::string& inId, const std::string& inName, int inPrice, const Look& inLook, IInventoryRefreshable& inInventory)
 {
-	ResourceManager::Load(inTexturePath, {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inIcon) {
-		if (inEvent == ResourceEvent::COMPLETE)
-			mTexCardIcon->pTexture(inIcon);
-	}});
 	mInventoryParent = &inInventory;
 	mCardType = inCardType;
 	_Id = inId;
@@ -53,6 +48,16 @@ void UIBallGearCard::Init(CardType inCardType, const std::string& inId, const st
 	if (IsNew(inId))
 		_NotificationIcon->pActive(true);
 	mAnimator->Trigger(TriggerFor(inLook));
+}
+
+void UIBallGearCard::ShowPicture(const std::string& inPath)
+{
+	if (std::exchange(mPicture, inPath) == inPath)
+		return;
+	ResourceManager::Load(inPath, {*this, [this](ResourceEvent inEvent, const std::string& inLoaded, const Asset& inIcon) {
+		if (inEvent == ResourceEvent::COMPLETE && inLoaded == mPicture)
+			mTexCardIcon->pTexture(inIcon);
+	}});
 }
 
 void UIBallGearCard::Refresh(const Look& inLook)

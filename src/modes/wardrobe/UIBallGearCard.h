@@ -28,8 +28,8 @@ public:
 	{
 		bool mIsUnlocked = false, mIsEquipped = false, mCanUnlockWithVideoAd = false;
 	};
-	void	Init(CardType inCardType, const std::string& inId, const std::string& inName /* key */, int inPrice, const std::string& inTexturePath, const Look& inLook,
-				IInventoryRefreshable& inInventory);
+	void	Init(CardType inCardType, const std::string& inId, const std::string& inName /* key */, int inPrice, const Look& inLook, IInventoryRefreshable& inInventory);
+	void	ShowPicture(const std::string& inPath);
 	void	Refresh(const Look& inLook);
 	void	SetCostume(const StrikoraCostumeData& inCostume)		{ mCostumeData = inCostume; }
 
@@ -58,5 +58,6 @@ private:
 	Ref<SigSendCustomEventPlumvane> mSigSendCustomEventPlumvane;
 	IInventoryRefreshable* mInventoryParent = nullptr;				// above it
 	StrikoraCostumeData mCostumeData;
+	std::string mPicture;											// its path
 	int mCardPrice = 0;
 };

@@ -1,5 +1,6 @@
 #include "modes/wardrobe/UISwazzleItemTab.h"
 
+#include "avatar/articles/ArticleAsset.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
@@ -56,7 +57,8 @@ void UISwazzleItemTab::Build(const Asset& inData)
 		card->pObject().pActive(true);
 		card->pTransform().pLocalScale(mDummyScale->pTransform().pLocalScale());
 		mCards.push_back(card);
-		card->Init(pCardType(), entry.mId, entry.mName, entry.mPrice, entry.mIcon, LookOf(entry), *this);
+		card->Init(pCardType(), entry.mId, entry.mName, entry.mPrice, LookOf(entry), *this);
+		card->ShowPicture(PictureForPlayer(entry.mIcon));
 		card->SetCostume(entry.mCostume);
 		CheckAndHideIfRequired(entry, *card);
 	}
@@ -124,6 +126,7 @@ void UISwazzleItemTab::Refresh()
 		if (const Ref<UIBallGearCard> card = CardOf(entry))
 		{
 			CheckAndHideIfRequired(entry, *card);
+			card->ShowPicture(PictureForPlayer(entry.mIcon));
 			card->Refresh(LookOf(entry));
 		}
 	mNotificationIcon->pActive(std::any_of(mCards.begin(), mCards.end(), [](const auto& inCard) { return inCard->_NotificationIcon->pActive(); }));

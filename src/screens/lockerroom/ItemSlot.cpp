@@ -1,5 +1,6 @@
 #include "screens/lockerroom/ItemSlot.h"
 
+#include "avatar/articles/ArticleAsset.h"
 #include "avatar/articles/CostumeBundle.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/Mannequin.h"
@@ -33,7 +34,6 @@ Event<>& ItemSlot::OnCustomization()
 
 void ItemSlot::SetItem(Ref<AbstractArticle> inArticleData, bool inIsPurchaseble)
 {
-	_TextureLoaded = _TextureLoaded && inArticleData == _article;
 	_isOutfit = false;
 	_article = inArticleData;
 	_isPurchaseble = inIsPurchaseble;
@@ -60,7 +60,6 @@ void ItemSlot::SetItem(Ref<AbstractArticle> inArticleData, bool inIsPurchaseble)
 
 void ItemSlot::SetOutfit(const OutfitData& inOutfitData, bool inIsPurchaseble)
 {
-	_TextureLoaded = _TextureLoaded && _outfit && _outfit->ID == inOutfitData.ID;
 	_isOutfit = true;
 	_article = nullptr;
 	_outfit = inOutfitData;
@@ -109,16 +108,15 @@ void ItemSlot::SetArticleUI()
 
 void ItemSlot::SetOutfitUI()
 {
-	if (!_TextureLoaded)
-		LoadIcon("lockerroomflags/" + keyID);
+	LoadIcon("lockerroomflags/" + keyID);
 }
 
 void ItemSlot::LoadArticleTexture()
 {
-	if (!_article || _TextureLoaded || !iconTexture)
+	if (!_article || !iconTexture)
 		return;
 	if (!_article->previewImgId.empty())
-		return LoadIcon(_article->previewImgId);
+		return LoadIcon(PictureForPlayer(_article->previewImgId));
 	if (const Ref<LockerRoomPanel> panel = LockerRoomPanel::Instance(); panel && panel->defaultTexture)
 	{
 		iconTexture->pTexture(panel->defaultTexture);
@@ -130,6 +128,9 @@ void ItemSlot::LoadArticleTexture()
 
 void ItemSlot::LoadIcon(const std::string& inPath)
 {
+	if (std::exchange(mPicture, inPath) == inPath && _TextureLoaded)
+		return;
+	_TextureLoaded = false;
 	if (iconTexture)
 		iconTexture->pEnabled(false);
 	ShowPart(loadingCursor, true);
@@ -143,8 +144,7 @@ void ItemSlot::OnIconLoadEvent(ResourceEvent inEvent, const std::string& inPath,
 	ShowPart(loadingCursor, false);
 	if (inEvent == ResourceEvent::ERROR)
 		return TDDebug::LogError("Failed to load the icon texture for " + inPath, TDDebug::Mask::None, TDDebug::Priority::Low);
-	const bool isWanted = _isOutfit ? inPath == "lockerroomflags/" + keyID : _article && inPath == _article->previewImgId;
-	if (!isWanted || !iconTexture)									// the slot shows something else by now
+	if (inPath != mPicture || !iconTexture)							// the slot shows something else by now
 		return;
 	iconTexture->pTexture(inObject && inObject.As<Texture>() ? AssetOf<Texture>(inObject) : AssetOf<Texture>());
 	_TextureLoaded = pObject().pActiveInTree();

@@ -100,7 +100,7 @@ private:
 
 	int _cost = 0;
 	bool _locked = false, _isOutfit = false, _isNew = false, _isSale = false, _isEquipped = false, _isPurchaseble = false;
-	std::string _name;
+	std::string _name, mPicture;									// the picture's path
 	::CurrencyType mCurrencyType{};
 	Ref<AbstractArticle> _article;
 	std::optional<OutfitData> _outfit;
