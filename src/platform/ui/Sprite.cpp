@@ -7,11 +7,10 @@ REGISTER(Sprite)
 
 using Cuts = std::array<float, 4>;									// both ends and the borders between them
 
-/// Where a stretched picture is cut: on the screen in units, and in the texture. Borders keep their size if there is room.
+/// Where a stretched picture is cut: on the screen in units, and in the texture.
 static void Cut(float inStart, float inLength, float inBorder1, float inBorder2, Cuts& outCuts)
 {
-	const float shrink = std::min(1.0f, inLength / std::max(inBorder1 + inBorder2, 0.001f));
-	outCuts = {inStart, inStart + inBorder1 * shrink, inStart + inLength - inBorder2 * shrink, inStart + inLength};
+	outCuts = {inStart, inStart + inBorder1, inStart + inLength - inBorder2, inStart + inLength};
 }
 
 /// What a piece shows of the texture: start and length. Where the middle has less room than there, it shows less: squeezed it would be so coarse
@@ -92,11 +91,12 @@ void Sprite::Draw(Brush& inBrush) const
 	// left when only its ends remain.
 	const Vec4 border = entry->mBorder;
 	const Vec2 ends = Vec2{border.x + border.z, border.y + border.w} / atlas->mScale;
-	const Rect seen = shortened(full, 0.0f), shape = ends == Vec2() ? full : shortened(full, across ? ends.x : ends.y);
+	const float fit = std::min({1.0f, full.mWidth / std::max(ends.x, 0.001f), full.mHeight / std::max(ends.y, 0.001f)});	// round corners stay round
+	const Rect seen = shortened(full, 0.0f), shape = ends == Vec2() ? full : shortened(full, (across ? ends.x : ends.y) * fit);
 
 	Cuts xs, ys, us, vs;
-	Cut(shape.x, shape.mWidth, border.x / atlas->mScale, border.z / atlas->mScale, xs);
-	Cut(shape.y, shape.mHeight, border.y / atlas->mScale, border.w / atlas->mScale, ys);
+	Cut(shape.x, shape.mWidth, border.x * fit / atlas->mScale, border.z * fit / atlas->mScale, xs);
+	Cut(shape.y, shape.mHeight, border.y * fit / atlas->mScale, border.w * fit / atlas->mScale, ys);
 	Cut(uv.x, uv.mWidth, border.x * pixel.x, border.z * pixel.x, us);
 	Cut(uv.y, uv.mHeight, border.y * pixel.y, border.w * pixel.y, vs);
 	if (_Flip == Flip::Horizontally || _Flip == Flip::Both)

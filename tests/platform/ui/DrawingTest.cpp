@@ -124,6 +124,10 @@ TEST_F(DrawingTest, ABarWithRoundEndsKeepsThem)
 		EXPECT_NEAR(drawn.mPlace.mMax.x, -100.0f + 200.0f * amount, 0.01f);
 		EXPECT_NEAR(drawn.mUv.mMax.x, amount > 0.1f ? 0.5f : 0.125f, 0.001f) << "both ends, or as much of the first as is uncovered";
 	}
+	bar.pHeight(8);
+	bar.pFillAmount(1.0f);
+	Engine::Advance();
+	EXPECT_TRUE(std::ranges::any_of(Canvas::OnScreen().pVertices(), [](const Canvas::Vertex& v) { return std::abs(v.mPosition.x + 96.0f) < 0.01f; })) << "a flat one has small corners";
 }
 
 TEST_F(DrawingTest, WhatLiesAboveFadesWhatLiesBelow)
