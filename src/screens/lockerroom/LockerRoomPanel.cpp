@@ -88,6 +88,9 @@ void LockerRoomPanel::Started()
 	AddGroup(objectOf(btnSelectShoes), toggleShoes);
 	AddGroup(btnSelectAvatar, toggleFace);
 	AddGroup(btnSelectCostume, toggleCostumeBundle);
+	for (const Tab& tab : cTabs)
+		if (const Ref<Toggle> toggle = this->*tab.mToggle)
+			toggle->OnChange.Add(*this, [this](Toggle&) { OnItemTabValueChange(); });
 	if (btnHome)
 		UiListener::Of(*btnHome).OnClick.Add(*this, [this](SceneObject&) { HandleOnHomeClicked(); });
 	if (btnSelectOutfits)

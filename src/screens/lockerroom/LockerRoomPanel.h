@@ -93,7 +93,7 @@ public:
 		btnSelectFace, btnSelectAvatar, btnSelectOutfits, btnSelectCostume, btnHome, lockMessageGroup, cannotEquipGroup, _BagTexture, _Male_Tab, _Female_Tab,
 		toggleTShirt, toggleJersey, toggleHoodie, toggleShorts, togglePants, toggleShoes, toggleSocks, toggleEyewear, toggleHeadgear, toggleSkinTone, toggleFace,
 		toggleFacialHair, toggleCostumeBundle, _ButtonGrid, _BottomPanel, itemDragPanel, defaultTexture, _AvatarItemsParent, _CustomJersey, _ArticleDummyMask, _ItemPanelDummyMask,
-		_LockerLogic, notificationContainers, _NotificationSprites, _ArticlesCount, _Slot, METHOD(OnItemTabValueChange), METHOD(OnMaleTabClick), METHOD(OnFemaleTabClick),
+		_LockerLogic, notificationContainers, _NotificationSprites, _ArticlesCount, _Slot, METHOD(OnMaleTabClick), METHOD(OnFemaleTabClick),
 		METHOD(HandleOnHomeClicked), METHOD(HandleOnCashClick), METHOD(HandleOnCrownClick), METHOD(OnClickGetMore), METHOD(OnClickCustomJersey), METHOD(OnMoveFromLockerRoom), METHOD(ResetArticleSelectButtons))
 
 protected:
