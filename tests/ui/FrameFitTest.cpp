@@ -47,6 +47,14 @@ TEST_F(FrameFitTest, ABoxIsAsHighAsWhatItShows)
 	EXPECT_NEAR(Y(text) - Y(picture), 128.0f, 0.01f);
 }
 
+TEST_F(FrameFitTest, WhatStandsTooCloseToTheHeadMakesRoom)
+{
+	SceneObject &text = Part("Text", 123, 100), &button = Part("Button", 10, 100);		// 5 below the head, 13 between them
+	Fit();
+	EXPECT_NEAR(Y(mHead) - Y(text), 60.0f + 24.0f + 50.0f, 0.01f);
+	EXPECT_NEAR(Y(text) - Y(button), 113.0f, 0.01f);
+}
+
 TEST_F(FrameFitTest, ABoxWithoutATitleBeginsWithItsText)
 {
 	SceneObject &text = Part("Text", 92, 100), &button = Part("Button", -160, 100);

@@ -115,7 +115,8 @@ void FrameFit::AfterFrame()
 	float end = headEnd, way = 0.0f;								// of the row above; so far
 	for (const Part& part : parts)
 	{
-		way += std::max(end - part.mSpan.mTop - _Gap, 0.0f);
+		const float gap = end - part.mSpan.mTop;
+		way += std::max(gap - _Gap, 0.0f) - (ways.empty() && head && gap >= 0.0f ? std::max(_LeastGap - gap, 0.0f) : 0.0f);		// what reaches over the head is meant to
 		ways.push_back(way);
 		end = std::min(end, part.mSpan.mBottom);
 	}

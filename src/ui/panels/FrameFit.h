@@ -14,9 +14,10 @@ class FrameFit : public Component
 {
 public:
 	float _Gap = 36.0f;												// units, the largest between two rows
+	float _LeastGap = 24.0f;										// units, below the head
 	float _Margin = 40.0f;											// units, the largest below the last one
 
-	DESCRIBE(FrameFit, _Gap, _Margin)
+	DESCRIBE(FrameFit, _Gap, _LeastGap, _Margin)
 
 protected:
 	void	Created() override;
