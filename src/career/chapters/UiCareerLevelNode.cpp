@@ -20,6 +20,7 @@ REGISTER(UiCareerLevelNode)
 REGISTER(UiCareerLevelNodeAnimatorState)
 
 static constexpr const char* cUnlockState = "Career_Level_Icon_Unlock";
+static constexpr float cNearEdge = -100.0f;						// units from the map's middle: there the picture has room only on the right
 
 namespace
 {
@@ -92,6 +93,8 @@ void UiCareerLevelNode::ShowPlayerPicture()
 	if (!profile || !profile->pAvatarPicture() || !playerPicture)
 		return;
 	playerPicture->pTexture(profile->pAvatarPicture());
+	if (panelPlayerPicture && pTransform().pLocalPosition().x < cNearEdge)
+		panelPlayerPicture->pTransform().pLocalPosition(-panelPlayerPicture->pTransform().pLocalPosition());
 	ShowPart(panelPlayerPicture, true);
 }
 

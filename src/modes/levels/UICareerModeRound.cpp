@@ -46,7 +46,8 @@ void UICareerModeRound::SetProgress(const Progress& inObjectiveProgress, bool in
 	for (const ObjectiveData& place : mObjectiveData)
 	{
 		const auto reached = inObjectiveProgress.find(place.objectiveType);
-		place._PercentCompleted->pFillAmount(inIsFake ? static_cast<float>(inFakeFillValue) : reached == inObjectiveProgress.end() ? 0.0f : reached->second);
+		if (place._PercentCompleted)
+			place._PercentCompleted->pFillAmount(inIsFake ? static_cast<float>(inFakeFillValue) : reached == inObjectiveProgress.end() ? 0.0f : reached->second);
 	}
 }
 

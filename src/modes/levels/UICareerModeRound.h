@@ -18,7 +18,7 @@ public:
 		Ref<TextureWidget> _TexObjective;							// its icon
 		Ref<Label> _LblTarget;
 		Ref<SceneObject> _Container;
-		Ref<Sprite> _PercentCompleted;
+		Ref<Sprite> _PercentCompleted;								// may be absent
 		Objective::ObjectiveType objectiveType{};
 		DESCRIBE(ObjectiveData, _TexObjective, _LblTarget, _Container, _PercentCompleted)
 	};
