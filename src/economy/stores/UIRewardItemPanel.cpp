@@ -87,7 +87,7 @@ void UIRewardItemPanel::ShowNext()
 	WriteText(itemNameLabel, Localization::Text(item->displayName));
 	WriteText(itemRarityLabel, Localization::Text(currentItemRarity));
 	if (const auto colours = std::ranges::find(_Card->_CardColorData, item->rarity, &UICard::CardColorData::_Rarity); colours != _Card->_CardColorData.end() && itemRarityLabel)
-		itemRarityLabel->pColor(colours->_BadgeColor);
+		itemRarityLabel->pColor(colours->_BaseGradientTop);
 	if (_Animator)
 		_Animator->Trigger("RewardAnim" + currentItemRarity);
 }
