@@ -10,7 +10,7 @@
 #include "framework/util/TimeUtilities.h"
 #include "framework/ContentFolder.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
 
 namespace
 {
@@ -106,7 +106,7 @@ TEST_F(UtilitiesTest, FilesStayInTheirFolderAndOnlyWhatWasWrittenCountsAsHeld)
 	EXPECT_THROW(FileUtilities::ReadFromFile("/etc/passwd"), std::invalid_argument);
 	EXPECT_FALSE(FileUtilities::AddToCache("a/b/c.txt/d", Bytes{1}));
 	EXPECT_TRUE(ResourceManager::pCache().empty());
-	EXPECT_EQ(FileUtilities::GetTimeStamp("logs/log.txt").substr(0, 13), "log-20-5-2020");
+	EXPECT_THAT(FileUtilities::GetTimeStamp("logs/log.txt"), testing::MatchesRegex("log-2[01]-5-2020.+\\.txt")) << "by the player's own clock";
 	EXPECT_EQ(FileUtilities::CleanDirectory("a", "*.txt"), 1);
 	EXPECT_EQ(FileUtilities::CleanDirectory("none", "*"), 0);
 }

@@ -64,11 +64,10 @@ std::string Shuffle(std::string_view inText)
 		NextCharacter(inText, at);
 		characters.push_back(inText.substr(start, at - start));
 	}
-	RandomGenerator generator;
 	std::string shuffled;
 	for (size_t left = characters.size(); left > 0; --left)
 	{
-		std::swap(characters[left - 1], characters[static_cast<size_t>(generator.Whole(0, static_cast<int>(left)))]);
+		std::swap(characters[left - 1], characters[static_cast<size_t>(Random::Whole(0, static_cast<int>(left)))]);
 		shuffled += characters[left - 1];
 	}
 	return shuffled;

@@ -1,11 +1,10 @@
 #include "platform/core/Random.h"
 
 #include "platform/core/Service.h"
-
-#include <chrono>
+#include "platform/core/Time.h"
 
 RandomGenerator::RandomGenerator()
-	: RandomGenerator(static_cast<uint64_t>(std::chrono::high_resolution_clock::now().time_since_epoch().count()))
+	: RandomGenerator(static_cast<uint64_t>(Clock::pUtc().mTicks))
 {
 }
 

@@ -12,6 +12,12 @@ Headless::Headless() : Headless(Options())
 {
 }
 
+Date Headless::Beginning()
+{
+	const char* now = std::getenv("GAME_NOW");
+	return Date::FromUnixSeconds(now ? std::atoll(now) : 1590000000);
+}
+
 Headless::Headless(const Options& inOptions)
 {
 	Clock::UseVirtual(inOptions.mNow);

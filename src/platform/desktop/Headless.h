@@ -5,6 +5,9 @@
 
 /// The whole engine without a window, a sound device or a real clock, for tests and tools: one lives at a time.
 ///
+/// Each run goes the same way. `GAME_NOW=1609459190` in the environment, seconds since 1970, lets it begin at another moment,
+/// with another luck.
+///
 ///     Headless world;
 ///     SceneObject::Create("Ball").Add<Body>();
 ///     world.Advance(1.0f);
@@ -14,7 +17,7 @@ public:
 	struct Options
 	{
 		Vec2 mScreen{720.0f, 1280.0f};
-		Date mNow = Date::FromUnixSeconds(1590000000);				// 2020-05-20
+		Date mNow = Beginning();									// 2020-05-20
 		bool mDraw = false;											// runs the drawing code too, without pictures
 	};
 
@@ -25,4 +28,7 @@ public:
 
 	void	Advance(float inSeconds);								// in frames of 1/60 s
 	void	Frames(int inCount);
+
+private:
+	static Date Beginning();
 };
