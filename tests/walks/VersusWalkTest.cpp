@@ -20,6 +20,8 @@
 /// Matches against others, by touches alone.
 struct VersusWalk : Walk
 {
+	static constexpr Vec2 cWide{5.5f, 3.0f};						// no card brings it into the goal, as rain or a soft ball does with a high shot
+
 	static void GoToMenu()
 	{
 		Shoot(cGoal);
@@ -256,11 +258,11 @@ TEST_F(VersusWalk, WhoLosesTwiceIsOfferedABetterBall)
 	const int goals = UserData::pInstance()->TotalGoals;
 	Tap("Versus");
 	Tap("Arena1/Play");
-	Play(cOver);
+	Play(cWide);
 	Tap("Rematch 50");
 	Need(Wait([] { return !Scenes::Find("Gui/Panel - Versus Result") && IsMyKick(); }), "no rematch");
 	EXPECT_EQ(player.softCurrency, 0);
-	Play(cOver);
+	Play(cWide);
 	Tap("Rematch 50");
 	Engine::Advance(300);											// nobody answers who can't pay
 	Tap("Back");
