@@ -115,17 +115,29 @@ void Texture::DecodeAhead()
 		mFile->DecodeAhead();
 }
 
-std::vector<uint8_t> Texture::PixelsToHandOver()
+Texture::Rows Texture::RowsToHandOver(bool inAll)
 {
 	Pixels();
-	return mFile ? std::exchange(mPixels, {}) : mPixels;
+	const int first = std::exchange(mFirstChanged, mHeight), end = std::min(std::exchange(mEndChanged, 0), mHeight);
+	if (mFile)
+		return {0, std::exchange(mPixels, {})};
+	if (inAll)
+		return {0, mPixels};
+	const auto row = static_cast<ptrdiff_t>(mWidth) * BytesPerPixel();
+	return {first, {mPixels.begin() + first * row, mPixels.begin() + end * row}};
+}
+
+void Texture::ChangedRows(int inFrom, int inEnd)
+{
+	mFirstChanged = std::min(mFirstChanged, inFrom);
+	mEndChanged = std::max(mEndChanged, inEnd);
+	++mVersion;
 }
 
 std::vector<uint8_t>& Texture::Change()
 {
 	Pixels();
 	mFile.reset();													// it no longer tells how the picture looks
-	++mVersion;
 	return mPixels;
 }
 
@@ -156,6 +168,7 @@ void Texture::Set(int inX, int inY, Color inColor)
 		const uint8_t bytes[4] = {Byte(inColor.r), Byte(inColor.g), Byte(inColor.b), Byte(inColor.a)};
 		std::memcpy(pixel, bytes, 4);
 	}
+	ChangedRows(inY, inY + 1);
 }
 
 Color Texture::Sample(Vec2 inUv) const
@@ -172,7 +185,7 @@ void Texture::SetPixels(std::vector<uint8_t> inPixels)
 		throw std::invalid_argument("\"" + mName + "\" is given pixels of another size");
 	mPixels = std::move(inPixels);
 	mFile.reset();
-	++mVersion;
+	ChangedRows(0, mHeight);
 }
 
 void Texture::SetPixels(int inX, int inY, int inWidth, int inHeight, const uint8_t* inPixels)
@@ -183,6 +196,7 @@ void Texture::SetPixels(int inX, int inY, int inWidth, int inHeight, const uint8
 	const size_t row = static_cast<size_t>(inWidth * BytesPerPixel());
 	for (int y = 0; y < inHeight; ++y)
 		std::memcpy(&pixels[static_cast<size_t>(((inY + y) * mWidth + inX) * BytesPerPixel())], inPixels + static_cast<size_t>(y) * row, row);
+	ChangedRows(inY, inY + inHeight);
 }
 
 void Texture::Resize(int inWidth, int inHeight)
@@ -191,7 +205,7 @@ void Texture::Resize(int inWidth, int inHeight)
 	mHeight = std::clamp(inHeight, 1, cLargest);
 	mPixels.assign(static_cast<size_t>(mWidth * mHeight * BytesPerPixel()), 0);
 	mFile.reset();
-	++mVersion;
+	ChangedRows(0, mHeight);
 }
 
 Bytes Texture::ToPng() const

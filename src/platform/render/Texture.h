@@ -65,12 +65,18 @@ public:
 	int					BytesPerPixel() const						{ return mFormat == TextureFormat::Alpha8 ? 1 : 4; }
 	uint32_t			pVersion() const							{ return mVersion; }	// rises when pixels change
 	void				DecodeAhead();								// they will be needed soon
-	std::vector<uint8_t> PixelsToHandOver();						// keeps none that can be decoded again
+	struct Rows
+	{
+		int mFirst = 0;
+		std::vector<uint8_t> mPixels;
+	};
+	Rows				RowsToHandOver(bool inAll);					// those that have changed since; keeps none that can be decoded again
 	const std::shared_ptr<TextureOnCard>& OnCard();
 
 protected:
 	void FillWithPlaceholder() const;
 	std::vector<uint8_t>& Change();
+	void ChangedRows(int inFrom, int inEnd);
 
 	std::string mName;
 	int mWidth, mHeight;
@@ -82,5 +88,6 @@ protected:
 	mutable std::vector<uint8_t> mPixels;							// empty while only the file is kept
 	std::unique_ptr<PictureFile> mFile;								// from which the pixels can be had
 	uint32_t mVersion = 1;
+	int mFirstChanged = 0, mEndChanged = 0;							// rows that the card doesn't have yet
 	std::shared_ptr<TextureOnCard> mOnCard;
 };

@@ -1,8 +1,10 @@
 #include "platform/ui/GlyphCache.h"
 
+#include "platform/core/Time.h"
 #include "platform/render/Texture.h"
 
 constexpr int cLargest = 4096;
+constexpr double cLasts = 10.0;										// seconds: one that is full sooner is too small for what is on show
 
 const AssetOf<Texture>& GlyphCache::pTexture()
 {
@@ -14,12 +16,16 @@ const AssetOf<Texture>& GlyphCache::pTexture()
 	return mTexture;
 }
 
-void GlyphCache::BeginAnew(int inSize)
+/// Most of what fills it belongs to screens that are gone.
+void GlyphCache::BeginAnew()
 {
-	mSize = inSize;
+	const bool isTooSmall = Time::pReal() - std::exchange(mBegun, Time::pReal()) < cLasts;
 	mPlaces.clear();
 	mX = mY = mRowHeight = 0;
 	++mEdition;
+	if (!isTooSmall || mSize == cLargest)
+		return;
+	mSize *= 2;
 	pTexture()->Resize(mSize, mSize);
 }
 
@@ -58,15 +64,15 @@ const GlyphCache::Place& GlyphCache::Find(const Typeface& inFace, uint32_t inGly
 	int x = 0, y = 0;
 	if (!MakeRoom(width, height, x, y))
 	{
-		BeginAnew(std::min(mSize * 2, cLargest));
+		BeginAnew();
 		if (!MakeRoom(width, height, x, y))
 			return mPlaces[key] = {};								// larger than the whole texture
 	}
 
-	std::vector<uint8_t> pixels(image.mPixels.size());				// textures count rows from the bottom
+	std::vector<uint8_t> pixels(static_cast<size_t>(width * height));	// textures count rows from the bottom
 	for (int row = 0; row < image.mHeight; ++row)
-		std::copy_n(image.mPixels.begin() + row * image.mWidth, image.mWidth, pixels.begin() + (image.mHeight - 1 - row) * image.mWidth);
-	pTexture()->SetPixels(x + cEdge, y + cEdge, image.mWidth, image.mHeight, pixels.data());
+		std::copy_n(image.mPixels.begin() + row * image.mWidth, image.mWidth, pixels.begin() + (image.mHeight - row) * width + cEdge);
+	pTexture()->SetPixels(x, y, width, height, pixels.data());
 
 	const auto part = [&](int inPixels) { return static_cast<float>(inPixels) / static_cast<float>(mSize); };
 	return mPlaces[key] = {static_cast<float>(image.mLeft - cEdge), static_cast<float>(image.mTop + cEdge), static_cast<float>(width),

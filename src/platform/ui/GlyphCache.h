@@ -12,7 +12,7 @@ class Texture;
 class GlyphCache
 {
 public:
-	explicit GlyphCache(std::string inName) : mName(std::move(inName)) { }
+	GlyphCache(std::string inName, int inSize) : mName(std::move(inName)), mSize(inSize) { }		// pixels a side
 
 	struct Place
 	{
@@ -30,13 +30,14 @@ public:
 	uint32_t		pEdition() const								{ return mEdition; }
 
 private:
-	void			BeginAnew(int inSize);
+	void			BeginAnew();
 	bool			MakeRoom(int inWidth, int inHeight, int& outX, int& outY);
 
 	std::string mName;
 	AssetOf<Texture> mTexture;
 	std::unordered_map<uint64_t, Place> mPlaces;
-	int mSize = 1024;
+	int mSize;
 	int mX = 0, mY = 0, mRowHeight = 0;								// where the next one goes
 	uint32_t mEdition = 1;
+	double mBegun = 0.0;											// real time
 };

@@ -14,7 +14,7 @@ namespace
 {
 	struct LabelState
 	{
-		GlyphCache mGlyphs{"Glyphs"};
+		GlyphCache mGlyphs{"Glyphs", 2048};
 	};
 
 	GlyphCache& Glyphs()

@@ -22,7 +22,7 @@ namespace
 	{
 		Ref<Camera> mCamera;
 		bool mLookedForCamera = false;								// in this scene
-		GlyphCache mSceneGlyphs{"Glyphs in the scene"};
+		GlyphCache mSceneGlyphs{"Glyphs in the scene", 1024};
 	};
 
 	/// Texts that stand in the scene are seen from near and far: large glyphs, which the card makes smaller.

@@ -260,7 +260,7 @@ void UiTree::Prepare()
 	}
 	UpdateClips();
 	UpdateTones();
-	for (int pass = 0; pass < 2; ++pass)							// glyphs that found no room begin a new texture: all texts are drawn again
+	for (int pass = 0; pass < 3; ++pass)							// glyphs that found no room begin a new texture, or a larger one: all texts are drawn again
 	{
 		const uint32_t edition = Label::pGlyphEdition();
 		for (const Group& group : mGroups)

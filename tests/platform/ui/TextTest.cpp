@@ -1,6 +1,8 @@
 #include "UiWorld.h"
 
 #include "platform/core/Random.h"
+#include "platform/render/Texture.h"
+#include "platform/ui/GlyphCache.h"
 #include "platform/ui/Names.h"
 
 using TextTest = UiTest;
@@ -81,4 +83,26 @@ TEST_F(TextTest, NamesFromOutsideMayHoldAnyBytes)
 		const auto letters = [](std::string inText) { std::erase_if(inText, [](char c) { return c == ' ' || c == '\n' || c == '\t'; }); return inText; };
 		EXPECT_EQ(letters(processed), letters(text)) << "breaking a text loses no letter";
 	}
+}
+
+TEST_F(TextTest, GlyphsOfScreensThatAreGoneGiveWayToNewOnes)
+{
+	GlyphCache glyphs("Glyphs", 128);
+	const Typeface& face = *FaceOf({});
+	std::vector<ShapedGlyph> letter;
+	face.Shape("O", 0, 1, letter);
+	GlyphCache::Place last;
+	const auto fill = [&] {
+		const uint32_t before = glyphs.pEdition();
+		for (float size = 16.0f; glyphs.pEdition() == before; size += 0.25f)
+			last = glyphs.Find(face, letter[0].mId, size);
+		return glyphs.pTexture()->pWidth();
+	};
+	Engine::Advance(1200);
+	EXPECT_EQ(fill(), 128);
+	const Rect at{last.mUv.x * 128, last.mUv.y * 128, last.mWidth, last.mHeight};
+	for (int x = static_cast<int>(at.x); x < static_cast<int>(at.Right()); ++x)
+		for (const float y : {at.y, at.Top() - 1})
+			EXPECT_EQ(glyphs.pTexture()->At(x, static_cast<int>(y)).a, 0.0f) << "a rest of another one shows at its edge";
+	EXPECT_EQ(fill(), 256) << "there isn't room for all that is seen now";
 }

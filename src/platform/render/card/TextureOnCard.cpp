@@ -23,12 +23,14 @@ filament::TextureSampler TextureOnCard::Sampler(const Texture& inTexture)
 	return sampler;
 }
 
-void TextureOnCard::Upload(std::vector<uint8_t> inPixels, bool inNarrow)
+void TextureOnCard::Upload(std::vector<uint8_t> inPixels, bool inNarrow, int inFirstRow)
 {
 	using filament::Texture;
 	auto* pixels = new std::vector<uint8_t>(std::move(inPixels));
-	mTexture->setImage(*Card::pEngine(), 0, Pixels(pixels->data(), pixels->size(), inNarrow ? Texture::Format::R : Texture::Format::RGBA, Texture::Type::UBYTE,
-		[](void*, size_t, void* inUser) { delete static_cast<std::vector<uint8_t>*>(inUser); }, pixels));
+	const size_t width = static_cast<size_t>(mWidth), row = inNarrow ? width : width * 4;
+	Pixels rows(pixels->data(), pixels->size(), inNarrow ? Texture::Format::R : Texture::Format::RGBA, Texture::Type::UBYTE,
+		[](void*, size_t, void* inUser) { delete static_cast<std::vector<uint8_t>*>(inUser); }, pixels);
+	mTexture->setImage(*Card::pEngine(), 0, 0, static_cast<uint32_t>(inFirstRow), static_cast<uint32_t>(width), static_cast<uint32_t>(pixels->size() / row), std::move(rows));
 }
 
 filament::Texture* TextureOnCard::Prepare(Texture& inTexture)
@@ -55,7 +57,8 @@ filament::Texture* TextureOnCard::Prepare(Texture& inTexture)
 	}
 	if (mVersion != inTexture.pVersion() && !isPicture)
 	{
-		Upload(inTexture.PixelsToHandOver(), inTexture.pFormat() == TextureFormat::Alpha8);
+		auto [first, pixels] = inTexture.RowsToHandOver(mVersion == 0);
+		Upload(std::move(pixels), inTexture.pFormat() == TextureFormat::Alpha8, first);
 		if (mTexture->getLevels() > 1)
 			mTexture->generateMipmaps(*Card::pEngine());
 	}

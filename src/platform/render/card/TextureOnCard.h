@@ -14,7 +14,7 @@ struct TextureOnCard
 	/// Hands over pixels that have changed since. The texture stays the same one until its size changes.
 	filament::Texture* Prepare(Texture& inTexture);
 	filament::RenderTarget* PrepareTarget(Picture& inPicture);
-	void Upload(std::vector<uint8_t> inPixels, bool inNarrow);		// one byte a pixel, or four
+	void Upload(std::vector<uint8_t> inPixels, bool inNarrow, int inFirstRow = 0);		// whole rows, one byte a pixel or four
 
 	static filament::TextureSampler Sampler(const Texture& inTexture);
 
