@@ -11,7 +11,7 @@
 
 namespace
 {
-	constexpr double cLongestUnpacked = 5.0;						// seconds; longer ones would fill the memory
+	constexpr double cLongestUnpacked = 1.5;						// seconds; longer ones would fill the memory
 	constexpr size_t cReadAhead = 256;								// frames
 
 	void Check(int inChannels, int inRate)

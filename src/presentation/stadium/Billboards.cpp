@@ -46,6 +46,8 @@ void BillboardCycler::FinishStarting()
 	for (const BillboardAdGroup& group : billboardGroups)
 		for (const Ref<Renderer>& board : group.billboards)
 			board->Materials();										// copies of its own: others that look alike stay as they are
+	for (const AssetOf<Texture>& texture : pattern())
+		texture->DecodeAhead();										// they change in the middle of the game
 	GeneratePattern();
 	CycleBillboards();
 	OnStart()(*this);
