@@ -4,6 +4,7 @@
 #include "walks/Fingerprint.h"
 #include "walks/Walk.h"
 
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "career/map/CareerMap.h"
 #include "career/map/MapSlot.h"
 #include "match/MatchData.h"
@@ -98,6 +99,20 @@ namespace
 			if (!inWithFilm)
 				return Taps({"Panel - Objectives/Anywhere"});
 			Need(Wait([] { return !CutsceneManager::IsMovieAlive(); }), "the film has no end");
+		}
+		/// Given up when their power has worked.
+		static void DuelsWith(std::initializer_list<const char*> inBalls)
+		{
+			for (const char* ball : inBalls)
+			{
+				SwazzleWardrobe::Own(ball);
+				SwazzleWardrobe::Wear(ball);
+				Taps({"Versus"});
+				Await("TurnBased");
+				Kicks(1, cGoal);
+				GiveUp();
+				Await("MainMenu");
+			}
 		}
 		static void EnterMatch(int inMatch)							// by its number, as its tile shows it
 		{
@@ -339,6 +354,7 @@ namespace
 		{"versus while it loads",		[] { D::Taps({"Menu", "Versus"}); D::Press(Key::Escape); }},
 		{"a versus match given up",		[] { D::Taps({"Menu", "Versus"}); D::Await("TurnBased"); D::Kicks(1, cGoal); D::GiveUp(); }},
 		{"a versus match offline",		[] { D::Taps({"Menu", "Versus"}); D::Await("TurnBased"); D::Kicks(1, cGoal); Device::Use<Phone>(); Engine::Advance(900); }},
+		{"the powers of balls",			[] { D::Taps({"Menu"}); D::DuelsWith({"mirror", "sunset", "night"}); }},
 		{"a rematch",					[] { D::PlayVersus(cOver); D::Taps({"Rematch"}); D::Kicks(1, cGoal); }},
 		{"a versus match won",			[] { D::PlayVersus(cGoal); }},
 		{"a versus match lost",			[] { D::PlayVersus(cOver); }},
