@@ -444,7 +444,7 @@ TEST_F(CareerMatch, WhoCantPayForAPowerShootsWithoutIt)
 	Shoot(cGoal);
 }
 
-TEST_F(CareerMatch, APowerThatWasPaidForWaitsForItsKickAcrossARestart)
+TEST_F(CareerMatch, APowerThatWasPaidForWaitsForItsKickAcrossARestartAndANewStart)
 {
 	const auto burns = [] { return PowerupManager::PowerupIsActive(PowerupType::FireBall); };
 	Enter(2);
@@ -456,6 +456,9 @@ TEST_F(CareerMatch, APowerThatWasPaidForWaitsForItsKickAcrossARestart)
 	Tap("Restart");
 	Begin();
 	Need(WaitForSwipes() && burns(), "no fire");
+	Start();
+	Enter(2);
+	Need(WaitForSwipes() && burns(), "no fire any more");
 	Shoot(cGoal);
 	Need(WaitForSwipes() && !burns(), "it burns for ever");
 }

@@ -11,6 +11,7 @@
 #include "match/hud/MulliganPanel.h"
 #include "match/hud/PowerUpPanel.h"
 #include "platform/core/Service.h"
+#include "platform/core/Text.h"
 #include "platform/ui/Localization.h"
 #include "player/profile/UserData.h"
 #include "services/accounts/TDGooglePlayAchievementManager.h"
@@ -30,6 +31,7 @@ namespace
 	};
 
 	constexpr int cRetakeAchievement = 13;
+	constexpr const char* cPaid = "PaidPowers";						// in the profile
 
 	/// Powers that a shot's record names, with the achievement that counts them, if any.
 	constexpr std::pair<PowerupType, int> cRecorded[] = {{FireBall, 10}, {MagnetBall, -1}, {GoldenBall, -1}, {FreezeBall, 11}, {MultiBall, -1}, {ComboBooster, 12}};
@@ -123,16 +125,38 @@ void BoosterShop::HandleOnPaid(bool inPaid)
 
 void BoosterShop::Start(bool inIsGift)
 {
-	if (mWanted != Retake)
-	{
-		mOwed.push_back({mWanted, inIsGift});
-		GivePowers();
-	}
-	else
+	if (mWanted == Retake)
 	{
 		_MatchLogic->ActivateRetake(true);
-		TDGooglePlayAchievementManager::IncrementAchievement(cRetakeAchievement, 1);
+		return TDGooglePlayAchievementManager::IncrementAchievement(cRetakeAchievement, 1);
 	}
+	if (inIsGift)
+		mGifts.push_back(mWanted);
+	else
+	{
+		std::vector<PowerupType> paid = Paid();
+		paid.push_back(mWanted);
+		Paid(paid);
+	}
+	GivePowers();
+}
+
+std::vector<PowerupType> BoosterShop::Paid()
+{
+	std::vector<PowerupType> paid;
+	for (const std::string& name : Split(UserData::GetData(cPaid, "").AsText(), ","))
+		if (const auto type = EnumValue<PowerupType>(name))
+			paid.push_back(*type);
+	return paid;
+}
+
+void BoosterShop::Paid(const std::vector<PowerupType>& inPowers)
+{
+	std::string names;
+	for (const PowerupType power : inPowers)
+		names += EnumName(power) + ",";
+	UserData::AddData(cPaid, names);
+	UserData::Save();
 }
 
 void BoosterShop::GivePowers()
@@ -140,14 +164,18 @@ void BoosterShop::GivePowers()
 	const Ref<PowerupManager> powers = PowerupManager::Instance();
 	if (!powers || StageManager::CurrentMatchType() != MatchType::Career)
 		return;
-	for (const Owed& power : mOwed)
-		if (powers->CanBegin(power.mType))
-			powers->Begin(power.mType);
+	for (const std::vector<PowerupType>& owed : {mGifts, Paid()})
+		for (const PowerupType power : owed)
+			if (powers->CanBegin(power))
+				powers->Begin(power);
 }
 
 void BoosterShop::HandleOnKick()
 {
-	std::erase_if(mOwed, [](const Owed& p) { return PowerupManager::PowerupIsActive(p.mType); });
+	std::erase_if(mGifts, &PowerupManager::PowerupIsActive);
+	std::vector<PowerupType> paid = Paid();
+	if (std::erase_if(paid, &PowerupManager::PowerupIsActive) > 0)
+		Paid(paid);
 }
 
 /// The match waits until the store is closed.
@@ -168,7 +196,7 @@ void BoosterShop::FreePowerUps(const std::vector<MatchData::FreePowerup>& inPowe
 	if (inUpdate)
 	{
 		freePowerUps.clear();
-		std::erase_if(mOwed, &Owed::mIsGift);						// what was paid for still waits for its kick
+		mGifts.clear();												// what was paid for still waits for its kick
 		if (BoosterPricingData* data = pBoosterData())				// prices rise from use to use of one match
 			for (PowerUpUsageDetail& power : data->_BoosterData)
 				power.mUsed = 0;

@@ -43,6 +43,8 @@ private:
 	bool TakeCharge(PowerupType inType);
 	void Start(bool inIsGift);
 	void GivePowers();
+	static std::vector<PowerupType> Paid();							// that no kick has had yet; he keeps them when he ends the game
+	static void Paid(const std::vector<PowerupType>& inPowers);
 	void HandleOnKick();
 	Routine PopupPurchasePanel(float inDelay);
 	void OnPurchaseUiClosed();
@@ -54,7 +56,6 @@ private:
 
 	OrderedMap<PowerupType, int> freePowerUps;
 	PowerupType mWanted = PowerupType::Undefined;					// that is being bought
-	struct Owed { PowerupType mType; bool mIsGift; };				// gifts are for one match
-	std::vector<Owed> mOwed;										// that no kick has had yet
+	std::vector<PowerupType> mGifts;								// that no kick has had yet; for one match
 	CurrencyType mCurrencyType = CurrencyType::None;				// whose purchase screen opens when it can't be paid
 };
