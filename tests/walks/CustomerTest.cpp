@@ -390,6 +390,21 @@ TEST_F(Customer, RealMoneyBuysWhatItSaysAndTheGameGoesOn)
 	EXPECT_FALSE(Find("Card_noAds/Body/Price", above)) << "nobody can buy it twice";
 }
 
+TEST_F(Customer, ABallFromABagMakesItsDealCheaper)
+{
+	Tap("Menu");
+	Tap("MainMenu/Store");
+	Need(Wait([] { return !UserData::mPlayer().rotatingDeals.empty(); }), "no deals");
+	Tap("Panel - Store/Back");
+	UserData::mPlayer().rotatingDeals.begin()->second = {"gold", 0, 0, 1.25, 100};
+	UserData::pInstance()->AddSoftCurrency(1500);
+	Tap("MainMenu/Store");
+	const auto price = [] { return Scenes::Find("Page/Deals/Card_gold/Body/Price")->Below<Label>()->pText(); };
+	EXPECT_EQ(price(), "100");
+	Tap("Card_bagChampion/Body/Price");
+	EXPECT_EQ(price(), "30");
+}
+
 TEST_F(Customer, WhoHasAllBallsAtTheirTopLevelReadsThatInPlaceOfYesterdaysDeals)
 {
 	const auto deals = [] { return std::ranges::count_if(Scenes::Find("Page/Deals")->pChildren(), [](const SceneObject* c) { return c->pActive(); }); };

@@ -69,13 +69,7 @@ void UIStore::OnClose()
 void UIStore::Initialize()
 {
 	SetTime();
-	if (!pauseRotatingDealsTimer)
-	{
-		mRotatingDeals.clear();
-		for (const auto& [slot, deal] : UserData::mPlayer().rotatingDeals)
-			mRotatingDeals.push_back(deal);
-		ShowDeals();
-	}
+	TakeDeals();
 	PopulateOffer();
 	PopulateGacha();
 	PopulateHardCurrency();
@@ -263,6 +257,18 @@ void UIStore::SetTime()
 	GSRotatingDeal::GetDeals(CallbackTo<&UIStore::OnDealsRecieved>(*this));
 }
 
+/// As the profile has them, unless others are on their way.
+void UIStore::TakeDeals()
+{
+	if (pauseRotatingDealsTimer)
+		return;
+	GSRotatingDeal::PriceAnew();
+	mRotatingDeals.clear();
+	for (const auto& [slot, deal] : UserData::mPlayer().rotatingDeals)
+		mRotatingDeals.push_back(deal);
+	ShowDeals();
+}
+
 void UIStore::OnDealsRecieved(int64_t, const std::vector<RotatingDeal>& inDeals)
 {
 	mRotatingDeals = inDeals;
@@ -415,6 +421,8 @@ void UIStore::Buy(UICard& inCard)
 			profile->UpdateCurrencyWithAnimation(1.0f);
 			if (card->pCurrentCardData()._Name == UICard::CardName::STOREGACHA && inResponse.rewards.items)
 				UIRewardItemPanel::Init(*inResponse.rewards.items, bag);
+			if (const Ref<UIStore> store = Instance())
+				store->TakeDeals();
 		}
 	}});
 }

@@ -89,6 +89,7 @@ private:
 	void		SetTime();
 	void		OnDealsRecieved(int64_t inTime, const std::vector<RotatingDeal>& inDeals);
 	void		ShowDeals();
+	void		TakeDeals();
 	void		PopuplateDeals();
 	void		SetCardDetails();
 	void		OnFacebookLinkedWithGamesparks();

@@ -19,6 +19,9 @@ namespace
 	/// Seconds that deals are on show.
 	int64_t Length()												{ return 60 * std::max(CommonData::GetInt("rotatingDealsRefresh", 0), 1); }
 
+	/// Gems for its first card of these deals.
+	int PriceOf(const GameItem& inBall)								{ return (BallProgress::Of(inBall._id).mIsOwned ? cPrices : cNewBall)[static_cast<size_t>(inBall.rarity)]; }
+
 	/// The balls take turns. Those at their top level have no use for more cards.
 	std::vector<RotatingDeal> DealsOf(int64_t inTime)
 	{
@@ -30,7 +33,7 @@ namespace
 		for (size_t i = 0; i < std::min(cDeals, balls.size()); ++i)
 		{
 			const GameItem& ball = *balls[(static_cast<size_t>(inTime / Length()) * cDeals + i) % balls.size()];
-			deals.push_back({ball._id, 0, 0, cDearer, (BallProgress::Of(ball._id).mIsOwned ? cPrices : cNewBall)[static_cast<size_t>(ball.rarity)]});
+			deals.push_back({ball._id, 0, 0, cDearer, PriceOf(ball)});
 		}
 		return deals;
 	}
@@ -40,6 +43,13 @@ double GSRotatingDeal::SecondsLeft()
 {
 	const double length = static_cast<double>(Length());
 	return ServerTime::SecondsLeft(Date::FromUnixSeconds(UserData::mPlayer().currentRotatingDealStartTime / 1000).PlusSeconds(length), length);
+}
+
+void GSRotatingDeal::PriceAnew()
+{
+	for (auto& [slot, deal] : UserData::mPlayer().rotatingDeals)
+		if (const GameItem* ball = GSConfiguration::FindItem(deal.item); ball && deal.numOfPurchase == 0)
+			deal.amount = PriceOf(*ball);
 }
 
 int GSRotatingDeal::NewDeals()

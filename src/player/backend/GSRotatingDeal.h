@@ -13,6 +13,7 @@ public:
 
 	static double SecondsLeft();									// of those on show; none when others are due
 	static int	NewDeals();											// that wait in the store
+	static void	PriceAnew();										// a ball may have come another way since: its next card is cheaper
 	/// With the time at which they began, in milliseconds since 1970.
 	static void GetDeals(const Callback<int64_t, const std::vector<RotatingDeal>&>& inCallback);
 	/// Takes the price and gives the card. Answers whether it was paid, with the slot and the price of the next card.
