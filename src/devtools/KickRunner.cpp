@@ -19,7 +19,7 @@ static constexpr float cSwipe = 0.2f;								// seconds
 static constexpr int cPoints = 8;									// of a swipe, after the first
 static constexpr int cGlance = 6;									// frames in which he sees where something moves to
 static constexpr float cAhead = 8.0f;								// glances from there until the ball arrives
-static constexpr int cMoments = 7;									// in which he may shoot, a glance apart: things move
+static constexpr int cMoments = 7, cMomentsOfBoards = 40;			// in which he may shoot, a glance apart: things move, boards slowly
 
 std::string Aim::Finger(const ScenarioData& inKick) const
 {
@@ -50,11 +50,12 @@ KickRunner::KickRunner(ShotRunner& inShots, const AssetOf<ScenarioData>& inKick,
 	RandomGenerator chance(1);										// the same ones in each run
 	const bool atTarget = mRound._CollectibleType != CollectibleType::NONE;
 	mSpread = static_cast<size_t>(inTries);
+	mMoments = mKick->_AddMovingObstacle ? cMomentsOfBoards : cMoments;
 	const Vec2 from = atTarget ? cAround * -1.0f : Vec2{-cAcross.x, cLowest}, to = atTarget ? cAround : cAcross;
 	for (int i = 0; i < inTries; ++i)
 	{
 		const Vec2 place{chance.Between(from.x, to.x), chance.Between(from.y, to.y)};
-		mTries.push_back(Shoot({place, i % 2 == 0 ? 0.0f : chance.Between(-cMostBend, cMostBend)}, cGlance * chance.Whole(0, cMoments)));
+		mTries.push_back(Shoot({place, i % 2 == 0 ? 0.0f : chance.Between(-cMostBend, cMostBend)}, cGlance * chance.Whole(0, mMoments)));
 	}
 }
 
@@ -137,10 +138,9 @@ std::vector<Aim> KickRunner::Promising(float inScatter, bool inOnlyStraight) con
 
 Aim KickRunner::BestAim(float inScatter, bool inOnlyStraight)
 {
-	constexpr int cPractice = 10, cTimes = 5;						// shots for each way; each time he knows better which are worth it
-	for (int i = 0; i < cTimes; ++i)
+	for (const int shots : {10, 10, 10, 10, 30})					// for each way; each time he knows better which are worth it
 		for (const Aim& aim : Promising(inScatter, inOnlyStraight))
-			std::ranges::move(Shots(aim, inScatter, cPractice), std::back_inserter(mTries));
+			std::ranges::move(Shots(aim, inScatter, shots), std::back_inserter(mTries));
 	const std::vector<Aim> ways = Promising(inScatter, inOnlyStraight);
 	return ways.empty() ? Aim{{0.0f, mRound._CollectibleType == CollectibleType::NONE ? 1.0f : 0.0f}} : ways.front();
 }
@@ -153,7 +153,7 @@ std::vector<KickRunner::Try> KickRunner::Shots(const Aim& inAim, float inScatter
 	while (std::ssize(shots) < inShots)
 	{
 		const float far = inScatter * std::sqrt(-2.0f * std::log(1.0f - part(0.8191725134))), angle = 2.0f * std::numbers::pi_v<float> * part(0.6710436067);
-		const int moment = static_cast<int>(static_cast<float>(cMoments) * part(0.5497004779));
+		const int moment = static_cast<int>(static_cast<float>(mMoments) * part(0.5497004779));
 		shots.push_back(Shoot({inAim.mPlace + Vec2{std::cos(angle), std::sin(angle)} * far, inAim.mBend}, cGlance * moment));
 	}
 	return shots;

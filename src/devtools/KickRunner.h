@@ -66,5 +66,6 @@ private:
 	Wants mWants;
 	std::vector<Try> mTries;										// all shots so far
 	size_t mSpread = 0;												// of them those from the beginning
+	int mMoments = 0;												// in which he may shoot
 	uint64_t mShot = 0;												// whose keeper steps in his own way
 };
