@@ -92,6 +92,6 @@ int OfflineVraskServer::SaveBestScore(int inNewScore) const
 {
 	const int stored = UserData::GetInt(cBestScore, 0);
 	if (inNewScore > stored)
-		UserData::AddData(cBestScore, inNewScore);
+		UserData::pInstance()->SetCustomData(cBestScore, inNewScore);
 	return std::max(inNewScore, stored);
 }

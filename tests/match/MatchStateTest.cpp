@@ -92,9 +92,9 @@ TEST_F(MatchStateTest, ATimedMatchAddsItsBonus)
 	match->scoreBonus = 5;
 	EXPECT_EQ(Now().matchScoreRecord.Score(), 51);
 
-	UserData::Initialize();
 	for (const auto& [score, best] : {std::pair{50, 51}, {20, 51}, {70, 71}})
 	{
+		UserData::LoadFromLocal();									// the game may have ended after the one before
 		Now().matchScoreRecord.scenarioScores.front().score = score;
 		OfflineVraskServer().MatchFinish(Callback<bool, const std::vector<PostVraskUserData>&>::Free([&](bool, const std::vector<PostVraskUserData>& inRows) { EXPECT_EQ(inRows.front().score, best); }), Now().matchScoreRecord);
 	}
