@@ -177,6 +177,23 @@ namespace
 		return true;
 	}
 
+	/// Lines of like length, as many as before: no word is left alone on the last.
+	void EvenOut(const std::vector<Paragraph>& inParagraphs, float inMostWidth, std::vector<Row>& ioRows)
+	{
+		if (ioRows.size() == inParagraphs.size())
+			return;													// none was broken
+		float low = inMostWidth * 0.5f, high = inMostWidth;
+		std::vector<Row> rows;
+		for (int i = 0; i < 6; ++i)
+		{
+			const float middle = (low + high) * 0.5f;
+			const bool fits = BreakLines(inParagraphs, middle, false, rows) && rows.size() == ioRows.size();
+			(fits ? high : low) = middle;
+			if (fits)
+				ioRows.swap(rows);
+		}
+	}
+
 	float Height(size_t inLines)									{ return static_cast<float>(inLines) * TextLayout::cLine; }
 
 	/// The largest size up to the wished one at which the text fits its box.
@@ -230,6 +247,7 @@ TextLayout LayOut(const std::string& inText, const TextStyle& inStyle)
 		layout.mSize = FindSize(paragraphs, inStyle, rows);
 	else
 		BreakLines(paragraphs, inStyle.mFit == TextFit::Grow ? inStyle.mBox.x / inStyle.mSize : 1e9f, true, rows);
+	EvenOut(paragraphs, inStyle.mBox.x / layout.mSize, rows);
 
 	layout.mProcessed.clear();
 	size_t written = 0;												// bytes of the plain text

@@ -17,6 +17,7 @@ TEST_F(TextTest, LinesBreakWhereALanguageAllowsIt)
 	struct Case { const char* mText; const char* mBroken; int mWidth; };
 	for (const Case& c : std::initializer_list<Case>{
 			 {"Bend it past the wall", "Bend it past\nthe wall", 220},
+			 {"Bend it past the whole wall", "Bend it past\nthe whole wall", 330},
 			 {"Bend   it", "Bend\nit", 90},
 			 {"one\n\ntwo", "one\n\ntwo", 220},
 			 {"Free-kick", "Free-\nkick", 100},
@@ -40,7 +41,7 @@ TEST_F(TextTest, ATextShrinksUntilItFits)
 	EXPECT_LT(size, 200.0f);
 	label.pText("A long name that nobody thought of");
 	EXPECT_LE(label.pTextSize().x, 200.01f);
-	EXPECT_GT(label.pTextSize().x, 150.0f);
+	EXPECT_GT(label.pTextSize().y, 32.0f);							// no smaller than it must be
 	EXPECT_LE(label.pTextSize().y, 32.0f * 1.2f);
 
 	label.pText("Goal");
