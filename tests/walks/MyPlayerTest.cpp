@@ -85,6 +85,16 @@ TEST_F(MyPlayer, NameAndNumberStandOnTheShirtAndStayThere)
 	Await("MainMenu");
 
 	Start();
+	SwazzleWardrobe::Own("Away");
+	Tap("Wardrobe/Button");
+	Tap("costume_Away/Equip");
+	bool isFilmed = false;
+	Label& number = *JerseyManager::Instance().jerseyLogic->jerseyNumberLabel;
+	number.OnFirstDrawn.Add(number, [&](Widget&) { isFilmed = true; });
+	Engine::Advance(2);
+	EXPECT_TRUE(isFilmed) << "the new kit stays empty";
+	Press(Key::Escape);
+
 	Shoot(cGoal);
 	EXPECT_EQ(JerseyManager::jerseyNumber(), "79");
 	EXPECT_EQ(JerseyManager::jerseyColor(), CustomJerseyColor::RED);

@@ -4,6 +4,7 @@
 #include "modes/wardrobe/UISwazzleItemTab.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/ui/UiPanel.h"
+#include "platform/ui/UiScreen.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/levels/SwazzleManager.h"
 
@@ -28,11 +29,12 @@ void UISwazzleInventory::Enabled()
 	mNewCostumeNotificationIcon->pActive(isCostumeNew);
 }
 
+/// What lies beside the screen is filmed, as name and number are for the shirt.
 void UISwazzleInventory::OnShown()
 {
 	GuiPanel::OnShown();
 	for (const Ref<UiPanel>& panel : Scenes::All<UiPanel>())
-		if (panel->pDepth() < uipanel->pDepth() && panel->pAlpha() > 0.0f)
+		if (panel->pDepth() < uipanel->pDepth() && panel->pAlpha() > 0.0f && UiScreen::pBounds().Contains(panel->pTransform().pPosition().XY()))
 		{
 			mCovered.emplace_back(panel, panel->pAlpha());
 			panel->pAlpha(0.0f);
