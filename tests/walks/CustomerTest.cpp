@@ -169,6 +169,32 @@ TEST_F(Customer, WhoTapsTwicePaysForWhatHeSaw)
 	EXPECT_FALSE(Scenes::Find("MainMenu/Cards/Star")) << "there is one free game a day";
 }
 
+TEST_F(Customer, WhoseGameEndsBeforeThePaidKickHasHisGems)
+{
+	struct Game { const char *mDoor, *mFree, *mPaid; };
+	const int gems = UserData::GetHardcurrency();
+	for (const Game& game : {Game{"MainMenu/Rush", "Panel - Rush/Frame/Play/Button", "Panel - Rush/Frame/Wait/Retry"},
+			 {"MainMenu/Cards", "Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play", "Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play"}})
+	{
+		for (const bool isPaid : {false, true})
+		{
+			Tap("Menu");
+			Await("MainMenu");
+			Tap(game.mDoor);
+			Tap(isPaid ? game.mPaid : game.mFree);
+			Need(WaitForSwipes(), game.mDoor);
+			if (!isPaid)
+				Shoot({-5.5f, 3.0f});								// beside goal and cards
+			Engine::Advance(120);
+			Die();
+		}
+		Tap("Menu");
+		Await("MainMenu");
+		EXPECT_EQ(UserData::GetHardcurrency(), gems) << game.mDoor;
+		Die();
+	}
+}
+
 TEST_F(Customer, AnUpgradeCostsWhatItsButtonSays)
 {
 	UserData::pInstance()->AddRewards(Rewards::InitializeRewards(Currencies::softCurrency, 0, {"classic"}, {"40"}), true);

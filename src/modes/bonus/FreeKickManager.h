@@ -107,6 +107,7 @@ private:
 	// FreeKickMiniGame.cpp
 	void	OnMiniGameDataLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inText);
 	bool	Pay(CurrencyType inType, int inCost, const char* inPlace) const;
+	bool	PayEntry(const char* inPlace);
 	void	HandleMiniGameReadyClick();
 	void	HandleOnRetry();
 	void	HandleOnPayAndPlayClicked();

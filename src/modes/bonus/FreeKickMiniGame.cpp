@@ -58,9 +58,19 @@ bool FreeKickManager::Pay(CurrencyType inType, int inCost, const char* inPlace) 
 	return true;
 }
 
+/// Begins a chain anew. Its price comes back if the program ends before the first kick has its result.
+bool FreeKickManager::PayEntry(const char* inPlace)
+{
+	if (!Pay(CurrencyType::HardCurrency, GetRetryCost(), inPlace))
+		return false;
+	Reset();
+	Owe({.gold = GetRetryCost()});
+	return true;
+}
+
 void FreeKickManager::HandleMiniGameReadyClick()
 {
-	if (mIsMiniGameOnCooldown && !Pay(CurrencyType::HardCurrency, GetRetryCost(), "FreeKickPanel"))
+	if (mIsMiniGameOnCooldown && !PayEntry("FreeKickPanel"))
 		return;
 	pPlayingForFree = !mIsMiniGameOnCooldown;
 	StartKick();
@@ -68,9 +78,8 @@ void FreeKickManager::HandleMiniGameReadyClick()
 
 void FreeKickManager::HandleOnRetry()
 {
-	if (!Pay(CurrencyType::HardCurrency, GetRetryCost(), "FreeKickRetry"))
+	if (!PayEntry("FreeKickRetry"))
 		return;
-	Reset();
 	HandleOnReplayClicked();
 	pPlayingForFree = false;
 }

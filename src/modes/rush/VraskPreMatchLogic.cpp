@@ -66,9 +66,12 @@ void VraskPreMatchLogic::DeInit()
 	ResourceManager::UnloadUnusedAssets();
 }
 
+/// A replay is paid with its first kick: who doesn't come that far pays nothing.
 void VraskPreMatchLogic::StartReplayPeriod()
 {
 	pFreeRound = false;
+	if (mIsReplaying)
+		UserData::pInstance()->SubtractCurrency(CurrencyType::HardCurrency, ReplayPrice());
 	if (std::exchange(mCanPlay, false))
 		OfflineVraskServer::CountFreeRun();
 }
@@ -125,7 +128,7 @@ void VraskPreMatchLogic::HandleOnPlay()
 
 void VraskPreMatchLogic::HandleOnRetry()
 {
-	if (!UserData::pInstance()->SubtractCurrency(CurrencyType::HardCurrency, ReplayPrice()))
+	if (UserData::GetHardcurrency() < ReplayPrice())
 		return UiMiniStore::ShowUi(StoreType::HARDCURRENCY);
 	ReplayRound();
 	HandleOnPlay();
