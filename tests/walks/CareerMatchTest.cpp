@@ -67,6 +67,7 @@ struct CareerMatch : Walk
 			side += man.position.x - kick.playerPosition.x * man.position.z / kick.playerPosition.z;
 		Shoot({side > 0.0f ? -cGoal.x : cGoal.x, cGoal.y});
 	}
+	static std::string RestartCosts()								{ return Scenes::Find("Gui/OverlayPanels/Panel - Pause/Frame/Buttons/Restart/Energy")->Below<Label>()->pText(); }
 	static int BallsOf(int inMatch)									{ return StageManager::GetProgress(inMatch - 1).CountBalls(); }
 	static void HearMusic()
 	{
@@ -468,7 +469,7 @@ TEST_F(CareerMatch, ItIsGivenUpOrBegunAnewByThePauseMenu)
 	Enter(2);
 	Shoot(cOver);
 	Tap("Hud/Pause");
-	EXPECT_EQ(Scenes::Find("Gui/OverlayPanels/Panel - Pause/Frame/Buttons/Restart/Energy")->Below<Label>()->pText(), "1");
+	EXPECT_EQ(RestartCosts(), "1");
 	Tap("Restart");
 	Begin();
 	Shoot(cGoal);
@@ -505,6 +506,8 @@ TEST_F(CareerMatch, ABallThatFliesWhenHeGivesUpIsNoMiss)
 	Input::Script({ScriptedTouch::Swipe({onScreen(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}), onScreen({cOver.x, cOver.y, 0})}, 0.2f)});
 	Need(Wait([&] { return logic->Kicked(); }), "no kick");
 	Press(Key::Escape);
+	Engine::Advance(30);
+	EXPECT_EQ(RestartCosts(), "1") << "this kick is paid for, the next one isn't";
 	Tap("Buttons/GiveUp");
 	EXPECT_FALSE(Wait([] { return Shows("Missed"); }, 3));
 	EXPECT_EQ(StageManager::matchStateData().misses(), 0);

@@ -4,7 +4,6 @@
 #include "framework/sound/AudioController.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
-#include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "match/WayOut.h"
 #include "match/quests/QuestManager.h"
@@ -39,6 +38,15 @@ namespace
 		return match && ((*match).*inState)();
 	}
 
+	/// The first kick has taken its energy; who begins anew pays again.
+	int RestartCost()
+	{
+		const RoundData* round = Round();
+		const Ref<ScenarioLogic> kick = Scenes::First<ScenarioLogic>();
+		const bool hasBegun = round && ((kick && kick->Kicked()) || round->GetRoundGoals() + round->GetRoundMisses() + round->GetMulliganRecordCount() > 0);
+		return hasBegun ? StageManager::GetLivesForCurrentRound() : 0;
+	}
+
 	void SetFailReason(const char* inReason)
 	{
 		if (RoundData* round = Round())
@@ -54,8 +62,6 @@ void PauseMenu::Started()
 	for (const Ref<TDWidget>& button : {_ContinueBtn, _RestartBtn, _GiveUpBtn, _CloseBtn})
 		if (button)
 			UiListener::Of(*button).OnClick.AddOnce(*this, &PauseMenu::OnClick);
-	ScenarioLogic::OnKick().AddOnce(*this, &PauseMenu::HandleOnKick);
-	ScenarioLogic::OnScenarioStart().AddOnce(*this, &PauseMenu::HandleOnScenarioStart);
 	OnAnyPanelShow().AddOnce(*this, &PauseMenu::HandleOnAnyPanelShow);
 }
 
@@ -81,9 +87,7 @@ void PauseMenu::OnShown()
 		if (const Ref<Grid> buttons = _RestartBtn->Above<Grid>())
 			buttons->LayOutNow();
 	}
-	const RoundData* round = isCareer ? Round() : nullptr;
-	const bool hasBegun = round && round->GetRoundGoals() + round->GetRoundMisses() + round->GetMulliganRecordCount() > 0;
-	WriteText(_RestartLivesWidget, std::to_string(hasBegun ? StageManager::GetLivesForCurrentRound() : 0));
+	WriteText(_RestartLivesWidget, std::to_string(isCareer ? RestartCost() : 0));
 	const bool isUnlimited = EnergyManager::GetInstance()->pIsUnlimitedEnergyOn();
 	ShowPart(_RestartLivesWidget, !isUnlimited);
 	ShowPart(_UnlimitedLifeWidget, isUnlimited);
@@ -134,11 +138,9 @@ void PauseMenu::Restart()
 	else if (StageManager::CurrentMatchType() == MatchType::Career)
 	{
 		SetFailReason("restart");
-		const bool isUntouched = StageManager::matchStateData().currentScenario() == 0 && !mKickTaken;
-		if (!isUntouched && !EnergyManager::GetInstance()->HasEnergy(StageManager::GetLivesForCurrentRound()))
+		if (!EnergyManager::GetInstance()->HasEnergy(RestartCost()))
 			return LivesRefillPanel::ShowEnergyPanel();
 		RestartRound();
-		mKickTaken = false;
 	}
 }
 

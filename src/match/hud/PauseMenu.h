@@ -26,8 +26,6 @@ protected:
 	void	OnHidden() override;
 
 private:
-	void	HandleOnKick()											{ mKickTaken = true; }
-	void	HandleOnScenarioStart(const std::string&, bool)			{ mKickTaken = false; }
 	void	HandleOnAnyPanelShow(GuiPanel& inPanel);
 	void	Restart();
 	void	RestartRound();
@@ -38,5 +36,5 @@ private:
 	Ref<SceneObject> _UnlimitedLifeWidget;
 	Ref<Toggle> _Sounds, _Music;
 
-	bool mIsPausing = false, mKickTaken = false;
+	bool mIsPausing = false;
 };
