@@ -4,6 +4,7 @@
 #include "avatar/figure/CustomJerseyColorStrings.h"
 #include "avatar/figure/JerseyLogic.h"
 #include "framework/device/GameDataConfig.h"
+#include "platform/ui/Names.h"
 #include "player/backend/GSUserData.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
@@ -18,7 +19,7 @@ namespace
 		CustomJerseyColor _jerseyColor = CustomJerseyColor::BLACK;
 	};
 
-	std::string Coloured(const std::string& inText)					{ return CustomJerseyColorStrings::GetMarkupString(inText, JerseyManager::jerseyColor()); }
+	std::string Coloured(const std::string& inText)					{ return CustomJerseyColorStrings::GetMarkupString(Names::AsWritten(inText), JerseyManager::jerseyColor()); }
 }
 
 std::string JerseyManager::jerseyName()								{ return State<Jersey>()._jerseyName; }

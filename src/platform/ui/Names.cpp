@@ -4,6 +4,7 @@
 #include "platform/ui/TextLayout.h"
 
 static constexpr char32_t cNoBreak = 0x2060;						// takes no room
+static constexpr char32_t cBlank = 0x00A0;							// no line breaks at it
 
 /// Blanks of all widths, and what only joins its neighbours.
 static bool IsUnseen(char32_t c)
@@ -33,8 +34,11 @@ std::string Names::AsWritten(std::string_view inName)
 	std::string name;
 	for (size_t i = 0; i < inName.size(); ++i)
 	{
-		name += inName[i];
-		if (IsColorCode(inName, i))
+		if (inName[i] == ' ')
+			AddCharacter(name, cBlank);
+		else
+			name += inName[i];
+		if (inName[i] == '-' || IsColorCode(inName, i))
 			AddCharacter(name, cNoBreak);
 	}
 	return name;

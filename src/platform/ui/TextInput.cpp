@@ -65,8 +65,9 @@ void TextInput::Show()
 {
 	if (!_Label)
 		return;
-	const bool caret = pFocus() && std::fmod(Time::pReal(), 1.0) < 0.6;
-	_Label->pText(_Text.empty() && !pFocus() ? Localization::Text(_Hint) : Names::AsWritten(_Text) + (caret ? "|" : ""));
+	const bool isDark = std::fmod(Time::pReal(), 1.0) < 0.6;
+	const char* caret = isDark ? "|" : "[ffffff]|";					// white on white, so that it always takes the same room
+	_Label->pText(pFocus() ? Names::AsWritten(_Text) + caret : _Text.empty() ? Localization::Text(_Hint) : Names::AsWritten(_Text));
 }
 
 static std::string WithoutLast(const std::string& inText)

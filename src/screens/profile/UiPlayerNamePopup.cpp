@@ -58,7 +58,10 @@ void UiPlayerNamePopup::OnShown()
 {
 	GuiPanel::OnShown();
 	if (mName)
+	{
 		mName->pText(UserData::GetName());
+		mName->OnChange.Add(*this, [this](TextInput&) { ShowPart(mInvalidTextObject, false); });
+	}
 	ShowPart(mInvalidTextObject, false);
 	if (UserData::mPlayer().canChangeDisplayName.has_value())
 		mDescription->SetText(Localization::Text("Change_name"));

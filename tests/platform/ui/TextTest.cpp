@@ -63,7 +63,17 @@ TEST_F(TextTest, ANameInBracketsStaysAName)
 {
 	const float name = Text("ff8800", TextFit::Free).pTextSize().x;
 	EXPECT_GT(Text(Names::AsWritten("[ff8800]"), TextFit::Free).pTextSize().x, name);
-	EXPECT_EQ(Names::AsWritten("Ana [1]"), "Ana [1]");
+	EXPECT_EQ(Names::AsWritten("Ana[1]"), "Ana[1]");
+}
+
+TEST_F(TextTest, ANameStaysOnOneLine)
+{
+	Label& label = Text("Ana-Luz de Mar", TextFit::Shrink);
+	label.pWidth(static_cast<int>(label.pTextSize().x * 0.6f));
+	label.pHeight(200);
+	EXPECT_GT(label.pTextSize().y, label.pFontSize() * 2.0f);
+	label.pText(Names::AsWritten(label.pText()));
+	EXPECT_LT(label.pTextSize().y, label.pFontSize() * 1.2f);
 }
 
 TEST_F(TextTest, NamesFromOutsideMayHoldAnyBytes)

@@ -265,12 +265,19 @@ TEST_F(TouchTest, OfAGroupOneToggleIsOn)
 
 TEST_F(TouchTest, ATextIsTypedIntoTheLineThatWasTouched)
 {
-	TextInput& input = Box("Name", {}).pObject().Add<TextInput>([](TextInput& t) { t.pMostLength(5); });
+	Label& label = Object("Text").Add<Label>();
+	TextInput& input = Box("Name", {}).pObject().Add<TextInput>([&](TextInput& t) { t.pMostLength(5); t.pLabel(label); });
 	Input::FeedText("lost");
 	Tap({});
 	Input::FeedText("Zo\u00eb");
 	Engine::Advance();
 	EXPECT_EQ(input.pText(), "Zo\u00eb");
+	const float width = label.pTextSize().x;
+	for (int i = 0; i < 10; ++i)									// the text stands still beside the blinking line
+	{
+		Seconds(0.1f);
+		EXPECT_EQ(label.pTextSize().x, width);
+	}
 	Input::FeedKey(Key::Backspace, true);
 	Engine::Advance();
 	EXPECT_EQ(input.pText(), "Zo");
