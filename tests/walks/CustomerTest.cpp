@@ -195,6 +195,21 @@ TEST_F(Customer, WhoseGameEndsBeforeThePaidKickHasHisGems)
 	}
 }
 
+TEST_F(Customer, WhoseGameEndsWhenHeHitsACardHasItsPrizeOnce)
+{
+	const int cash = UserData::GetSoftcurrency();
+	Tap("Menu");
+	Tap("MainMenu/Cards");
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
+	while (FreeKickManager::pInstance()->pRewardIndex() == 0)		// there are jokers
+		Shoot({-2.6f, 0.75f});
+	Die();
+	Tap("Menu");
+	Await("MainMenu");
+	EXPECT_GT(UserData::GetSoftcurrency(), cash);
+	EXPECT_FALSE(Scenes::Find("MainMenu/Cards/Star")) << "it was the day's free game";
+}
+
 TEST_F(Customer, AnUpgradeCostsWhatItsButtonSays)
 {
 	UserData::pInstance()->AddRewards(Rewards::InitializeRewards(Currencies::softCurrency, 0, {"classic"}, {"40"}), true);

@@ -78,6 +78,7 @@ void FreeKickManager::HandleOnCardHit(SceneObject& inCard)
 	if (!reward || mCurrentStageData)								// one card for each kick
 		return;
 	mCurrentStageData = *reward;
+	MiniGameUsed();
 	ShowRewardOnCard(inCard, *reward, true);
 	AddToLocalHistory("TutorialFKCardJoker");						// the player knows now what cards do
 	if (!reward->IsJoker())
