@@ -126,7 +126,8 @@ void MatchLogic::Initialize(AssetOf<MatchData> inMatch, const std::string& inCut
 		shotFeedbackPanel->Deinit();
 	if (inDestroyStage)
 		DestroyStage(mMatchData.Get());
-	Cover(!Stands(*mMatchData.Get()) && mMatchData->type != MatchType::FREEKICK);		// its screen stands before the pitch
+	if (!Stands(*mMatchData.Get()) && mMatchData->type != MatchType::FREEKICK)			// its screen stands before the pitch
+		Cover(true);
 	StageManager::CurrentMatchType(mMatchData->type);
 	StageManager::currentStage(mMatchData->stage);
 	Listen(true);

@@ -56,6 +56,7 @@ public:
 
 	// Set-up and end
 	void	Initialize(AssetOf<MatchData> inMatch, const std::string& inCutSceneName, bool inDestroyStage);
+	void	Cover(bool inCover);									// the screen; the stadium uncovers it when it stands, and whoever leaves
 	void	OnCutsceneFinished();
 	void	HandleChallengeBegin(bool inSuccess);
 	void	DestroyStage(const MatchData* inNext);					// unless the next match needs it
@@ -123,7 +124,6 @@ private:
 	void	OnDefenderLoaded();
 	void	LoadStage();
 	bool	Stands(const MatchData& inMatch) const;					// its stadium
-	void	Cover(bool inCover);
 	void	OnStageLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inStage);
 	void	OnStageReady();
 	void	StartCrowd();
@@ -186,7 +186,7 @@ private:
 	std::string mLoadedStagePath;
 	std::string mCutSceneName;										// that the match begins with; may be empty
 	bool mIsLoadingStage = false;
-	bool mIsCovered = false;										// until the stadium stands
+	bool mIsCovered = false;
 
 	bool scenarioComplete = false;									// the next step is due
 	bool mulliganInProgress = false;

@@ -20,7 +20,6 @@
 #include "player/levels/SwazzleManager.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "presentation/sound/CrowdAudioController.h"
-#include "ui/messages/UiTransitionPanel.h"
 
 #include <algorithm>
 
@@ -72,18 +71,12 @@ void TurnBasedMatch::Created()
 
 void TurnBasedMatch::Init()
 {
-	Cover(true);
+	mMatchLogic->Cover(true);
 	Listen(true);
 	if (!mCards)
 		mCards = std::make_unique<AudibleManager>(mMatchLogic->scenarioLogic, mVisuals);
 	mCards->Init();
 	StartRoutine(Begin());
-}
-
-void TurnBasedMatch::Cover(bool inCover)
-{
-	if (std::exchange(mIsCovered, inCover) != inCover)
-		UiTransitionScreen::Cover(inCover);
 }
 
 /// What is loaded before the first match stays for the others.
@@ -191,7 +184,6 @@ void TurnBasedMatch::OnStageLoaded()
 	mHud = TurnBasedHud::Open(*this);
 	if (mHud)
 		mHud->OnCardPicked.Add(*this, &TurnBasedMatch::HandleOnCardPicked);
-	Cover(false);
 	mHome->pStatus(Player::Status::GamePlaySetupDone);
 }
 
@@ -298,7 +290,6 @@ void TurnBasedMatch::DeInit()
 	Listen(false);
 	Settle(MultiplayerMatchResult::Lost);							// who gives up
 	MatchLogic::StageLoaded().Remove(*this, &TurnBasedMatch::OnStageLoaded);
-	Cover(false);													// who leaves before the stage has come
 	mKickStands = false;
 	mCards->DeInit();
 	mEffects->mCard = {};

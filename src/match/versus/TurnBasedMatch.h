@@ -67,7 +67,6 @@ protected:
 
 private:
 	// The way to the first kick, and from the last one: TurnBasedMatch.cpp
-	void	Cover(bool inCover);
 	void	LoadSettings();
 	Routine	Begin();
 	void	MeetBot();
@@ -130,5 +129,4 @@ private:
 	bool mKickEnds = false;											// the kick in play has its verdict
 	bool mKickStands = false;										// the free kick of the turn is placed; the first one before its turn
 	bool mIsAtStake = false;										// the stake is paid, and the match isn't settled
-	bool mIsCovered = false;										// until the stage stands
 };

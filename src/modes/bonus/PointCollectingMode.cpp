@@ -17,7 +17,6 @@
 #include "platform/physics/Collider.h"
 #include "platform/render/Text3D.h"
 #include "presentation/sound/AudioGameplayController.h"
-#include "ui/messages/UiTransitionPanel.h"
 #include "ui/panels/MenuStrip.h"
 
 REGISTER(PointCollectingModeMatchData)
@@ -96,6 +95,7 @@ Event<>& PointCollectingModeMatch::OnPointCollectingModeMatchCompleted()	{ retur
 
 void PointCollectingModeMatch::Init()
 {
+	mMatchLogic->Cover(true);
 	pObject().pActive(true);
 	CareerModeMatch::SetStats();									// all balls fly as in the levels
 	Goal::OnGoal().AddOnce(*this, &PointCollectingModeMatch::OnGoal);
@@ -126,7 +126,6 @@ void PointCollectingModeMatch::StartMatch()
 void PointCollectingModeMatch::OnStageLoaded()
 {
 	mMatchLogic->scenarioLogic->StartPlayerApproach();				// swipes count when it is over
-	UiTransitionScreen::Cover(false);
 }
 
 void PointCollectingModeMatch::OnGoal(Ref<Body>)					{ CallLater(cCountDelay, &PointCollectingModeMatch::UpdateScores, this); }

@@ -22,7 +22,6 @@
 #include "player/reports/TDAnalyticsManager.h"
 #include "services/reports/TrackingManager.h"
 #include "ui/messages/Notices.h"
-#include "ui/messages/UiTransitionPanel.h"
 #include "ui/panels/MenuStrip.h"
 #include "ui/panels/PauseManager.h"
 
@@ -113,13 +112,13 @@ int CareerModeMatch::GetMappedLevel(int inLevel) const
 
 void CareerModeMatch::LoadLevel()
 {
-	UiTransitionScreen::Cover(true);
 	const int mapped = GetMappedLevel(mCurrentLevel());
 	Log::Info(Format("1 mapped level from {0} to {1}", mCurrentLevel(), mapped));
 	mAutoFirstShotRevive.Stop();
 	mShowPostMatchFail.Stop();
 	if (MatchLogic::pIsMatchOngoing() || !mCareerModeRoundHandler)	// left in its middle, or won
 		mMatchLogic->DeInitialize(true);
+	mMatchLogic->Cover(true);
 	if (!mLevelPath.empty())
 		ResourceManager::Unload(mLevelPath);
 	mLevelPath = Format("chapter{0}/level{1}", mCurrentChapter(), mapped);
@@ -202,7 +201,6 @@ void CareerModeMatch::OnMatchDataLoaded(AssetOf<MatchData> inMatchData)
 void CareerModeMatch::InGameRoundAndStartMatch()
 {
 	mMatchLogic->OnStageReadyEvent.Remove(*this, &CareerModeMatch::InGameRoundAndStartMatch);
-	UiTransitionScreen::Cover(false);
 	if (mIsExtendingRound)
 		mCareerModeRoundHandler->ExtendRound(mNumberOfShotOrTimeToExtend);
 	StartRoutine(HideInGameRoundAndStartMatch(0.0f));

@@ -112,7 +112,6 @@ void UiMainMenu::OnBackToPitch()
 
 void UiMainMenu::OnLoadingCompleted()
 {
-	UiTransitionScreen::Cover(true);
 	EnterState(States::PointCollectingMode);
 }
 
