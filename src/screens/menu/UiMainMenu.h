@@ -133,7 +133,6 @@ private:
 	AssetOf<Texture> BackgroundOf(MainScreenType inType) const;
 
 	void			GoToChallenge();
-	void			OnMatchReady();
 	void			ShowProgress();									// on the tiles of the modes, and which level is next
 	void			ShowNews();
 	void			PlayMiniGameAnim();

@@ -8,7 +8,6 @@
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
 #include "match/ChapterStageMap.h"
-#include "match/MatchLogic.h"
 #include "match/NextLevel.h"
 #include "match/OfflineVraskServer.h"
 #include "match/StageManager.h"
@@ -62,10 +61,7 @@ void UiMainMenu::OnModeSelect(const std::string& inState)
 		}});
 		return;
 	}
-	if (inState == States::TurnBased)
-		MatchLogic::StageLoaded().AddOnce(*this, &UiMainMenu::OnMatchReady);
-	else
-		Hide(true);
+	Hide(true);
 	if (TarrowFSM::pInstance())
 		TarrowFSM::pInstance()->ChangeState(inState);
 	if (inState == States::OneVsOne)
@@ -79,13 +75,6 @@ void UiMainMenu::OnModeSelect(const std::string& inState)
 		_LastShownTournamentUI = true;
 		UiModeSelection::HideModeSelection();
 	}
-}
-
-/// Until the stadium stands there is nothing else to see.
-void UiMainMenu::OnMatchReady()
-{
-	MatchLogic::StageLoaded().Remove(*this, &UiMainMenu::OnMatchReady);
-	Hide(true);
 }
 
 void UiMainMenu::OnModePlayclick(const std::string& inMode)
