@@ -440,7 +440,7 @@ TEST_F(Customer, ABallFromABagMakesItsDealCheaper)
 	UserData::mPlayer().rotatingDeals.begin()->second = {"gold", 0, 0, 1.25, 100};
 	UserData::pInstance()->AddSoftCurrency(1500);
 	Tap("MainMenu/Store");
-	const auto price = [] { return Scenes::Find("Page/Deals/Card_gold/Body/Price")->Below<Label>()->pText(); };
+	const auto price = [] { return Scenes::Find("Page/Deals")->pChildren().front()->Child("Body/Price")->Below<Label>()->pText(); };
 	EXPECT_EQ(price(), "100");
 	Tap("Card_bagChampion/Body/Price");
 	EXPECT_EQ(price(), "30");
