@@ -5,7 +5,7 @@
 
 /// The whole engine without a window, a sound device or a real clock, for tests and tools: one lives at a time.
 ///
-/// Each run goes the same way. `GAME_NOW=1609459190` in the environment, seconds since 1970, lets it begin at another moment,
+/// Each run goes the same way. `GAME_NOW=1590050000` in the environment, seconds since 1970, lets it begin at another moment,
 /// with another luck.
 ///
 ///     Headless world;

@@ -4,6 +4,7 @@
 #include "platform/core/Service.h"
 #include "platform/render/AllOf.h"
 #include "platform/render/PictureFile.h"
+#include "platform/render/card/Drawing.h"
 #include "platform/render/card/TextureOnCard.h"
 
 #include <cstring>
@@ -111,7 +112,7 @@ const std::vector<uint8_t>& Texture::Pixels() const
 void Texture::DecodeAhead()
 {
 	const bool isOnCard = mOnCard && mOnCard->mTexture;
-	if (mFile && mPixels.empty() && !isOnCard)
+	if (mFile && mPixels.empty() && !isOnCard && Drawing::pIsStarted())
 		mFile->DecodeAhead();
 }
 

@@ -294,6 +294,7 @@ void DrawingState::Stop()
 
 void Drawing::Stop()							{ Now().Stop(); }
 
+bool Drawing::pIsStarted()						{ return Now().mEngine || Now().mStarting.valid(); }
 bool Drawing::pHasScreen()						{ return Now().mHasScreen; }
 const Drawing::Numbers& Drawing::pLastFrame()	{ return Now().mNumbers; }
 

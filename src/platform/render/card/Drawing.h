@@ -14,6 +14,7 @@ struct Drawing
 {
 	static void Start(void* inNativeWindow);						// none: all the work, no pictures
 	static void Stop();
+	static bool pIsStarted();
 	static bool pHasScreen();
 
 	static void Frame();
