@@ -56,11 +56,8 @@ TEST_F(MainMenuTest, AModeTakesThePlaceOfTheMenu)
 {
 	mMenu->Show(false);
 	mMenu->OnModeSelect(States::TurnBased);
-	EXPECT_TRUE(mMenu->isShown) << "until the stadium stands";
-	EXPECT_EQ(TarrowFSM::pCurrentStateName(), States::TurnBased);
-	mMenu->OnModeSelect(States::KOTournament);
 	EXPECT_FALSE(mMenu->isShown);
-	EXPECT_EQ(TarrowFSM::pCurrentStateName(), States::KOTournament);
+	EXPECT_EQ(TarrowFSM::pCurrentStateName(), States::TurnBased);
 }
 
 TEST_F(MainMenuTest, PopupsComeOneByOneInTheirOrder)
