@@ -404,15 +404,19 @@ TEST_F(LevelWalk, WhatMustBeHitIsSaidUntilItWasTriedThere)
 	Begin(5);
 	Engine::Advance(60);
 	EXPECT_TRUE(Reads("Hit the target!"));
-	Tap("Menu");
-	Tap("Versus");
+	for (const char* button : {"Bar/Settings", "Frame/Language", "List/es", "Frame/Close"})
+		Tap(button);
+	Engine::Advance(30);
+	EXPECT_TRUE(Reads("¡Dale a la diana!"));
+	Tap("MainScreen/Menu/Button");
+	Tap("MainMenu/Versus");
 	Await("TurnBased");
 	Shoot(cGoal);
 	GiveUp();
 	Tap("MainMenu/Play");
 	WaitForSwipes();
 	Engine::Advance(60);
-	EXPECT_TRUE(Reads("Hit the target!"));
+	EXPECT_TRUE(Reads("¡Dale a la diana!"));
 }
 
 TEST_F(LevelWalk, NobodyWaitsLongForTheNextKickOrLevel)

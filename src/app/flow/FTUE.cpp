@@ -13,7 +13,6 @@
 #include "platform/animation/AnimationController.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
-#include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Ui.h"
 #include "platform/ui/UiPanel.h"
@@ -197,7 +196,7 @@ void FTUE::ShowMessage(FTUE_MSG inMessage, const char* inKey)
 {
 	if (*Seen(inMessage) && !showAgain)
 		return;
-	_mMesgText->pText(Localization::Text(inKey));
+	_mMesgText->pKey(inKey);
 	_mMesgBox->pActive(true);
 	pObject().pActive(true);
 	failedCount = 0;

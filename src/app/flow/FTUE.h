@@ -5,7 +5,7 @@
 #include "ui/messages/GameSignals.h"
 
 class AnimationController;
-class Label;
+class LocalizedLabel;
 
 /// What the message box explains.
 enum class FTUE_MSG { NONE, FTUE_TARGET, FTUE_COLORTARGET, FTUE_RINGS, FTUE_DEFLECTORS };
@@ -45,7 +45,7 @@ private:
 	Ref<AnimationController> _animator;								// of the hand: "Swipe" and "Tap"
 	Ref<SceneObject> _mSwipText, _mRetryText, _mFireballText;
 	Ref<SceneObject> _mMesgBox, _mMesgPointUp;
-	Ref<Label> _mMesgText;
+	Ref<LocalizedLabel> _mMesgText;
 	Ref<SigOnFTUE> _SigOnFTUE;
 	Ref<SigOnFTUEMsg> _SigOnFTUEMsg;
 
