@@ -296,6 +296,13 @@ TEST_F(Customer, ABallChosenOnTheWayOutIsWornAndNoneIsMissing)
 	Tap("Bag/0/Body/Base");
 	Engine::Advance(60);
 	EXPECT_EQ(UserData::mPlayer().loadout.front(), "sky");
+	for (const auto& [card, ball] : {std::pair{"Bag/1/Body/", "classic"}, {"Bag/Card_sky/Body/", "sky"}})
+	{
+		Tap(card + std::string("Base"));							// of those that he takes along he chooses, too
+		Tap(card + std::string("Info/Use"));
+		EXPECT_EQ(UserData::mPlayer().loadout.front(), ball);
+		EXPECT_EQ(SwazzleManager::Instance().userData.EquippedBall, ball);
+	}
 	SwazzleWardrobe::Wear("sunset");
 	SwazzleWardrobe::Wear("sky");
 	const std::vector<std::string> last = UserData::mPlayer().loadout;

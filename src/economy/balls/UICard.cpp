@@ -375,6 +375,12 @@ void UICard::ShowTick(bool inShow)
 	Animate("Tick");
 }
 
+void UICard::ShowWorn(bool inIsWorn)
+{
+	ShowTick(inIsWorn);
+	ShowPart(_UseButton, !inIsWorn);
+}
+
 void UICard::ShowDailyLoginGlow(bool inShow, bool inIsPopulatedCard)
 {
 	if (!inIsPopulatedCard)
@@ -488,11 +494,14 @@ void UICard::OnInfoClick()
 void UICard::OnUseClicked()
 {
 	Animate("Click_Use");
-	if (!Is({BALLCOLLECTION}))
+	if (!Is({BALLCOLLECTION, BALLLOADOUT}))
 		return;
 	ShowInfo(false);												// the buttons would cover what he compares
-	Animate("BallS_Use");
-	_IsLoadoutMode() = true;
+	if (Is({BALLCOLLECTION}))
+	{
+		Animate("BallS_Use");
+		_IsLoadoutMode() = true;
+	}
 	OnUseClick(*this);
 }
 

@@ -82,6 +82,7 @@ public:
 	void		SetSpriteCoin(const std::string& inCoinName, bool inIsGold);
 	void		SetNewItemSprite(bool inIsNew);
 	void		ShowTick(bool inShow);
+	void		ShowWorn(bool inIsWorn);							// else it can be used
 	void		ShowDailyLoginGlow(bool inShow, bool inIsPopulatedCard);
 	void		ShowCardClickGlow(bool inShow);
 	void		PlayInAnimation(bool inIsInToTick);

@@ -91,7 +91,10 @@ void UIInventory::Listen(UICard& ioCard, CardName inKind)
 	if (inKind == CardName::BALLCOLLECTION)
 		ioCard.OnUseClick.Add(*this, &UIInventory::OnClickUse);
 	else
+	{
+		ioCard.OnUseClick.Add(*this, &UIInventory::OnWearClicked);
 		ioCard.OnLoadoutItemSelected.Add(*this, &UIInventory::OnLoadoutItemSelected);
+	}
 }
 
 UICard& UIInventory::InstantiateCard(Grid& inGrid, CardName inKind, const std::string& inId, bool inIsOwned)
@@ -123,7 +126,22 @@ void UIInventory::PopulateMyBagItems()
 	mloadout = UserData::mPlayer().loadout;
 	for (size_t i = 0; i < mloadout.size(); ++i)
 		InstantiateCard(*_BagTable, CardName::BALLLOADOUT, mloadout[i], true).pObject().pName(std::to_string(i));
+	ShowWorn();
 	RepositionBagGrid(false);
+}
+
+/// Of the loadout he plays with one ball: the first.
+void UIInventory::ShowWorn()
+{
+	for (const Ref<UICard>& card : BagCards())
+		card->ShowWorn(card->pCardId() == mloadout.front());
+}
+
+void UIInventory::OnWearClicked(UICard& inCard)
+{
+	SwazzleWardrobe::Wear(inCard.pCardId());
+	mloadout = UserData::mPlayer().loadout;
+	ShowWorn();
 }
 
 void UIInventory::PopulateMyCollectionItems()
@@ -275,6 +293,8 @@ void UIInventory::OnAnimDone()
 	};
 	become(chosen, CardName::BALLLOADOUT);
 	become(replaced, CardName::BALLCOLLECTION);
+	replaced.ShowWorn(false);
+	ShowWorn();
 	ShowPart(_CardSelectPanel, false);
 	DestroyChildren(*_CardPosition);
 	if (!std::exchange(isSavingLoadout, true))

@@ -27,7 +27,8 @@ public:
 	void		ResetAnimation();
 	void		OnStartReposition();
 
-	void		OnClickUse(UICard& inCard);
+	void		OnClickUse(UICard& inCard);							// of the collection
+	void		OnWearClicked(UICard& inCard);						// of the loadout
 	void		OnLoadoutItemSelected(UICard& inCard);
 	void		OnCardClicked(UICard&)								{ }
 	void		OnUpGradeClicked(UICard& inCard);
@@ -45,6 +46,7 @@ private:
 	void		PopulateMyBagItems();
 	void		PopulateMyCollectionItems();
 	void		PopulateLockedItems();
+	void		ShowWorn();
 	void		RepositionBagGrid(bool inIsLoadOut);
 	void		ClearLeaving();
 	void		HandleOnScreenChanged(MainScreenType inType);
