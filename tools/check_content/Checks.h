@@ -8,6 +8,8 @@
 void CheckLoading(const SourceTree& inSources, Faults& outFaults);
 /// Paths that stand as plain texts in data lead somewhere, in the same spelling.
 void CheckPaths(const SourceTree& inSources, Faults& outFaults);
+/// What slides isn't put back by anchors.
+void CheckScreens(const SourceTree& inSources, Faults& outFaults);
 /// Meshes share one order of bones; figures have the parts and colliders that the game looks for by name.
 void CheckFigures(const SourceTree& inSources, Faults& outFaults);
 /// Clips, parameters and states that the game names exist; the strike meets the ball, and feet stay above the ground.
