@@ -26,6 +26,7 @@ TEST_F(Walk, TheBallInTheNetAndWhatItWasWorthAreSeenInEachMode)
 		{
 			SCOPED_TRACE(testing::Message() << c.mMode << " " << side);
 			Start();
+			Screen::pSize({600, 1280});								// a long phone
 			if (*c.mMode)
 			{
 				Tap("Menu");
