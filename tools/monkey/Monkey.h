@@ -133,7 +133,8 @@ public:
 		const auto least = std::ranges::min_element(inLook.mTargets, {}, [&](const Look::Target& t) { return mTaps[t.mName]; });
 		if (least == inLook.mTargets.end() || mActions % 7 == 0)
 			return action.Is("back");
-		mIsThrough = ++mTaps[least->mName] > 3;
+		++mTaps[least->mName];
+		mIsThrough = std::ranges::all_of(mTaps, [](const auto& t) { return t.second > 3; });		// not only what covers a loading screen, again and again
 		return action.On(least->mName, "tap");
 	}
 	bool pIsThrough(const Look& inLook) const					{ return !inLook.mMustWait && (mIsThrough || inLook.mTargets.empty()); }
