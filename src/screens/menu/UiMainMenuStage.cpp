@@ -87,9 +87,9 @@ void UiMainMenu::CheckForSwipeReset()
 // The background -----------------------------------------------------------------------------------------------------
 
 /// The stadium that is named on "Versus", if there is a picture of it.
-static AssetOf<Texture> OwnStadium(const AssetOf<Texture>& inElse)
+static AssetOf<Texture> OwnStadium(const char* inLook, const AssetOf<Texture>& inElse)
 {
-	const Asset picture = Assets::Find("stagebackgrounds/" + PlayerCard::StageName(), AssetKind::Texture);
+	const Asset picture = Assets::Find("stagebackgrounds/" + PlayerCard::StageName() + inLook, AssetKind::Texture);
 	return picture ? AssetOf<Texture>(picture) : inElse;
 }
 
@@ -97,10 +97,10 @@ AssetOf<Texture> UiMainMenu::BackgroundOf(MainScreenType inType) const
 {
 	switch (inType)
 	{
-		case MainScreenType::MAINMENU:		return OwnStadium(_BackgroundTexture);
+		case MainScreenType::MAINMENU:		return OwnStadium("", _BackgroundTexture);
 		case MainScreenType::LOCKERROOM:	return _LockerRoomTexture;
 		case MainScreenType::NONE:			return {};
-		default:							return _BlurredBackgroundTexture;
+		default:							return OwnStadium("_Blurred", _BlurredBackgroundTexture);
 	}
 }
 
