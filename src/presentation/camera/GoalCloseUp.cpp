@@ -188,9 +188,8 @@ float GoalCloseUp::Across(Vec3 inPlace) const
 Vec3 GoalCloseUp::PlaceForSign() const
 {
 	constexpr float cNear = 1.2f;									// metres: in front of the net
-	constexpr float cUp = 0.5f, cBeside = 0.22f, cMultiplier = 0.29f;		// parts of the way from the picture's middle to its upper edge
-	const auto [side, edge] = _Camera->HalfPicture();
-	const float most = std::min(cBeside * edge, side - cMultiplier * edge);		// a long phone's picture is narrow
+	constexpr float cUp = 0.5f, cBeside = 0.22f;					// parts of the way from the picture's middle to its upper edge
+	const float edge = std::tan(_Camera->pFieldOfView() * cDegToRad / 2.0f), most = cBeside * edge;
 	const float x = std::clamp(Across(mBall->pShownPosition()) + mSignSide * most, -most, most);
 	return _Camera->pTransform().ToWorld(Vec3{x, cUp * edge, 1.0f} * cNear);
 }

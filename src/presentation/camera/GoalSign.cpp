@@ -10,6 +10,7 @@ void GoalSign::AfterFrame()
 {
 	constexpr Vec3 cAbove{0.0f, 0.3f, 0.0f};						// metres
 	constexpr float cLowestLine = 1.6f;								// of the sign's own metres that lie below its middle
+	constexpr float cMultiplier = 1.9f, cSum = 1.1f;				// the same to its left and right
 	const Ref<GoalCloseUp> closeUp = Scenes::First<GoalCloseUp>();
 	const bool isNear = closeUp && closeUp->pShowsGoal();
 	const Ref<Camera> camera = isNear ? closeUp->pCamera() : Camera::pMain();
@@ -18,10 +19,10 @@ void GoalSign::AfterFrame()
 	const Transform& eye = camera->pTransform();
 	Vec3 place = isNear ? closeUp->PlaceForSign() : pObject().pParent()->pTransform().pPosition() + cAbove;
 	const Vec3 seen = eye.ToLocal(place);
-	if (_InMiddle)
-		place = eye.ToWorld({0.0f, seen.y, seen.z});
-	const float height = 2.0f * std::tan(camera->pFieldOfView() * cDegToRad / 2.0f) * seen.z;		// of the picture there
-	const float size = height * _Size;
+	const Vec2 half = camera->HalfPicture() * seen.z;				// of the picture there
+	const float size = 2.0f * half.y * _Size;
+	const float x = std::max(std::min(seen.x, half.x - cSum * size), cMultiplier * size - half.x);
+	place = eye.ToWorld({_InMiddle ? 0.0f : x, seen.y, seen.z});
 	if (!isNear)
 		place.y = std::max(place.y, cLowestLine * size);			// else the ground hides the sum of a low shot
 	pTransform().pPose({place, eye.pRotation()});
