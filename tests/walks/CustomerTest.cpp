@@ -210,6 +210,31 @@ TEST_F(Customer, WhoseGameEndsWhenHeHitsACardHasItsPrizeOnce)
 	EXPECT_FALSE(Scenes::Find("MainMenu/Cards/Star")) << "it was the day's free game";
 }
 
+TEST_F(Customer, WhoTapsThePursesWhileTheStoreOpensSeesTheCoinsBeforeIt)
+{
+	Tap("Menu");
+	Await("MainMenu");
+	Engine::Advance(60);
+	Tap("MainMenu/Store");
+	Tap("Panel - Store/Back");
+	Engine::Advance(120);
+	std::string above;
+	const std::optional<Vec2> store = Find("MainMenu/Store", above), purses = Find("MainMenu/Purses", above);
+	Input::Script({ScriptedTouch::Tap(*store)});
+	Engine::Advance(3);
+	Input::Script({ScriptedTouch::Tap(*purses)});
+	Tap("Panel - Purchase/Frame/Tab3");
+	const Vec2 list = Screen::At({0.5f, 0.5f});
+	Input::Script({ScriptedTouch::Swipe({list, list + Vec2{0.0f, 400.0f}}, 0.3f)});
+	Engine::Advance(90);
+	Tap("Items/Coins");
+	Engine::Advance(60);
+	EXPECT_TRUE(Find("Panel - Currency_IAP/Frame/Watch", above)) << above;
+	Tap("Panel - Currency_IAP/Frame/Close");
+	Tap("Panel - Store/Back");
+	Await("MainMenu");
+}
+
 TEST_F(Customer, AnUpgradeCostsWhatItsButtonSays)
 {
 	UserData::pInstance()->AddRewards(Rewards::InitializeRewards(Currencies::softCurrency, 0, {"classic"}, {"40"}), true);
