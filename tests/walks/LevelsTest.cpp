@@ -437,6 +437,15 @@ TEST_F(LevelWalk, NobodyWaitsLongForTheNextKickOrLevel)
 	EXPECT_LE(Time::pReal() - since, 3.5) << "result and league";
 }
 
+TEST_F(LevelWalk, TheRingOfAShotIntoTheWallIsGoneWhenTheNextOneWaits)
+{
+	const auto isNearBy = [] { return Scenes::Find("CloseUp/Camera"); };
+	Begin(4);
+	Shoot({2.4f, 1.5f});
+	Need(Wait(isNearBy, 1) && Wait([&] { return !isNearBy(); }, 2), "no look from near by");
+	EXPECT_FALSE(Scenes::Find("Aim/Reticle"));
+}
+
 TEST_F(LevelWalk, WhoPullsTheBallBackAimsAndThenSwipes)
 {
 	Need(Wait([] { return AimControlManager::Instance(); }), "no pitch");

@@ -68,6 +68,7 @@ void KickHandler::Deinitialize()
 	if (ballCA)
 		ballCA->OnCollision.Remove(*this, &KickHandler::HandleBallBounce);
 	flickInterpreter->Deinitialize();
+	AimControlManager::DisableTrajectory();							// the next free kick may wait before its second is over
 }
 
 void KickHandler::HandleOnFlickStart()
