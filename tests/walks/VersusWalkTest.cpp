@@ -104,6 +104,34 @@ TEST_F(VersusWalk, OneBallFliesAtATime)
 	}
 }
 
+TEST_F(VersusWalk, TheFansWearMyColoursFromTheMomentIChangeAndWhoeverKicks)
+{
+	const auto fans = [] {
+		for (const Ref<MeshRenderer>& stand : Scenes::All<MeshRenderer>())
+			for (const AssetOf<Material>& material : stand->SharedMaterials())
+				if (material && material->pShader() == "Tarrow!/Unlit/SpriteRampColor")
+					return material->GetColor("_HeroColor");
+		return Color();
+	};
+	Need(WaitForSwipes(), "no swipes");
+	const Color home = fans();
+	SwazzleWardrobe::Own("Away");
+	Tap("Wardrobe/Button");
+	Tap("costume_Away/Equip");
+	Engine::Advance(30);
+	const Color away = fans();
+	EXPECT_NE(away, home);
+
+	Start();
+	Need(WaitForSwipes(), "no swipes");
+	EXPECT_EQ(fans(), away);
+	GoToMatch();
+	AwaitKick();
+	Shoot(cGoal);
+	AwaitRival();
+	EXPECT_EQ(fans(), away);
+}
+
 TEST_F(VersusWalk, TheBallsPowerIsForMyFirstKickAlone)
 {
 	Need(WaitForSwipes(), "no swipes");

@@ -1,5 +1,6 @@
 #include "presentation/stadium/CrowdManager.h"
 
+#include "avatar/articles/Shirt.h"
 #include "avatar/figure/Mannequin.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/Goal.h"
@@ -22,6 +23,14 @@ namespace
 	constexpr std::array CROWD_PROPERTIES{"_HeroColor", "_Color1", "_Color2", "_Color3", "_Color4"};
 	constexpr float MIN_CROWD_SPEED = 10.0f, MAX_CROWD_SPEED = 25.0f;
 	constexpr int COLOR_COUNT = 5;
+
+	/// Of the player, also while a rival's figure takes its kick.
+	AssetOf<Material> ShirtOnPlayer()
+	{
+		const Ref<Shirt> shirt = Mannequin::HasInstance() ? Mannequin::Instance().shirt() : nullptr;
+		const Ref<SkinnedRenderer> worn = shirt ? shirt->GetSkinnedMeshRenderer() : nullptr;
+		return worn && !worn->SharedMaterials().empty() ? worn->SharedMaterials().front() : AssetOf<Material>();
+	}
 }
 
 void CrowdManager::Created()
@@ -42,11 +51,12 @@ void CrowdManager::Cheer()
 
 void CrowdManager::Frame()
 {
+	if (mPaintedFrom != ShirtOnPlayer())							// he has changed
+		UpdateCrowdColors();
 	if (!testValues)
 		return;
 	Excitement(testExcitement);
 	Loyalty(testLoyalty);
-	UpdateCrowdColors();
 }
 
 void CrowdManager::Excitement(float inExcitement)
@@ -91,7 +101,6 @@ void CrowdManager::ScenarioInitialized(int inKicks, int inHits, int inStreak)
 	TDDebug::Log("Win Streaks: " + std::to_string(inStreak));
 	TDDebug::Log("New Loyalty Level: " + ToText(_loyalty));
 	TDDebug::Log("New Excitement Level: " + ToText(_excitement));
-	UpdateCrowdColors();
 }
 
 void CrowdManager::UpdateCrowdMaterials(std::vector<AssetOf<Material>> inMaterials)
@@ -102,8 +111,8 @@ void CrowdManager::UpdateCrowdMaterials(std::vector<AssetOf<Material>> inMateria
 
 void CrowdManager::UpdateCrowdColors()
 {
-	const Ref<SkinnedRenderer> shirt = Mannequin::HasInstance() ? Mannequin::Instance().shirtRenderer : Ref<SkinnedRenderer>();
-	const Material* colors = shirt && !shirt->SharedMaterials().empty() ? shirt->SharedMaterials().front().Get() : nullptr;
+	mPaintedFrom = ShirtOnPlayer();
+	const Material* colors = mPaintedFrom.Get();
 	if (!colors)
 		return;
 	for (const AssetOf<Material>& material : crowdMaterials)

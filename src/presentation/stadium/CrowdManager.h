@@ -30,6 +30,7 @@ protected:
 
 private:
 	std::vector<AssetOf<Material>> crowdMaterials;
+	AssetOf<Material> mPaintedFrom;									// the shirt's
 	float _excitement = 0.0f, _loyalty = 0.0f;
 	MatchType _currentMatchType = MatchType::Career;
 	bool testValues = false;										// shows these two
