@@ -593,6 +593,15 @@ TEST_F(Customer, AFireballWaitsInSilenceUntilItsPlayerIsBack)
 	Tap("MainMenu/Versus");
 	Need(Wait([] { return TarrowFSM::pCurrentStateName() == "TurnBased" && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no duel");
 	EXPECT_FALSE(StrikoraPowerUpManager::Instance().IsFireBallActive()) << "it was for the levels";
+	GiveUp();
+	Await("MainMenu");
+	Engine::Advance(60 * 40);										// until there is another one
+	Tap("MainMenu/Play");
+	Tap("PowerUps/FireBall");
+	Tap("Menu");													// before its video has opened
+	Engine::Advance(200);
+	Tap("MainMenu/Points");
+	EXPECT_FALSE(Wait(burns, 5)) << "in another mode";
 }
 
 TEST_F(Customer, WhoLacksCoinsBuysThemAndShoots)

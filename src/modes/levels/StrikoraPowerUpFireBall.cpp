@@ -10,6 +10,7 @@
 #include "gameplay/obstacles/TrainingDummyAnimation.h"
 #include "gameplay/obstacles/WoodenGridObstacle.h"
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "gameplay/targets/CurrentRound.h"
 #include "match/MatchLogic.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
@@ -160,6 +161,10 @@ void StrikoraPowerUpBehaviour::Started()
 {
 	StrikoraPowerUpManager::Instance().OnPowerUpActivated.Add(*this, &StrikoraPowerUpBehaviour::OnPowerUpActivated);
 	StrikoraPowerUpManager::Instance().OnPowerUpEnabled.Add(*this, &StrikoraPowerUpBehaviour::OnPowerUpEnabled);
+	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) {
+		if (CurrentRound::Data()._Objectives.empty() && StrikoraPowerUpManager::IsFireBallActive())
+			PutOut();												// paid for in the levels, and not kicked there
+	});
 }
 
 /// Who has paid for one and begins the level anew still has it, for the obstacles that are there now.
@@ -190,6 +195,11 @@ void StrikoraPowerUpBehaviour::SetUpFireBallSetUp()
 void StrikoraPowerUpBehaviour::OnScenarioCompleted(ScenarioLogic& inScenario, bool, bool)
 {
 	inScenario.OnScenarioComplete.Remove(*this, &StrikoraPowerUpBehaviour::OnScenarioCompleted);
+	PutOut();
+}
+
+void StrikoraPowerUpBehaviour::PutOut()
+{
 	StrikoraPowerUpManager::Instance().OnPowerUpCompleted();
 	if (fireball)
 		fireball->Destroy();

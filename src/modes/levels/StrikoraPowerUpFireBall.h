@@ -72,6 +72,7 @@ private:
 	void OnPowerUpEnabled(StrikoraPowerUpType inType);
 	void SetUpFireBallSetUp();
 	void OnScenarioCompleted(ScenarioLogic& inScenario, bool inClimaxShot, bool inGoal);
+	void PutOut();
 
 	Ref<SphereCollider> _Collider;
 	Ref<Body> _Rigidbody;

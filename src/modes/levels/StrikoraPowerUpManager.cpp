@@ -3,7 +3,6 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/TimeUtilities.h"
 #include "gameplay/scenario/ScenarioLogic.h"
-#include "gameplay/targets/CurrentRound.h"
 #include "modes/levels/LevelMessages.h"
 #include "modes/levels/LevelRoad.h"
 #include "platform/core/Time.h"
@@ -31,10 +30,6 @@ void StrikoraPowerUpManager::Started()
 	if (const int64_t unlock = SwazzleManager::Instance().userData.PowerUpFireBallResetTImer; unlock > 0)
 		resetTimers[FireBall] = unlock;
 	ScenarioLogic::OnKick().Add(*this, &StrikoraPowerUpManager::HandleOnKick);
-	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) {
-		if (CurrentRound::Data()._Objectives.empty() && IsFireBallActive())
-			OnPowerUpCompleted();									// paid for in the levels, and not kicked there
-	});
 	if (mSigAllLoadDone)
 		mSigAllLoadDone->AddListener(*this, &StrikoraPowerUpManager::OnAllLoadingsDone);
 }
