@@ -577,12 +577,12 @@ void MatchLogic::RunClock()
 	const double now = Time::pReal();
 	const float passed = type == MatchType::Vrask ? Time::pStep() : static_cast<float>(now - std::exchange(lastChallengeTime, now));
 	const float left = Now().TimeRemaining();
-	if (left <= 0.0f)
+	if (left <= 0.0f || pIsMatchingEndingNow() || PauseManager::PauseCallCount() > 0)
 		StopAlarm();
 	else if (left <= cAlarmTime && !std::exchange(lowTimeAlarmActive, true))
 	{
 		if (type == MatchType::Vrask)
-			AudioController::PlaySFX(cAlarm);
+			AudioController::PlaySFX(cAlarm, "SFX", {.mLoop = true});	// a tick a second
 		else
 			AudioController::PlayMusic(cAlarm, "Music", {true});
 	}

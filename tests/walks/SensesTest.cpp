@@ -285,3 +285,29 @@ TEST_F(Walk, RoomsThatWereSeenChangeTheirLanguage)
 	Await("NewCareerMode");
 	EXPECT_EQ(changed, visit());
 }
+
+TEST_F(Walk, TheLastSecondsOfARushTickAndAPauseIsQuiet)
+{
+	Shoot(cGoal);
+	GiveUpForMenu();
+	Tap("MainMenu/Rush");
+	Tap("Panel - Rush/Frame/Play/Button");
+	Await("Vrask");
+	Shoot(cGoal);
+	const auto shows = [](const std::string& inTime) { return Scenes::Find("Panel - RushClock/Bar/Time")->Get<Label>()->pText() == inTime; };
+	const auto ticks = [] { return AudioController::IsPlayingSound("VraskTimer"); };
+	Need(Wait([&] { return shows("0:07"); }, 120), "the clock stands");
+	EXPECT_FALSE(ticks());
+	for (const char* time : {"0:04", "0:03", "0:02"})
+	{
+		Need(Wait([&] { return shows(time); }), time);
+		Engine::Advance(30);
+		EXPECT_TRUE(ticks()) << time;
+		Press(Key::Escape);
+		Engine::Advance(90);
+		EXPECT_FALSE(ticks()) << time;
+		Press(Key::Escape);
+	}
+	Await("Vrask Pre Match");
+	EXPECT_FALSE(ticks());
+}
