@@ -181,6 +181,16 @@ TEST_F(MyPlayer, GlassesAndBeardAreFoundAgain)
 	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");
 
+	Tap("Versus");													// where the rival's figure takes its turns
+	Shoot(cGoal);
+	GiveUp();
+	Tap("MainMenu/Locker");
+	Tap("Groups/Head");
+	Tap("Glasses");
+	See("Gui/StatePanels/Panel - LockerRoom/Sheet/Items/View/Grid/glasses_sun/Worn");
+	Tap("Panel - LockerRoom/Back");
+	Await("MainMenu");
+
 	Start();
 	Shoot(cGoal);
 	EXPECT_EQ(Worn(ArticleType::Eyewear) + " " + Worn(ArticleType::FacialHair), "glasses_sun beard_full");

@@ -25,9 +25,6 @@ void Mannequin::Init()
 	const Ref<PrototypePlayer> kicker = AvatarManager::pCurrentPlayer();
 	if (!kicker)
 		return;
-	if (player != Ref<SceneObject>(kicker->pObject()))				// the other one wears these
-		for (const ArticleType type : {ArticleType::Eyewear, ArticleType::FacialHair})
-			mWorn[static_cast<size_t>(type)] = nullptr;
 	player = kicker->pObject();
 	mannequinRoot = player->Child("ROOT");
 	const auto rendererOf = [&](const char* inName) {
@@ -167,6 +164,8 @@ void Mannequin::UnloadCurrentOutFit()
 	for (const ArticleType type : {ArticleType::Hair, ArticleType::Shirt, ArticleType::Socks, ArticleType::Shoes, ArticleType::Shorts, ArticleType::Skin})
 		if (const Ref<AbstractArticle> worn = std::exchange(mWorn[static_cast<size_t>(type)], nullptr))
 			worn->Remove();
+	for (const ArticleType type : {ArticleType::Eyewear, ArticleType::FacialHair})		// they stay on this figure; the next one puts on its own
+		mWorn[static_cast<size_t>(type)] = nullptr;
 }
 
 void Mannequin::EnableBlobShadows(bool inEnable)
