@@ -3,6 +3,7 @@
 #include "avatar/articles/SwazzleWardrobe.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "devtools/LevelConsole.h"
+#include "framework/sound/AudioController.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
@@ -221,6 +222,17 @@ TEST_F(CareerMatch, ItIsLostWhenItsTimeIsUp)
 	Tap("Panel - PostMatchFail/Frame/Map");
 	Await("Career Map");
 	EXPECT_EQ(BallsOf(4), 0);
+}
+
+TEST_F(CareerMatch, ItsLastSecondsTickOnlyWhileItsClockRuns)
+{
+	const auto ticks = [] { return AudioController::IsPlayingSound("VraskTimer"); };
+	Enter(4);
+	Shoot(cOver);
+	Need(Wait(ticks, 60), "nothing warns");
+	Shoot(cOver);
+	EXPECT_FALSE(ticks()) << "the ball flies";
+	Need(Wait(ticks), "it ticks no more");
 }
 
 TEST_F(CareerMatch, ItsClockStopsWhenItIsLeftForALevel)

@@ -34,6 +34,10 @@ void LifeCountPanel::Created()
 	QuestManager::OnLifeStatus().Add(*this, &LifeCountPanel::HandleOnLifeStatus);
 	QuestTimer::OnTimerUpdate().Add(*this, &LifeCountPanel::HandleOnTimerUpdate);
 	ScenarioLogic::OnKick().Add(*this, &LifeCountPanel::HandleOnKick);
+	ScenarioLogic::OnAcceptingSwipes().Add(*this, [this](bool inAccepts) {
+		if (!inAccepts)
+			StopTicking();
+	});
 	ScenarioLogic::OnScenarioStart().Add(*this, &LifeCountPanel::HandleOnScenarioStart);
 	ShowPart(_TimerAnim, false);
 }
@@ -122,6 +126,13 @@ void LifeCountPanel::Warn(bool inWarn)
 		AudioController::Stop(cTick);
 }
 
+/// While the clock stands.
+void LifeCountPanel::StopTicking()
+{
+	if (std::exchange(mIsInWarning, false))
+		AudioController::Stop(cTick);
+}
+
 void LifeCountPanel::HandleOnTimerUpdate(float inVal, int inCollectedTimer, bool inCollected, bool inWarning)
 {
 	if (!_TimerText)
@@ -129,10 +140,7 @@ void LifeCountPanel::HandleOnTimerUpdate(float inVal, int inCollectedTimer, bool
 	const Ref<QuestManager> quests = QuestManager::Instance();
 	const bool isOver = quests && quests->IsQuestCompleted();
 	if (PauseManager::PauseCallCount() > 0)
-	{
-		AudioController::Stop(cTick);
-		mIsInWarning = false;
-	}
+		StopTicking();
 	else if (!inWarning || isOver)
 	{
 		Warn(false);

@@ -49,6 +49,7 @@ private:
 	void	HandleOnClimaxActivated(bool inStatus)					{ mClimaxActivated = inStatus; }
 	void	HandleOnDeinit();
 	void	Warn(bool inWarn);
+	void	StopTicking();
 	void	ColorTimer(Color inColor);
 
 	int previousMisses = 0;
