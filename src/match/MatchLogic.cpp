@@ -109,7 +109,7 @@ void MatchLogic::Created()
 void MatchLogic::Started()
 {
 	if (!mMatchData && scenarioLogic)								// single free kicks have a dressed wall, too
-		LoadOutfit(PickDefenderOutfit());
+		LoadOutfit(PickDefenderOutfit(), false);
 }
 
 // Set-up -------------------------------------------------------------------------------------------------------------
@@ -131,7 +131,7 @@ void MatchLogic::Initialize(AssetOf<MatchData> inMatch, const std::string& inCut
 	StageManager::CurrentMatchType(mMatchData->type);
 	StageManager::currentStage(mMatchData->stage);
 	Listen(true);
-	LoadOutfit(PickDefenderOutfit());
+	LoadOutfit(PickDefenderOutfit(), true);
 }
 
 /// Else an empty sky would be seen.
@@ -173,9 +173,19 @@ OutfitData MatchLogic::GetRandomOutfitFromDefaultSet()
 	return outfit;
 }
 
-/// One kit for all, and a few skins, hair styles and glasses, of which each defender draws his own. The stage follows when
+/// Before his first kick the player may put on what the wall wears.
+void MatchLogic::KeepKitsApart()
+{
+	const auto wall = defenderOutfit ? defenderOutfit->Outfit() : nullptr;
+	if (!wall || !wall->mReady || !wall->outfitData.shirt || !Mannequin::IsEquippedItem(*wall->outfitData.shirt))
+		return;
+	LoadOutfit(PickDefenderOutfit(), false);
+	scenarioLogic->DressDefenders();
+}
+
+/// One kit for all, and a few skins, hair styles and glasses, of which each defender draws his own. The stage may follow, when
 /// every one of them has come or failed.
-void MatchLogic::LoadOutfit(const OutfitData& inOutfit)
+void MatchLogic::LoadOutfit(const OutfitData& inOutfit, bool inStageFollows)
 {
 	if (defenderOutfit)
 		defenderOutfit->pObject().Destroy();
@@ -187,12 +197,12 @@ void MatchLogic::LoadOutfit(const OutfitData& inOutfit)
 	scenarioLogic->InitDefenderOutfit(outfit);
 
 	const auto left = std::make_shared<int>(1);						// answers still to come, and this call
-	const auto answered = [this, left, outfit] {
+	const auto answered = [this, left, outfit, inStageFollows] {
 		if (--*left > 0)
 			return;
 		outfit->mReady = true;
-		if (defenderOutfit && outfit == defenderOutfit->Outfit())
-			OnDefenderLoaded();
+		if (inStageFollows && defenderOutfit && outfit == defenderOutfit->Outfit())
+			LoadStage();
 	};
 	const auto loadGarment = [&](ArticleType inType, Ref<SkinnedRenderer> DefenderOutfitData::* outLook) {
 		const Ref<AbstractArticle> article = inOutfit[inType];
@@ -230,12 +240,6 @@ void MatchLogic::LoadOutfit(const OutfitData& inOutfit)
 			prepare(catalogue->eyewears, &Eyewear::PrepareEyewearInCache, &DefenderOutfitData::eyeWears);
 		}
 	answered();
-}
-
-void MatchLogic::OnDefenderLoaded()
-{
-	if (mMatchData)
-		LoadStage();
 }
 
 void MatchLogic::LoadStage()

@@ -59,6 +59,7 @@ public:
 	void	Cover(bool inCover);									// the screen; the stadium uncovers it when it stands, and whoever leaves
 	void	OnCutsceneFinished();
 	void	HandleChallengeBegin(bool inSuccess);
+	void	KeepKitsApart();										// call when the player has changed
 	void	DestroyStage(const MatchData* inNext);					// unless the next match needs it
 	void	DeInitialize(bool inGoesOn = false);					// puts back all that the match has changed; stadium and crowd stay for a next round
 	void	CancelMatch();
@@ -118,10 +119,9 @@ protected:
 
 private:
 	// Set-up: MatchLogic.cpp
-	void	LoadOutfit(const OutfitData& inOutfit);
+	void	LoadOutfit(const OutfitData& inOutfit, bool inStageFollows);
 	OutfitData PickDefenderOutfit() const;
 	static OutfitData GetRandomOutfitFromDefaultSet();
-	void	OnDefenderLoaded();
 	void	LoadStage();
 	bool	Stands(const MatchData& inMatch) const;					// its stadium
 	void	OnStageLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inStage);

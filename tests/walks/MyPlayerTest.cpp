@@ -8,6 +8,7 @@
 #include "avatar/figure/JerseyManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
+#include "gameplay/defenders/Defender.h"
 #include "platform/animation/ClipPlayer.h"
 #include "platform/core/Text.h"
 #include "platform/render/Renderer.h"
@@ -101,6 +102,26 @@ TEST_F(MyPlayer, NameAndNumberStandOnTheShirtAndStayThere)
 	const auto materials = Mannequin::Instance().shirtRenderer->SharedMaterials();
 	ASSERT_EQ(materials.size(), 2u);
 	EXPECT_EQ(materials[1]->pMainTexture().pName(), JerseyManager::Instance().jerseyLogic->jerseyRenderTexture().pName());
+}
+
+TEST_F(MyPlayer, TheWallNeverWearsMyKit)
+{
+	Need(WaitForSwipes(), "no swipes");
+	SwazzleManager::LevelCompleted(3);
+	SwazzleManager::Save();
+	Start();														// a wall waits
+	Need(WaitForSwipes(), "no swipes");
+	constexpr const char* cKits[]{"Away", "Retro", "Street", "Beach", "Sunset"};
+	for (const char* kit : cKits)
+		SwazzleWardrobe::Own(kit);
+	Tap("Wardrobe/Button");
+	for (const char* kit : cKits)
+	{
+		Tap(std::string("costume_") + kit + "/Equip");
+		Engine::Advance(30);
+		for (const Ref<Defender>& defender : Scenes::All<Defender>())
+			EXPECT_NE(defender->shirtRenderer->SharedMaterials().front(), Mannequin::Instance().shirtRenderer->SharedMaterials().front()) << kit;
+	}
 }
 
 TEST_F(MyPlayer, FromWhatIsOnlyTriedOnAButtonLeadsToTheKits)

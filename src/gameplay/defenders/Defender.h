@@ -89,6 +89,7 @@ public:
 	void	pSelectDefenderByForce(bool inForce)					{ mSelectDefenderByForce = inForce; }
 
 	// What it wears: DefenderDressing.cpp. `Initialize` dresses it.
+	Routine	Dress(std::shared_ptr<const DefenderOutfitData> inOutfit);
 	void	SetUpDefenderOutfit(std::shared_ptr<const DefenderOutfitData> inOutfit, bool inIsPlayer);	// the player's shirt goes without number
 	Routine	LoadEyeWear(std::shared_ptr<const DefenderOutfitData> inOutfit, Ref<Face> inFace);
 	void	LoadHair(const std::string& inCurrentHair);				// notes it; `OnHairLoaded` takes the loaded asset
@@ -125,7 +126,6 @@ protected:
 
 private:
 	void	SetupReferences();
-	Routine	Dress(std::shared_ptr<const DefenderOutfitData> inOutfit);
 	Ref<Face> FaceFor(Ref<Skin> inSkin);
 	void	UpdateMeshInfo(Ref<SkinnedRenderer> inRenderer);
 	void	UpdateLimbs();

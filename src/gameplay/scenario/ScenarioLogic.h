@@ -52,6 +52,7 @@ public:
 	std::function<bool()> IsCountingDown;							// the player waits until it says no; set by the match
 	void	SetAnimationSpeeds(float inSpeed);
 	void	InitDefenderOutfit(std::shared_ptr<DefenderOutfitData> inOutfit)	{ if (inOutfit) defenderOutfit = std::move(inOutfit); }
+	void	DressDefenders();										// those who stand there already
 
 	bool	Kicked() const											{ return mShot >= Shot::Kicked; }
 	bool	GoalHappened() const									{ return mShot == Shot::Goal; }

@@ -164,6 +164,13 @@ void ScenarioLogic::RemoveDefendersAndTeammates()
 	defenders.clear();
 }
 
+void ScenarioLogic::DressDefenders()
+{
+	for (const Ref<SceneObject>& body : defenders)
+		if (const Ref<Defender> defender = body ? body->Get<Defender>() : Ref<Defender>())
+			Routines::Start(*defender, defender->Dress(defenderOutfit));
+}
+
 void ScenarioLogic::CleanUpDefenders()
 {
 	if (_DefendersParent)

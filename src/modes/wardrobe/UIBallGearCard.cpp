@@ -5,7 +5,9 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/device/ConnectivityMonitor.h"
 #include "framework/util/TextExtensions.h"
+#include "match/MatchLogic.h"
 #include "platform/animation/AnimationController.h"
+#include "platform/scene/Scenes.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
@@ -111,7 +113,11 @@ void UIBallGearCard::OnEquipBtnClicked()
 	if (mCardType == CardType::Ball)
 		SwazzleWardrobe::Wear(_Id);
 	else
+	{
 		SwazzleWardrobe::Wear(mCostumeData);
+		if (const Ref<MatchLogic> match = Scenes::First<MatchLogic>())
+			match->KeepKitsApart();
+	}
 	mInventoryParent->Refresh();
 }
 
