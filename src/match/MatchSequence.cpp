@@ -107,11 +107,6 @@ void MatchLogic::HandleOnMiss(ScenarioLogic&)
 		return;
 	TDDebug::Log("MatchLogic.HandleMiss");
 	Now().MissedKickResult();
-	const ScenarioLogic& shot = *scenarioLogic;
-	const Ref<PowerupManager> powers = PowerupManager::Instance();
-	if (IsCareer() && StageManager::currentMatch() > 0 && !mStartClimaxShot && !IsLastKick() && powers && shot._BallRigidbody && shot.goal)
-		powers->Initialize(shot._BallRigidbody->pObject(), shot.player && shot.player->ghostBall ? *shot.player->ghostBall : shot._BallRigidbody->pObject(),
-			shot.goal->bottomCenter->pTransform().pPosition());		// for the next shot
 	if (IsCareer() && shotFeedbackPanel)
 		shotFeedbackPanel->HandleOnMiss();
 }

@@ -323,6 +323,7 @@ TEST_F(CareerMatch, AMissIsTakenBackOnceForNothingThenForItsPrice)
 	UserData::mPlayer().softCurrency = 100;
 	Shoot(cOver);
 	Engine::Advance(30);
+	EXPECT_FALSE(Scenes::Find("Panel - PowerUps/Strip/Place1/FireBall")) << "there is no ball to kick with it";
 	EXPECT_EQ(price(), "Free");
 	Tap("Retake");													// the first one is a gift
 	Shoot(cOver);
