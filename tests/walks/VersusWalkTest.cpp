@@ -1,7 +1,9 @@
 #include "walks/Walk.h"
 
+#include "avatar/articles/CatalogueManager.h"
 #include "avatar/articles/SwazzleWardrobe.h"
 #include "avatar/figure/AvatarManager.h"
+#include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "economy/balls/UIBallUpgradePopUp.h"
 #include "gameplay/powers/PowerupManager.h"
@@ -87,9 +89,12 @@ TEST_F(VersusWalk, WhoGoesBackWhileTheMatchLoadsCanPlayOn)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
-TEST_F(VersusWalk, OneBallFliesAtATime)
+TEST_F(VersusWalk, OneBallFliesAtATimeAndTheRivalHasNotMyGlasses)
 {
-	GoToMatch();
+	GoToMenu();
+	Mannequin::Instance().ApplyCategory(ArticleType::Eyewear, CatalogueManager::GetArticleByID("glasses_sun"));
+	Tap("Versus");
+	Await("TurnBased");
 	for (int match = 0; match < 4; ++match)							// the rival is a man or a woman
 	{
 		AwaitKick();
@@ -98,6 +103,7 @@ TEST_F(VersusWalk, OneBallFliesAtATime)
 		Need(Wait([] { return Scenes::First<ScenarioLogic>()->Kicked(); }), "the rival doesn't kick");
 		const auto balls = AvatarManager::pCurrentPlayer()->ballRigidbody->AllBelow<MeshRenderer>();
 		EXPECT_EQ(std::ranges::count_if(balls, [](const Ref<MeshRenderer>& b) { return b->pObject().pActiveInTree(); }), 1);
+		EXPECT_FALSE(Mannequin::Instance().eyewearRenderer->pEnabled());
 		GiveUp();
 		Tap("Versus");
 		Await("TurnBased");

@@ -87,6 +87,8 @@ void RivalFigure::Dress(const std::vector<Kit>& inKits)
 	}
 	if (const Ref<Hair> hair = AnyBut(catalogue->defenderHair, figure.hair()))
 		Wear(ArticleType::Hair, hair->ID, figure.hairRenderer);
+	if (figure.eyewearRenderer)
+		figure.eyewearRenderer->pEnabled(false);					// the player's, if he is a copy of him
 
 	const Ref<SkinnedRenderer> head = figure.skinRenderer;
 	Face::ResetBlendShapes(head);
