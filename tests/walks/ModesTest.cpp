@@ -328,11 +328,14 @@ TEST_F(ModesWalk, PointsAreCollectedUntilThereAreEnough)
 	Tap("MainMenu/Points");
 	Await("PointCollectingMode");
 	Shoot(cOver);
+	const auto isOver = [] { return TarrowFSM::pCurrentStateName() != "PointCollectingMode"; };
 	int goals = 0;
-	for (; goals < 15 && TarrowFSM::pCurrentStateName() == "PointCollectingMode"; ++goals)
+	for (; goals < 15 && !isOver(); ++goals)
 	{
 		Shoot({3.0f, 1.9f});
-		Wait([] { return TarrowFSM::pCurrentStateName() != "PointCollectingMode" || Scenes::First<ScenarioLogic>()->AcceptingSwipes(); });
+		Wait([&] { return isOver() || !Scenes::First<ScenarioLogic>()->GoalMissHappened(); });
+		EXPECT_TRUE(isOver() || Scenes::Find("GoalTriggers/Points/50/Value")) << "what to aim at is read during the run-up";
+		Wait([&] { return isOver() || Scenes::First<ScenarioLogic>()->AcceptingSwipes(); });
 	}
 	EXPECT_GT(goals, 1) << "one isn't enough";
 	LeaveMenu(before);

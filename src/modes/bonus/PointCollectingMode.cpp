@@ -105,6 +105,7 @@ void PointCollectingModeMatch::Init()
 	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
 		menu->Hide(true);
 	MatchLogic::StageLoaded().AddOnce(*this, &PointCollectingModeMatch::OnStageLoaded);
+	ScenarioLogic::OnScenarioStart().AddOnce(*this, &PointCollectingModeMatch::OnScenarioStart);
 }
 
 void PointCollectingModeMatch::Enabled()							{ StartRoutine(WaitAndStartMatch(cStartDelay)); }
@@ -126,6 +127,12 @@ void PointCollectingModeMatch::StartMatch()
 void PointCollectingModeMatch::OnStageLoaded()
 {
 	mMatchLogic->scenarioLogic->StartPlayerApproach();				// swipes count when it is over
+}
+
+/// A goal closes its areas until the run-up is over; what they are worth is read before.
+void PointCollectingModeMatch::OnScenarioStart(const std::string&, bool)
+{
+	mMatchLogic->scenarioLogic->goal->Reset();
 }
 
 void PointCollectingModeMatch::OnGoal(Ref<Body>)					{ CallLater(cCountDelay, &PointCollectingModeMatch::UpdateScores, this); }
@@ -165,6 +172,7 @@ void PointCollectingModeMatch::DeInit()
 	CancelCalls();
 	Goal::OnGoal().Remove(*this, &PointCollectingModeMatch::OnGoal);
 	MatchLogic::StageLoaded().Remove(*this, &PointCollectingModeMatch::OnStageLoaded);
+	ScenarioLogic::OnScenarioStart().Remove(*this, &PointCollectingModeMatch::OnScenarioStart);
 	ScenarioLogic::OnAcceptingSwipes().Remove(*this, &PointCollectingModeMatch::OnAcceptingSwipes);
 	if (mUIPointSystem)
 		mUIPointSystem->DeInit();

@@ -58,6 +58,7 @@ protected:
 private:
 	Routine	WaitAndStartMatch(float inDelay);
 	void	OnStageLoaded();
+	void	OnScenarioStart(const std::string& inName, bool inClimaxShot);
 	void	OnGoal(Ref<Body> inBall);
 	void	OnAcceptingSwipes(bool inIsSwipeAllowed);
 
