@@ -14,6 +14,7 @@
 #include "platform/render/Renderer.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
+#include "player/configuration/records/Rewards.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/UserData.h"
 #include "screens/lockerroom/LockerRoomCamera.h"
@@ -326,13 +327,21 @@ TEST_F(MyPlayer, TheMenuShowsTheWayToTheNextLevelAndTheNewOneOnceItsGemsAreColle
 		return Scenes::Find("MainMenu/Profile/Level/Number")->Get<Label>()->pText() + Format(" and {0:0.00}", Scenes::Find("MainMenu/Profile/LevelBar/Fill")->Get<Sprite>()->pFillAmount());
 	};
 	Shoot(cGoal);
-	UserData::pInstance()->TotalGoals = 4;							// six make a level
+	UserData::pInstance()->TotalGoals = 1;							// six make a level
+	UserData::pInstance()->AddRewards(Rewards::InitializeRewards(Currencies::softCurrency, 200, {"classic"}, {"40"}), true);
 	GiveUpForMenu();
-	EXPECT_EQ(shows(), "1 and 0.67");
+	EXPECT_EQ(shows(), "1 and 0.17");
+	Tap("MainMenu/Balls");
+	Tap("Bag/0/Body/Base");
+	Tap("Bag/0/Body/Info/Details");
+	Tap("Panel - BallDetails/Frame/Buy");							// "40XP"
+	Tap("Panel - BallDetails/Frame/Close");
+	Tap("Panel - Inventory/Back");
+	EXPECT_EQ(shows(), "1 and 0.83");
 	Tap("MainMenu/Play");
 	Shoot(cGoal);
 	Shoot(cGoal);
 	GiveUpForMenu();
 	Tap("Collect");
-	EXPECT_EQ(shows(), "2 and 0.00");
+	EXPECT_EQ(shows(), "2 and 0.08");
 }

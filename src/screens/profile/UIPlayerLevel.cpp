@@ -9,7 +9,9 @@
 #include "platform/ui/Sprite.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/LocalPlayerData.h"
+#include "player/profile/PlayerCard.h"
 #include "player/profile/UserData.h"
+#include "ui/panels/MenuStrip.h"
 
 REGISTER(UIPlayerLevel)
 REGISTER(UIPlayerLevelAnimationEvent)
@@ -106,6 +108,17 @@ void UIPlayerLevelAnimationEvent::Created()
 {
 	UIPlayerLevel::Created();
 	LevelUpRewardNotifier::OnNotifiedWithReward().Add(*this, &UIPlayerLevelAnimationEvent::OnLevelUp);
+	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
+		menu->OnScreenChanged.Add(*this, &UIPlayerLevelAnimationEvent::OnScreenChanged);
+}
+
+/// It stays behind the store and the balls, whose upgrades bring experience.
+void UIPlayerLevelAnimationEvent::OnScreenChanged(MainScreenType inType)
+{
+	if (inType != MainScreenType::MAINMENU)
+		return;
+	PlayerCard::FillRecord();
+	UpdateProgress();
 }
 
 void UIPlayerLevelAnimationEvent::OnLevelUp(int)

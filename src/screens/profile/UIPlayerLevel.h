@@ -6,6 +6,7 @@ class AnimationController;
 class Label;
 class Particles;
 class Sprite;
+enum class MainScreenType;
 
 /// The player's level, and a bar that fills up towards the next one.
 class UIPlayerLevel : public BaseBehaviour
@@ -54,6 +55,8 @@ protected:
 	void			Disabled() override								{ DisableParticles(); }
 
 private:
+	void			OnScreenChanged(MainScreenType inType);
+
 	Ref<AnimationController> mAnimator;
 	std::vector<Ref<Particles>> mParticles;
 };
