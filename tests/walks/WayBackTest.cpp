@@ -32,8 +32,9 @@ TEST_F(Walk, AllRoadsLeadBack)
 	Tap("Panel - CareerMapHUD/FreeKick");
 	Tap("Panel - FreeKick/Centre/Frame/Close");
 	Await("Career Map");
-	Tap("Panel - CareerMapHUD/Locker");
+	Rap("Panel - CareerMapHUD/Locker", 1, 1);
 	Await("Locker Room");
+	EXPECT_FALSE(Scenes::Find("Gui/StatePanels/Hud")) << "the match's buttons flash up";
 	Engine::Advance(60);
 	Press(Key::Escape);
 	Await("Career Map");

@@ -51,7 +51,8 @@ void LockerRoomLogic::Init()
 		PlayerModelAligner::Instance().SetSwipingOnPlayer(true);
 
 	NextLevel::Get().mShowMenus(false);
-	CallLater(0.0f, &LockerRoomLogic::HideOthers, this);			// once the menu has come to rest here
+	HideMatchHud();
+	CallLater(0.0f, &LockerRoomLogic::HideMenu, this);				// once it has come to rest here
 	ResourceManager::Load(_AssetBundlePath, CallbackTo<&LockerRoomLogic::OnLockerRoomLoaded>(*this));
 	if (panel)
 		ShowPanel();
@@ -59,13 +60,10 @@ void LockerRoomLogic::Init()
 		ResourceManager::Load(_UiAssetPath, CallbackTo<&LockerRoomLogic::OnPanelLoaded>(*this));
 }
 
-void LockerRoomLogic::HideOthers()
+void LockerRoomLogic::HideMenu()
 {
-	if (!isRunning)
-		return;
-	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance(); menu && menu->isShown)
+	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance(); isRunning && menu && menu->isShown)
 		menu->Hide(true);
-	HideMatchHud();
 }
 
 void LockerRoomLogic::OnPanelLoaded(ResourceEvent inEvent, const std::string&, const Asset& inPanel)

@@ -77,7 +77,7 @@ private:
 	static constexpr const char* _AssetBundlePath = "lockerroom/Pf-PlatformWithLight";
 	static constexpr const char* _UiAssetPath = "lockerpanel/Panel - LockerRoom";
 
-	void			HideOthers();									// what stands over the pitch and the menu
+	void			HideMenu();
 	void			OnPanelLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPanel);
 	void			ShowPanel();
 	void			BindPanel(bool inBind);
