@@ -586,7 +586,11 @@ TEST_F(LevelWalk, TrophiesAndThePrizeOfALeagueAreBookedOnce)
 		const int coins = player.TotalCurrency();
 		Need(Wait(isOpen), "no league");
 		if (prize > 0)
+		{
+			Engine::Advance(15);
+			Input::Script({ScriptedTouch::Tap(Screen::pSize() * 0.5f)});		// away with it, before he has seen what he has won
 			Rap(std::string("Leaderboard/Body/") + button, 2, 6);
+		}
 		Need(Wait([&] { return !isOpen(); }), "the league stays");
 		EXPECT_EQ(player.TotalCurrency(), coins + prize);
 		GoOn();

@@ -76,7 +76,7 @@ void UiLeaderboard::OnHidden()
 
 void UiLeaderboard::OnCloseClicked()
 {
-	if (!mCanMultiply)
+	if (!isPromoted && !mCanMultiply)
 		Hide(true);
 }
 
