@@ -82,6 +82,9 @@ TEST_F(MyPlayer, NameAndNumberStandOnTheShirtAndStayThere)
 	Tap("Jersey/Number");
 	Input::FeedText("9");
 	Engine::Advance(2);
+	Tap("Jersey/Name");
+	for (int i = 0; i < 6; ++i)										// he wants none
+		Press(Key::Backspace);
 	Tap("Jersey/Done");
 	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");
@@ -98,6 +101,7 @@ TEST_F(MyPlayer, NameAndNumberStandOnTheShirtAndStayThere)
 	Press(Key::Escape);
 
 	Shoot(cGoal);
+	EXPECT_EQ(JerseyManager::jerseyName(), "");
 	EXPECT_EQ(JerseyManager::jerseyNumber(), "79");
 	EXPECT_EQ(JerseyManager::jerseyColor(), CustomJerseyColor::RED);
 	const auto materials = Mannequin::Instance().shirtRenderer->SharedMaterials();

@@ -10,30 +10,30 @@
 
 REGISTER(PlayerIOManager)
 
-/// A text of the player's public data, else what his profile keeps of the jersey; or empty.
-static std::string JerseyText(const std::string& inKey, const char* inOwnKey)
+/// A text of the player's public data, else what his profile keeps of the jersey, which may be an empty name.
+static std::optional<std::string> JerseyText(const std::string& inKey, const char* inOwnKey)
 {
 	const auto& stored = UserData::mPlayer().publicData;
-	const auto found = stored.find(inKey);
-	const std::string text = found == stored.end() ? std::string() : found->second.AsText();
-	return text.empty() ? PlayerIOManager::UserData().GetJersyDataByKey(inOwnKey).AsText() : text;
+	if (const auto found = stored.find(inKey); found != stored.end() && !found->second.AsText().empty())
+		return found->second.AsText();
+	const Value own = PlayerIOManager::UserData().GetJersyDataByKey(inOwnKey);
+	return own.pKind() == ValueKind::None ? std::nullopt : std::optional(own.AsText());
 }
 
 std::string PlayerIODatabase::GetJersyName() const
 {
-	const std::string name = JerseyText("Jersey_Name_Key", UserData::JERSY_NAME);
-	return name.empty() ? GameDataConfig::GetString("DefaultPlayerName", "PLAYER") : name;
+	const auto name = JerseyText("Jersey_Name_Key", UserData::JERSY_NAME);
+	return name ? *name : GameDataConfig::GetString("DefaultPlayerName", "PLAYER");
 }
 
 std::string PlayerIODatabase::GetJersyNumber() const
 {
-	const std::string number = JerseyText("Jersey_Number_Key", UserData::JERSY_NUMBER);
-	return number.empty() ? "7" : number;
+	return JerseyText("Jersey_Number_Key", UserData::JERSY_NUMBER).value_or("7");
 }
 
 CustomJerseyColor PlayerIODatabase::GetJersyColor() const
 {
-	const std::string color = JerseyText("Jersey_Color_Key", UserData::JERSY_COLOR);
+	const std::string color = JerseyText("Jersey_Color_Key", UserData::JERSY_COLOR).value_or("");
 	if (const auto number = ParseWhole(color))						// the profile's way
 		return static_cast<CustomJerseyColor>(std::clamp<int64_t>(*number, 0, static_cast<int64_t>(CustomJerseyColor::RAINBOW)));
 	const auto known = EnumValue<CustomJerseyColor>(color);
