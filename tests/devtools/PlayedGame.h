@@ -15,7 +15,11 @@
 /// The whole game with its real scenes, without a window.
 struct StartedGame : testing::Test
 {
-	StartedGame()												{ Start(); }
+	StartedGame()
+	{
+		std::filesystem::remove_all(mData);						// a killed test may have had the same number
+		Start();
+	}
 	~StartedGame() override										{ std::filesystem::remove_all(mData); }
 
 	/// The player ends the game and comes back to what was stored. A device with more than a screen is set up by `inDevice`.
