@@ -21,3 +21,21 @@ TEST_F(Walk, ThePauseHoldsTheBallInTheAir)
 	Tap("Continue");
 	Need(Wait([&] { return logic->GoalMissHappened(); }), "the ball never came down");
 }
+
+TEST_F(Walk, WhoPausesInTheMiddleOfASwipeHasntShot)
+{
+	Shoot(cGoal);
+	Need(WaitForSwipes(), "no second kick");
+	Engine::Advance(30);
+	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
+	const Camera& eye = *Camera::pMain();
+	const Vec2 ball = eye.WorldToScreen(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}).XY(), aim = eye.WorldToScreen({cGoal.x, cGoal.y, 0}).XY();
+	Input::Script({ScriptedTouch::Swipe({ball, aim, aim}, 0.2f)});
+	Engine::Advance(11);
+	Press(Key::Escape);
+	Engine::Advance(60);
+	Tap("Continue");
+	Engine::Advance(60);
+	EXPECT_FALSE(logic->Kicked());
+	Shoot(cGoal);
+}

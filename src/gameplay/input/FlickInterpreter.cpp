@@ -8,6 +8,7 @@
 #include "platform/core/Text.h"
 #include "platform/render/Camera.h"
 #include "ui/panels/GuiManager.h"
+#include "ui/panels/PauseManager.h"
 
 REGISTER(FlickInterpreter)
 
@@ -86,15 +87,16 @@ void FlickInterpreter::HandleOnSwipeCanceled()
 	TDDebug::LogWarning("SwipeCanceled - FlickTracker Deinitialized while tracking.");
 }
 
-bool FlickInterpreter::IsPopupShowing()
+/// A finger that is lifted behind a message or a pause shoots nothing.
+bool FlickInterpreter::IsHeldUp()
 {
 	const Ref<PopupPanel> popup = GuiManager::HasInstance() ? GuiManager::Instance().popupPanel : Ref<PopupPanel>();
-	return popup && popup->pObject().pActiveInTree();
+	return (popup && popup->pObject().pActiveInTree()) || PauseManager::PauseCallCount() > 0;
 }
 
 void FlickInterpreter::HandleOnSwipeContinue(const std::shared_ptr<FlickData>& inData)
 {
-	if (IsPopupShowing())
+	if (IsHeldUp())
 		return;
 	Swipe(inData, false);
 	OnKickFlickContinue(*inData);
@@ -102,7 +104,7 @@ void FlickInterpreter::HandleOnSwipeContinue(const std::shared_ptr<FlickData>& i
 
 void FlickInterpreter::HandleOnSwipeComplete(const std::shared_ptr<FlickData>& inData)
 {
-	if (IsPopupShowing())
+	if (IsHeldUp())
 		return;
 	Swipe(inData, true);
 	OnFlickEnd();

@@ -59,7 +59,7 @@ private:
 	void TryKick(bool inIgnoreMinDuration);
 	KickData ComputeKickData() const;
 	void UpdateCurl();
-	static bool IsPopupShowing();
+	static bool IsHeldUp();
 
 	Ref<FlickTracker> flickTracker;
 	bool initialized = false;
