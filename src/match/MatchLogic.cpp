@@ -131,7 +131,8 @@ void MatchLogic::Initialize(AssetOf<MatchData> inMatch, const std::string& inCut
 	StageManager::CurrentMatchType(mMatchData->type);
 	StageManager::currentStage(mMatchData->stage);
 	Listen(true);
-	LoadOutfit(PickDefenderOutfit(), true);
+	const bool isNextRound = mMatchData->type == MatchType::Career && StageManager::pCurrentRound() > 0 && mOpponents;
+	LoadOutfit(isNextRound ? mOpponents->outfitData : PickDefenderOutfit(), true);
 }
 
 /// Else an empty sky would be seen.
@@ -191,6 +192,7 @@ void MatchLogic::LoadOutfit(const OutfitData& inOutfit, bool inStageFollows)
 		defenderOutfit->pObject().Destroy();
 	defenderOutfit = SceneObject::Create("DefenderOutfit").Add<DefenderOutfit>();
 	const std::shared_ptr<DefenderOutfitData>& outfit = defenderOutfit->Outfit();
+	mOpponents = outfit;
 	outfit->outfitData = inOutfit;
 	outfit->hairs = _DefenderHairIds;
 	outfit->_Gender = Gender::_Male;

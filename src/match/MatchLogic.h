@@ -11,6 +11,7 @@ class CountDown;
 class CrowdAudioController;
 class CutSceneBase;
 class DefenderOutfit;
+struct DefenderOutfitData;
 class LifeCountPanel;
 class MatchScoreRecord;
 class OutfitData;
@@ -179,7 +180,8 @@ private:
 	int defenderVariationSize = 4;									// how many different defenders there are
 	std::vector<std::string> _DefenderHairIds;
 	std::vector<Kit> _DefenderOutfitdata;							// what the wall may wear
-	Ref<DefenderOutfit> defenderOutfit;								// lives for the match
+	Ref<DefenderOutfit> defenderOutfit;								// lives for the match, or for a round of it
+	std::shared_ptr<DefenderOutfitData> mOpponents;					// who keep their kit in the next round
 
 	AssetOf<MatchData> mMatchData;
 	Ref<SceneObject> mLoadedStage;									// named after its stage

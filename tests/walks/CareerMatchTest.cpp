@@ -4,6 +4,7 @@
 #include "avatar/figure/PrototypePlayer.h"
 #include "devtools/LevelConsole.h"
 #include "framework/sound/AudioController.h"
+#include "gameplay/defenders/DefenderOutfitData.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
@@ -265,8 +266,11 @@ TEST_F(CareerMatch, OneRoundFollowsTheOther)
 {
 	Enter(5);
 	const int energy = UserData::GetBalance(CurrencyType::Energy);
+	const auto opponentsWear = [] { return Scenes::First<DefenderOutfit>()->outfitData().shirt->ID; };
+	const std::string shirt = opponentsWear();
 	Shots(2, cGoal);
 	Need(Wait([] { return StageManager::pCurrentRound() == 1; }), "no second round");
+	EXPECT_EQ(opponentsWear(), shirt);
 	EXPECT_TRUE(Scenes::Find("Panel - Objectives")) << "it doesn't say what it asks for";
 	Shots(3, cGoal);
 	EXPECT_EQ(UserData::GetBalance(CurrencyType::Energy), energy - StageManager::GetLivesForAllRounds(4)->energyCost) << "once for all kicks and rounds";
