@@ -135,6 +135,15 @@ void JerseyLogic::UpdateJerseyNumber(const std::string& inNumberText)
 	Refresh();
 }
 
+/// Black letters would run together with a dark one.
+void JerseyLogic::UpdateJerseyColor(CustomJerseyColor inColor)
+{
+	for (const Ref<Label>& label : {jerseyNameLabel, jerseyNumberLabel})
+		if (label)
+			label->pOutlineColor(Color::FromHex(inColor == CustomJerseyColor::BLACK ? 0xFFFFFF : 0x1F1F24, label->pOutlineColor().a));
+	Refresh();
+}
+
 void JerseyLogic::Refresh()											{ Capture(_jersey); }
 
 /// On hoodies the hood hangs over the place of the name.

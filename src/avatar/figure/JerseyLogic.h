@@ -3,6 +3,7 @@
 #include "framework/core/BaseBehaviour.h"
 #include "platform/render/Material.h"
 #include "platform/render/Picture.h"
+#include "player/configuration/records/CustomJerseyColor.h"
 
 class Camera;
 class Label;
@@ -26,7 +27,7 @@ public:
 
 	void	UpdateJerseyName(const std::string& inNameText);
 	void	UpdateJerseyNumber(const std::string& inNumberText);
-	void	UpdateJerseyColor(Color)								{ Refresh(); }		// the texts bring their colours along
+	void	UpdateJerseyColor(CustomJerseyColor inColor);			// of their edge: the texts bring their own along
 	void	Refresh();
 	void	JustRefresh(Ref<Shirt> inJersey);						// if it has another cut than the one before
 

@@ -69,6 +69,8 @@ void JerseyManager::UpdateJerseyNumber(const std::string& inNumber)
 void JerseyManager::SetJerseyColor(CustomJerseyColor inColor)
 {
 	State<Jersey>()._jerseyColor = inColor;
+	if (const Ref<JerseyLogic> rig = Rig())
+		rig->UpdateJerseyColor(inColor);
 	UpdateJerseyName(jerseyName());
 	UpdateJerseyNumber(jerseyNumber());
 }
