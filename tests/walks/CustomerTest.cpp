@@ -210,6 +210,14 @@ TEST_F(Customer, WhoseGameEndsWhenHeHitsACardHasItsPrizeOnce)
 	EXPECT_FALSE(Scenes::Find("MainMenu/Cards/Star")) << "it was the day's free game";
 }
 
+TEST_F(Customer, WhoWantsSilenceHasItAfterTheGameWasCutOff)
+{
+	for (const char* step : {"Bar/Settings", "Frame/Music"})
+		Tap(step);
+	Die();
+	EXPECT_TRUE(AudioController::MusicMuted());
+}
+
 TEST_F(Customer, WhoTapsThePursesWhileTheStoreOpensSeesTheCoinsBeforeIt)
 {
 	Tap("Menu");

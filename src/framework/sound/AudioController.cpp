@@ -111,6 +111,7 @@ namespace
 			Preferences::SetWhole(ioChannel.mPreference, 0);
 		else
 			Preferences::Delete(ioChannel.mPreference);
+		Preferences::Save();
 		Now().mOnVolumeChanged(Now().mMusic.mMuted, Now().mEffects.mMuted);
 	}
 
