@@ -218,29 +218,25 @@ TEST_F(Customer, WhoWantsSilenceHasItAfterTheGameWasCutOff)
 	EXPECT_TRUE(AudioController::MusicMuted());
 }
 
-TEST_F(Customer, WhoTapsThePursesWhileTheStoreOpensSeesTheCoinsBeforeIt)
+/// The room takes a moment to cover the menu.
+TEST_F(Customer, OfTwoButtonsOfTheMenuTappedQuicklyOnlyTheFirstOpensItsRoom)
 {
 	Tap("Menu");
 	Await("MainMenu");
-	Engine::Advance(60);
-	Tap("MainMenu/Store");
-	Tap("Panel - Store/Back");
-	Engine::Advance(120);
-	std::string above;
-	const std::optional<Vec2> store = Find("MainMenu/Store", above), purses = Find("MainMenu/Purses", above);
-	Input::Script({ScriptedTouch::Tap(*store)});
-	Engine::Advance(3);
-	Input::Script({ScriptedTouch::Tap(*purses)});
-	Tap("Panel - Purchase/Frame/Tab3");
-	const Vec2 list = Screen::At({0.5f, 0.5f});
-	Input::Script({ScriptedTouch::Swipe({list, list + Vec2{0.0f, 400.0f}}, 0.3f)});
-	Engine::Advance(90);
-	Tap("Items/Coins");
-	Engine::Advance(60);
-	EXPECT_TRUE(Find("Panel - Currency_IAP/Frame/Watch", above)) << above;
-	Tap("Panel - Currency_IAP/Frame/Close");
-	Tap("Panel - Store/Back");
-	Await("MainMenu");
+	for (const auto& [button, back] : {std::pair{"MainMenu/Store", "Panel - Store/Back"}, std::pair{"MainMenu/Balls", "Panel - Inventory/Back"}})
+		for (const char* next : {"nothing", "MainMenu/Profile", "MainMenu/Purses"})
+		{
+			Engine::Advance(60);
+			std::string above;
+			const std::optional<Vec2> first = Find(button, above), second = Find(next, above);
+			Need(first.has_value(), std::string(button) + " after " + next + ": " + above);
+			Input::Script({ScriptedTouch::Tap(*first)});
+			Engine::Advance(3);
+			if (second)
+				Input::Script({ScriptedTouch::Tap(*second)});
+			Tap(back);
+			Await("MainMenu");
+		}
 }
 
 TEST_F(Customer, AnUpgradeCostsWhatItsButtonSays)

@@ -90,6 +90,14 @@ void GuiPanel::CacheAnims()
 		mTotalAnimInCount = -1;
 }
 
+/// What a modal panel doesn't cover yet can't be opened as well.
+bool GuiPanel::HearsTouches() const
+{
+	const Ref<TDUI> top = pCurrentExclusiveUI();
+	const auto* modal = dynamic_cast<const GuiPanel*>(top.Get());
+	return isInteractive && (!modal || modal == this || modal->currentState != PanelState::AnimateIn || !modal->pRuns());
+}
+
 void GuiPanel::PlaySound(const std::string& inName) const
 {
 	if (!mute && !inName.empty())

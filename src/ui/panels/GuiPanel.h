@@ -54,7 +54,7 @@ public:
 	bool _AllowiPhoneXScaling = true;
 	bool _UseAnimatorOut = false;									// hides by a trigger of `_Animator`
 	Ref<AnimationController> _Animator;
-	bool isInteractive = true;										// its buttons hear touches: until it leaves
+	bool isInteractive = true;										// its buttons hear touches: until it leaves, and not while a modal one comes
 	int outTweenGroup = 2;
 	std::string _InAnimName = "In", _OutAnimName = "Out";
 	BannerAffiliation bannerAffiliation = BannerAffiliation::None;
@@ -71,7 +71,7 @@ protected:
 	void			Created() override;
 	void			Frame() override;
 	void			Destroyed() override;
-	bool			HearsTouches() const override					{ return isInteractive; }
+	bool			HearsTouches() const override;
 	virtual void	CacheAnims();
 	virtual void	OnShown();
 	virtual void	OnHidden()										{ }
