@@ -204,6 +204,7 @@ TEST_F(MyPlayer, GlassesAndBeardAreFoundAgain)
 	Tap("Grid/glasses_sun");
 	Tap("Beards");
 	Tap("Grid/beard_full");
+	EXPECT_EQ(SwazzleWardrobe::OwnLook().value()[GameItem::ItemType::FacialHair], "beard_full") << "the game may end here";
 	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");
 

@@ -110,6 +110,8 @@ void LockerRoomLogic::HandlePanelOnSelectOption(ItemSlot& inSlot)
 		HandleItemAddAndEquip(true, inSlot);
 	else
 		UpdateMannequinItem(inSlot);
+	if (!inSlot.Locked())
+		HasChanged();												// his from now on, even if the game ends here
 	if (PlayerModelAligner::HasInstance() && (currentArticle == CostumeBundle || currentArticle == Shirt))
 		PlayerModelAligner::Instance().ShowAround();
 	mCurrentSlot = inSlot;
