@@ -89,7 +89,7 @@ void CreditsPanel::Created()
 void CreditsPanel::Enabled()
 {
 	if (table)
-		table->pTransform().pLocalPosition(mResetPosition);
+		table->pTransform().pLocalPosition({});						// at first there is something to read at once
 }
 
 void CreditsPanel::Frame()

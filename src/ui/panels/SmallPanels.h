@@ -64,7 +64,7 @@ private:
 	Ref<SceneObject> table;
 	float _ScrollSpeed = 50.0f;										// units a second
 	float _MaxYPosition = 1220.0f;									// from where it begins anew
-	Vec3 mResetPosition;
+	Vec3 mResetPosition;											// below the view
 };
 
 /// An item and its amount, won or offered.
