@@ -9,6 +9,7 @@
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "platform/device/Device.h"
+#include "platform/ui/Widget.h"
 #include "player/configuration/ServerTime.h"
 #include "player/energy/EnergySystem.h"
 #include "player/profile/LocalPlayerData.h"
@@ -101,6 +102,8 @@ TEST_F(ModesWalk, TheRushLeadsBackToItsStartScreenAndTheMenu)
 	Await("Vrask Pre Match");
 	Tap("Panel - Rush/Frame/Play/Button");
 	Await("Vrask");
+	const auto height = [] { const auto step = Scenes::Find("Panel - CountDown/Step"); return step ? step->Get<Widget>()->pHeight() * step->pTransform().pLocalScale().y : 0.0f; };
+	EXPECT_TRUE(Wait([&] { return height() > 200.0f; }, 2)) << "the countdown is too small to be seen";
 	while (StageManager::matchStateData().goals() == 0)				// some keepers are good
 		Shoot(cGoal);
 	Tap("Hud/Pause");
