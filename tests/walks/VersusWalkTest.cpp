@@ -6,6 +6,7 @@
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "economy/balls/UIBallUpgradePopUp.h"
+#include "framework/sound/AudioController.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "match/MatchData.h"
 #include "match/cards/AudibleManager.h"
@@ -55,14 +56,15 @@ struct VersusWalk : Walk
 			Engine::Advance();
 		}
 	}
-	/// The rival knows no shot, and kicks wide.
-	static void LameRival()
+	static void ForEachFreeKick(const std::function<void(ScenarioData&)>& inChange)
 	{
 		for (const TierScenarioData& tier : ScenarioManager::pInstance()->pScenarioData()->tierData)
 			for (const auto* freeKicks : {&tier.EasyScenarios, &tier.MediumScenarios, &tier.HardScenarios})
 				for (const AssetOf<ScenarioData>& freeKick : *freeKicks)
-					freeKick->_BotKickData = {};
+					inChange(*freeKick.Get());
 	}
+	/// The rival knows no shot, and kicks wide.
+	static void LameRival()											{ ForEachFreeKick([](ScenarioData& ioFreeKick) { ioFreeKick._BotKickData = {}; }); }
 	static bool IsMyKick()
 	{
 		const Ref<TurnBasedMatch> match = Scenes::First<TurnBasedMatch>();
@@ -177,6 +179,22 @@ TEST_F(VersusWalk, BothSidesPlayCards)
 	EXPECT_GE(mine, 2);
 	EXPECT_GE(his, 1);
 	EXPECT_EQ(mine + his, played) << "each card works once";
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(VersusWalk, TheRainEndsWithTheKickAlsoIfThePlayerNeverTakesIt)
+{
+	const auto rains = [] { return AudioController::IsPlayingSound("SFX_Universal_UI_DefendingPowerup_Rain_01"); };
+	GoToMatch();
+	AwaitKick();
+	ForEachFreeKick([](ScenarioData& ioFreeKick) { ioFreeKick._CardValues = {{AudibleType::Rain, 1.0f}}; });
+	GiveUp();
+	Await("MainMenu");
+	Tap("Versus");
+	for (AwaitKick(); !rains(); AwaitKick())
+		Shoot(cGoal);
+	AwaitRival();													// the time has run out
+	EXPECT_FALSE(rains());
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 

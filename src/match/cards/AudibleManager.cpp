@@ -86,7 +86,8 @@ void AudibleManager::DeInit()
 
 void AudibleManager::Reset()
 {
-	mTriggeredAudible.reset();
+	if (std::exchange(mTriggeredAudible, {}))
+		Occasion::Now().mOnCardPlayed(mTriggeredAudible);
 	mAudiblesSelected.clear();
 	mDefenders.clear();
 	if (mVisuals)

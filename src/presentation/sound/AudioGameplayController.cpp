@@ -161,7 +161,7 @@ void AudioGameplayController::OnTimerShot(float inPercentAmount, bool inSetDurat
 void AudioGameplayController::OnAudibleCardSelected(const std::optional<AudibleType>& inType)
 {
 	if (!inType)
-		return;
+		return HandleTurnEnd();										// also of a kick that was never taken
 	switch (*inType)
 	{
 		case AudibleType::ReverseWind:
