@@ -133,6 +133,19 @@ TEST_F(RoadWalk, EachCityIsBegunAnewSkippedAndWonAlike)
 	}
 }
 
+TEST_F(RoadWalk, TheLastGoalIsCelebratedMoreAlsoAfterASkippedKick)
+{
+	BeginCity(0);
+	Score();
+	Shoot(cOver);
+	Engine::Advance(120);
+	Watch("Body/Skip");
+	EXPECT_FALSE(Scenes::Find("GoalHit/Last"));
+	EXPECT_EQ(FreeKick(), "l01c");
+	Score();
+	EXPECT_TRUE(Scenes::Find("GoalHit/Last"));
+}
+
 TEST_F(RoadWalk, WhoEndsTheGameInACityComesBackToIt)
 {
 	for (int city = 0; city < 3; ++city)

@@ -14,13 +14,9 @@ protected:
 private:
 	void HandleOnGoal(Ref<Body> inBall);
 	void HandleOnObjectiveCompleted();
-	void HandleOnScenarioStart(const std::string&, bool)			{ ++mCurrentShot; }
-	void HandleOnRevive()											{ --mCurrentShot; }		// the shot is played again
-	void ResetShots()												{ mCurrentShot = 0; }
 	void ShowHitEffect();
 
 	Ref<SceneObject> mNormalHitEffect, mFinalShotHitEffect;
-	int mCurrentShot = 0;											// of the round, from 1
 
 	DESCRIBE(GoalHitEffect, mNormalHitEffect, mFinalShotHitEffect)
 };
