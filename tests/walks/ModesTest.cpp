@@ -266,7 +266,7 @@ TEST_F(ModesWalk, TheCardGameGivesItsPrizeToWhoStops)
 		Need(Wait([&] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "the chain doesn't go on");
 	}
 	using enum CurrencyType;
-	game.pRewardsCollects = {{{}, 100, SoftCurrency}, {{}, 5, HardCurrency}, {{}, 1, Bag, "common"}};
+	game.pRewardsCollects = {{{}, 100, SoftCurrency}, {{}, 5, HardCurrency}, {{}, 1, Bag, "common"}, {{}, 1, Bag, "premium"}};
 	const auto books = [] { const LocalPlayerData& p = UserData::mPlayer(); return std::array{p.softCurrency, p.hardCurrency, p.inventory.at("classic").owned}; };
 	const auto had = books(), has = std::array{had[0] + 100, had[1] + 5, had[2] + 3};
 	GiveUp();
@@ -277,8 +277,10 @@ TEST_F(ModesWalk, TheCardGameGivesItsPrizeToWhoStops)
 	EXPECT_EQ(books(), has);
 	double wait = 0;
 	game.onMiniGameTimerUpdate.Add(Callback<double>::Free([&](double inSeconds) { wait = inSeconds; }));
-	Engine::Advance(90);
+	Engine::Advance(300);
 	EXPECT_NEAR(wait, 20 * 3600, 60) << "who comes earlier the next day can play, too";
+	const auto area = [](const char* inPart) { return Scenes::Find(std::string("Panel - Events Reward Screen/Box/") + inPart)->Below<Widget>()->ScreenBounds(); };
+	EXPECT_FALSE(area("Cards/ItemReward").Overlaps(area("Title"))) << "the balls of two bags hide what is written there";
 	Tap("Panel - Events Reward Screen/Touch");
 	if (shows("Close"))
 		Tap("Panel - FreeKickMiniGame/Box/Frame/Close");

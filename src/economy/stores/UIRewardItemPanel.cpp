@@ -49,6 +49,11 @@ void UIRewardItemPanel::Fill(const std::vector<Rewards::Item>& inItems)
 	const Ref<Grid> grid = cardContainer->Get<Grid>();
 	if (mWon.size() == 4)
 		grid->pPerRow(2);											// else the last one would stand alone
+	if (mWon.size() > 6)											// of two bags: a third row would hide what they are called
+	{
+		grid->pPerRow(4);
+		cardContainer->pTransform().pLocalScale(Vec3::One() * 0.7f);
+	}
 	grid->LayOutLater();
 }
 
