@@ -2,6 +2,7 @@
 
 #include "avatar/articles/SwazzleWardrobe.h"
 #include "framework/sound/AudioController.h"
+#include "framework/util/TextExtensions.h"
 #include "modes/bonus/FreeKickManager.h"
 #include "modes/levels/LevelRoad.h"
 #include "modes/levels/StrikoraPowerUpFireBall.h"
@@ -264,6 +265,8 @@ TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
 	{
 		Rap("Card_cashVideo/Body/Price");
 		Engine::Advance(240);
+		if (video == 0)
+			EXPECT_NE(Scenes::Find("Panel - Store/Coins/Value")->Get<Label>()->pText(), Korvath::ToUSNumber(Count()[0])) << "it is there before it flies there";
 		Tap(video < 5 ? "Collect" : "OK");
 	}
 	EXPECT_EQ(Times(before, Count(), {80, 0, 0, 0, 0}), 5);

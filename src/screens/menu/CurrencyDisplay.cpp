@@ -49,12 +49,18 @@ void CurrencyDisplay::HandleOnAnimatedUpdate(float inSeconds)
 	StartRoutine(Count(inSeconds));
 }
 
+static bool IsThanked()
+{
+	const GuiManager& screens = GuiManager::Instance();
+	return screens.popupPanel->isShown || screens._VideoRewardPopupPanel->isShown;
+}
+
 Routine CurrencyDisplay::Count(float inSeconds)
 {
 	const float start = static_cast<float>(mShown);
 	for (float time = 0.0f; time < inSeconds; time += Time::pRealStep())
 	{
-		while (GuiManager::Instance().popupPanel->isShown)			// "Thank you!" is read first
+		while (IsThanked())											// he reads that first
 			co_await NextFrame{};
 		Write(static_cast<int>(Blend(start, static_cast<float>(Balance()), time / inSeconds)));
 		co_await NextFrame{};
