@@ -15,6 +15,7 @@
 #include "platform/render/Renderer.h"
 #include "platform/ui/Widget.h"
 #include "player/configuration/ServerTime.h"
+#include "player/energy/EnergyManager.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
@@ -172,6 +173,17 @@ TEST_F(RoadWalk, ALevelWonAgainBringsNoGiftAndLeadsBackToItsMap)
 	EXPECT_EQ(SwazzleManager::LevelCompleted(), 4);
 	Tap("Levels");
 	Await("CareerModeMap");
+}
+
+TEST_F(RoadWalk, EnergyWithoutLimitOpensAWonLevelWithoutEnergy)
+{
+	Begin(5);
+	EnergyManager::GetInstance()->SetPlayerCurrentEnergy(0);
+	EnergyManager::GetInstance()->AddUnlimitedEnergy(60);
+	for (const char* step : {"Menu", "MainMenu/Chapters", "Paris", "node1", "Panel- Career pre match/Frame/Play"})
+		Tap(step);
+	EXPECT_EQ(FreeKick(), "l01a");
+	EXPECT_EQ(EnergyManager::GetInstance()->EnergyCount(), 0);
 }
 
 TEST_F(RoadWalk, AVideoThatOpensAfterThePlayerHasLeftSkipsNothing)

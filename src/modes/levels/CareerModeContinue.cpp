@@ -3,7 +3,7 @@
 #include "economy/energy/UiQuickBuyEnergy.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "player/backend/GSCareerModeMatch.h"
-#include "player/energy/EnergySystem.h"
+#include "player/energy/EnergyManager.h"
 #include "player/profile/UserData.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/GuiManager.h"
@@ -15,7 +15,7 @@ int CareerModeContinue::RestartCost(const CareerModeMatch& inMatch, int inRound)
 
 void CareerModeContinue::Ask(int inEnergy, int inHardCurrency, const Callback<>& inDone) const
 {
-	if (EnergySystem::Instance().pCurrentEnergy() < inEnergy)
+	if (!EnergyManager::GetInstance()->HasEnergy(inEnergy))
 		return UiQuickBuyEnergy::ShowQuickBuyEnergy();
 	if (UserData::GetHardcurrency() < inHardCurrency)
 		return GuiManager::Instance().popupPanel->ShowPanel("out_of_gold_title", false);

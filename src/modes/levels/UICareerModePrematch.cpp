@@ -10,6 +10,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
+#include "player/energy/EnergyManager.h"
 #include "player/energy/EnergySystem.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
@@ -71,6 +72,7 @@ void UICareerModePrematch::Fill(int inScore)
 	const CareerModeLevel& level = *mCurrentCareerModeLevel().Get();
 	mLblLevelBadge->pText(std::to_string(CareerModeMatch::mCurrentLevel()));
 	mLblEnergyCost->pText(std::to_string(level._EnergyCost));
+	mLblEnergyCost->pObject().pParent()->pActive(!EnergyManager::GetInstance()->pIsUnlimitedEnergyOn());
 	mLblHighestScore->pObject().pActive(inScore > 0);
 	mLblHighestScore->pText(std::to_string(inScore));
 	const float won = CareerModeUtility::GetStarForLevelWithScore(CareerModeMatch::mCurrentChapter(), CareerModeMatch::mCurrentLevel(), inScore);
@@ -99,7 +101,7 @@ void UICareerModePrematch::ShowInstructionIfRequired()
 void UICareerModePrematch::OnPlayButtonClicked()
 {
 	const int cost = mCurrentCareerModeLevel()->_EnergyCost;
-	if (EnergySystem::Instance().pCurrentEnergy() < cost)
+	if (!EnergyManager::GetInstance()->HasEnergy(cost))
 		return UiQuickBuyEnergy::ShowQuickBuyEnergy();
 	UiLoadingCursor::Show(true);
 	CareerModeUtility::_WatchVideoUsedCount() = 0;

@@ -2,15 +2,14 @@
 
 #include "framework/util/TimeUtilities.h"
 #include "player/energy/EnergyManager.h"
-#include "player/energy/EnergySystem.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
 
 void GSCareerModeMatch::StartCareerGame(int inEnergyToDeduct, int, int, const Callback<const CareerModeMatchStartResponse&>& inCallback)
 {
-	const LocalPlayerData& player = UserData::mPlayer();
-	inCallback({EnergySystem::Instance().pCurrentEnergy() - inEnergyToDeduct, TimeUtilities::GetEpochTime(), player.lastEnergyCreditedTime});
+	PlayerIOManager::UserData().SubtractCurrency(CurrencyType::Energy, inEnergyToDeduct);
+	inCallback({UserData::GetBalance(CurrencyType::Energy), TimeUtilities::GetEpochTime(), UserData::mPlayer().lastEnergyCreditedTime});
 }
 
 void GSCareerModeMatch::ContinueCareerGame(int inEnergyToDeduct, int inHardCurrencyToDeduct, const Callback<bool, int, int, const std::string&>& inCallback)
