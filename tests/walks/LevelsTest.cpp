@@ -201,6 +201,19 @@ TEST_F(RoadWalk, AVideoThatOpensAfterThePlayerHasLeftSkipsNothing)
 	EXPECT_EQ(FreeKick(), cCities[0][1]);
 }
 
+TEST_F(RoadWalk, AKickThatIsSkippedIsNoGoalOnThePlayerCard)
+{
+	BeginCity(0);
+	Lose();
+	Engine::Advance(120);
+	const int goals = UserData::pInstance()->TotalGoals;
+	Watch("Body/Skip");
+	WaitForSwipes();
+	EXPECT_EQ(UserData::pInstance()->TotalGoals, goals);
+	Score();
+	EXPECT_EQ(UserData::pInstance()->TotalGoals, goals + 1);
+}
+
 TEST_F(RoadWalk, ANewKitIsWornByThePlayersFigureUntilHeHasAnswered)
 {
 	Begin(4);

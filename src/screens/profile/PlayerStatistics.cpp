@@ -27,7 +27,7 @@ void PlayerStatistics::Created()
 			Count(PlayerCard::cShots);
 	});
 	ScenarioLogic::OnGoal().Add(*this, [counts](ScenarioLogic&, float, Vec2, int) {
-		if (counts(false))
+		if (counts(false) && MatchLogic::pIsMatchOngoing())			// who skips a kick has scored none
 			++UserData::pInstance()->TotalGoals;
 	});
 	ScenarioLogic::OnMiss().Add(*this, [counts](ScenarioLogic&) {
