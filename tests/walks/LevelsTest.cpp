@@ -20,6 +20,8 @@
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
+#include <set>
+
 /// The levels of the first screen.
 struct LevelWalk : Walk
 {
@@ -145,6 +147,33 @@ TEST_F(RoadWalk, TheLastGoalIsCelebratedMoreAlsoAfterASkippedKick)
 	EXPECT_EQ(FreeKick(), "l01c");
 	Score();
 	EXPECT_TRUE(Scenes::Find("GoalHit/Last"));
+}
+
+TEST_F(RoadWalk, ResultsOnShowChangeTheirLanguage)
+{
+	const auto read = [](const std::string& inPanel) {
+		std::set<std::string> texts;
+		for (const Ref<Label>& label : Scenes::Find("Gui/" + inPanel)->AllBelow<Label>())
+			if (label->pObject().pActiveInTree() && label->pText().size() > 4)		// no numbers
+				texts.insert(label->pText());
+		return texts;
+	};
+	const auto change = [&](const char* inPanel, const char* inLanguage) {
+		const std::set<std::string> before = read(inPanel);
+		for (const char* step : {"Bar/Settings", "Frame/Language", inLanguage, "Frame/Close"})
+			Tap(step);
+		for (const std::string& text : read(inPanel))
+			EXPECT_FALSE(before.contains(text)) << text;
+	};
+	BeginCity(0);
+	Lose();
+	Need(Wait([] { return Reads("Skip kick"); }), "no result");
+	change("Panel Level Fail", "List/es");
+	Tap("Small/Again");
+	for (int kick = 0; kick < 3; ++kick)
+		Score();
+	Need(Wait([] { return Reads("Siguiente"); }), "no way on");
+	change("LevelCompleted", "List/en");
 }
 
 TEST_F(RoadWalk, WhoEndsTheGameInACityComesBackToIt)

@@ -141,9 +141,14 @@ void SwazzleLevelComplete::OnHidden()
 		mSigOnLeaderboardHidden->RemoveListener(*this, &SwazzleLevelComplete::OnLeaderBoardHidden);
 }
 
-void SwazzleLevelComplete::RefreshData()
+void SwazzleLevelComplete::OnLocalize()
 {
 	mlbLevelNo->pText(Localization::Text("level") + " " + std::to_string(CurrentLevel()));
+}
+
+void SwazzleLevelComplete::RefreshData()
+{
+	OnLocalize();
 	mlbAddedScore->pText("+" + Korvath::ToUSNumber(CareerModeUtility::_LastLevelScore()));
 	mlbRewardMultiplier->pText("X" + std::to_string(SwazzleManager::RewardMultiplier()));
 	mlbRewardAmount->pText("+" + Korvath::ToUSNumber(mReward));
@@ -172,10 +177,11 @@ Routine SwazzleLevelComplete::CountScore()
 /// Or how the road goes on, for who would play old levels without end.
 void SwazzleLevelComplete::ShowFact()
 {
+	LocalizedLabel& fact = mLblGameFact->GetOrAdd<LocalizedLabel>();
 	if (LevelRoad::NeedsMedals())
-		return mLblGameFact->pText(Localization::Text("next_city_needs_medals"));
-	const int count = CommonData::GetInt("GameFactCount", 0);
-	mLblGameFact->pText(count > 0 ? Localization::Text("GameFact" + std::to_string(Random::Whole(1, count + 1))) : "");
+		fact.pKey("next_city_needs_medals");
+	else if (const int count = CommonData::GetInt("GameFactCount", 0); count > 0)
+		fact.pKey("GameFact" + std::to_string(Random::Whole(1, count + 1)));
 }
 
 // What follows --------------------------------------------------------------------------------------------------------

@@ -34,6 +34,7 @@ protected:
 	void Created() override;
 	void OnShown() override;
 	void OnHidden() override;
+	void OnLocalize() override;
 
 private:
 	static void LoadNext(size_t inAsset);

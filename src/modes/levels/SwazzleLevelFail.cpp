@@ -47,12 +47,11 @@ void SwazzleLevelFail::SetUp()
 {
 	Show(true);
 	NextLevel::Get().mShowTopBar(true);
-	mlbLevelNo->pText(Localization::Text("level") + " " + std::to_string(LevelRoad::Played().mNumber));
+	OnLocalize();
 	mlbTotalScore->pText(Korvath::ToUSNumber(SwazzleManager::TotalScore()));
 	SwazzleManager::Instance().userData.OnLivesUpdated.AddOnce(*this, &SwazzleLevelFail::OnReviveUpdated);
 	OnReviveUpdated(SwazzleManager::Instance().userData.Lives);
 	mVideoIcon->pActive(true);
-	SetSkipText();
 	ShowFact();
 	ShowButtons(SwazzleManager::Instance().userData.Lives);
 }
@@ -93,15 +92,16 @@ bool SwazzleLevelFail::IsItLastShot()
 	return CurrentRound::Kicks() >= CurrentRound::Data()._MaxNumberOfShotsAllowed;
 }
 
-void SwazzleLevelFail::SetSkipText()
+void SwazzleLevelFail::OnLocalize()
 {
+	mlbLevelNo->pText(Localization::Text("level") + " " + std::to_string(LevelRoad::Played().mNumber));
 	mLblSkip->pText(Localization::Text(IsItLastShot() ? "skip_level" : "skip_shot"));
 }
 
 void SwazzleLevelFail::ShowFact()
 {
-	const int count = CommonData::GetInt("MotivationFactCount", 0);
-	mLblMotivationalFact->pText(count > 0 ? Localization::Text("motifact" + std::to_string(Random::Whole(1, count + 1))) : "");
+	if (const int count = CommonData::GetInt("MotivationFactCount", 0); count > 0)
+		mLblMotivationalFact->GetOrAdd<LocalizedLabel>().pKey("motifact" + std::to_string(Random::Whole(1, count + 1)));
 }
 
 // On with the match --------------------------------------------------------------------------------------------------

@@ -34,13 +34,13 @@ public:
 protected:
 	void OnHidden() override										{ TellTutorial("FTUE_RETRY_CLOSE"); }
 	void OnAnimInComplete() override;
+	void OnLocalize() override;
 
 private:
 	void SetUp();
 	void ShowButtons(int inLives) const;
 	void TellTutorial(const char* inStep) const;
 	void OnReviveUpdated(int inLives);
-	void SetSkipText();
 	void ShowFact();
 	void OnClaimSkipShot(AdState inState);
 	void OnClaimSkipLevel();
