@@ -11,6 +11,7 @@
 #include "platform/device/Device.h"
 #include "platform/scene/SceneFile.h"
 #include "player/levels/SwazzleManager.h"
+#include "presentation/sound/AudioGameplayController.h"
 #include "ui/panels/GuiManager.h"
 
 #include <cstdlib>
@@ -90,6 +91,10 @@ TEST_F(Walk, WhoSwitchesTheSoundOnInTheStadiumHearsIt)
 	tapAll({"Bar/Settings", "Frame/Sound", "Frame/Music", "Frame/Close"});
 	EXPECT_TRUE(isHeard());
 	EXPECT_FALSE(AudioController::VOMuted());
+	Shoot(cGoal);
+	Shoot(cOver);
+	tapAll({"Bar/Settings", "Frame/Music", "Frame/Music", "Frame/Close"});
+	EXPECT_FALSE(AudioGameplayController::pInstance()->pIsBackgroundMusicOn()) << "the menu's music";
 }
 
 TEST_F(Walk, TheCareersMapSoundsTheSameAfterAnotherMode)

@@ -9,7 +9,6 @@
 #include "platform/core/Text.h"
 #include "platform/ui/Label.h"
 #include "player/profile/PlayerUtilities.h"
-#include "presentation/sound/AudioGameplayController.h"
 #include "screens/profile/NotificationsTogglePanel.h"
 #include "screens/profile/UILanguageSelection.h"
 #include "services/publisher/CrossPromo.h"
@@ -82,11 +81,8 @@ void UISetting::OnSoundBtnClicked()
 
 void UISetting::OnMusicBtnClicked()
 {
-	AudioController::ToggleMusicMute();
-	const bool isOn = !AudioController::MusicMuted();
-	ShowPart(mMusic, isOn);
-	if (const Ref<AudioGameplayController> sounds = Scenes::First<AudioGameplayController>())
-		isOn ? sounds->PlayBackGroundMusic() : sounds->StopBackgroundMusic();
+	AudioController::ToggleMusicMute();								// behind the settings lies a stadium, without the menu's music
+	ShowPart(mMusic, !AudioController::MusicMuted());
 }
 
 void UISetting::OnVibrationBtnClicked()
