@@ -250,6 +250,7 @@ TEST_F(Customer, AnUpgradeCostsWhatItsButtonSays)
 	Tap("Bag/0/Body/Info/Details");
 	const Books before = Count();
 	Rap("Panel - BallDetails/Frame/Buy");							// "120"; the next level would cost 600
+	EXPECT_FALSE(Scenes::Find("Bag/0/Body/Info/Use")) << "it is played already";
 	Die();
 	EXPECT_EQ(Times(before, Count(), {-120, 0, 0, 0, -6}), 1);
 }

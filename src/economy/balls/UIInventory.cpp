@@ -184,6 +184,7 @@ void UIInventory::OnUpGradeClicked(UICard& inCard)
 {
 	inCard.Init(inCard.pCurrentCardData()._Name);
 	FillCard(inCard, inCard.pCardId(), 1);
+	ShowWorn();
 }
 
 /// While there is a choice to make, the cards stand closer and leave room for the ball that is to come in.
