@@ -185,6 +185,22 @@ TEST_F(Walk, WhoLeavesAMatchHearsTheCrowdFadeAndThenMusic)
 	listen(nullptr, "Vrask Pre Match");
 }
 
+TEST_F(Walk, AFanIsHeardOnlyWhereItTurns)
+{
+	const auto whirrs = [] {
+		return std::ranges::any_of(Scenes::All<SoundSource>(), [](const Ref<SoundSource>& source) { return source->pPlaying() && source->pClip().pName() == "Fan_Whirr"; });
+	};
+	Need(WaitForSwipes(), "no swipes");
+	SwazzleManager::LevelCompleted(15);
+	NextLevel::Get().mGoOn();
+	Engine::Advance(10);
+	Need(WaitForSwipes(), "no swipes");
+	EXPECT_TRUE(whirrs());
+	Tap("Menu");
+	Await("MainMenu");
+	EXPECT_FALSE(whirrs());
+}
+
 TEST_F(Walk, EachStadiumHasAnExcitedCrowdOfItsOwn)
 {
 	const auto crowd = [] {

@@ -221,6 +221,7 @@ void ScenarioLogic::Cancel()
 	RemoveDefendersAndTeammates();
 	RemoveCollectibles();
 	RemoveBoats();
+	HideMovingObstacles();
 	RemovePlayerPlatform(true);
 	if (goalieController)
 	{
