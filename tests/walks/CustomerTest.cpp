@@ -317,6 +317,8 @@ TEST_F(Customer, ABallChosenOnTheWayOutIsWornAndNoneIsMissing)
 	Tap("MainMenu/Balls");
 	Tap("Card_sunset/Body/Base");
 	Tap("Card_sunset/Body/Info/Use");
+	Tap("Card_sunset/Body/Base");
+	EXPECT_FALSE(Scenes::Find("Card_sunset/Body/Info")) << "its buttons cover what he compares";
 	Tap("Bag/1/Body/Base");
 	Press(Key::Escape);												// while the two change places
 	const std::vector<std::string> chosen{"sunset", "classic", "meadow"};

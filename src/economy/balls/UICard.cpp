@@ -512,6 +512,8 @@ void UICard::OnCardClicked()
 		OnLoadoutItemSelected(*this);
 		return SetLoadoutStats();
 	}
+	if (Is({BALLCOLLECTION}) && _IsLoadoutMode())
+		return;														// it waits for its place
 	const Ref<MenuStrip> menu = MenuStrip::Instance();
 	if (menu && menu->pEndScreenType() == MainScreenType::STORE)
 	{
