@@ -248,6 +248,8 @@ TEST_F(Customer, AnUpgradeCostsWhatItsButtonSays)
 	Tap("MainMenu/Balls");
 	Tap("Bag/0/Body/Base");
 	Tap("Bag/0/Body/Info/Details");
+	for (const char* bar : {"Now", "Next"})
+		EXPECT_TRUE(Scenes::Find(std::string("Panel - BallDetails/Frame/Speed/") + bar)->Below<Widget>()->pVisible()) << bar;
 	const Books before = Count();
 	Rap("Panel - BallDetails/Frame/Buy");							// "120"; the next level would cost 600
 	EXPECT_FALSE(Scenes::Find("Bag/0/Body/Info/Use")) << "it is played already";
