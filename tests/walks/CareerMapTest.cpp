@@ -7,6 +7,7 @@
 #include "match/StageManager.h"
 #include "platform/device/SocialNetwork.h"
 #include "platform/render/Text3D.h"
+#include "player/configuration/ServerTime.h"
 #include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
 
@@ -174,6 +175,35 @@ TEST_F(MapWalk, WhoLeavesJustBeforeTheNextLevelOpensByItselfCanComeBack)
 	Await("Career Map");
 	Engine::Advance(60);
 	EXPECT_FALSE(Shows("Gui/OverlayPanels/Panel - Transition"));
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(MapWalk, TheFreeKickGlowsOnlyWhileItCanBeTaken)
+{
+	const auto glows = [] {
+		Tap("Career");
+		Await("Career Map");
+		Engine::Advance(240);
+		const bool shown = Shows("Gui/StatePanels/Panel - CareerMapHUD/FreeKick/Glow");
+		Press(Key::Escape);
+		Await("MainMenu");
+		Engine::Advance(60);
+		return shown;
+	};
+	Tap("Menu");
+	for (int kick = 1; kick <= 2; ++kick)
+	{
+		EXPECT_TRUE(glows()) << "before kick " << kick;
+		Tap("MainMenu/FreeKick");
+		Tap(kick == 1 ? "Frame/First/Play" : "Frame/Ready/Play");
+		Shoot(cOver);
+		Tap("Panel - FreeKick/Centre/Frame/Close");
+		Await("MainMenu");
+		Engine::Advance(60);
+		EXPECT_FALSE(glows()) << "after kick " << kick;
+		ServerTime::pSettings().mUnixTime += 3600;
+		Engine::Advance(120);
+	}
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 

@@ -273,15 +273,10 @@ void CareerMapHUD::HandleonFreeKickTimerUpdate(double inSeconds)
 		return;
 	const bool isReady = inSeconds <= 0.0;
 	if (!isReady && !std::exchange(mSetKickState, true))
-	{
 		HandleOnActivateFreeKick(true);
-		PlayFreeKickHighlightsOnReady(false);
-	}
 	else if (isReady)
-	{
 		ShowPart(_FreeKickTimer, false);
-		PlayFreeKickHighlightsOnReady(true);
-	}
+	PlayFreeKickHighlightsOnReady(isReady);
 	if (_FreeKickTimer->_Sprite)
 		_FreeKickTimer->_Sprite->pObject().pActive(isReady);
 	_FreeKickTimer->SetText(Countdown(inSeconds, true));
