@@ -12,6 +12,7 @@
 #include "platform/core/Time.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Text3D.h"
+#include "platform/ui/ProgressBar.h"
 #include "player/backend/GSEquipment.h"
 #include "player/energy/EnergySystem.h"
 #include "player/profile/UserData.h"
@@ -257,6 +258,7 @@ TEST_F(CareerMatch, ItIsWonWithTimeLeft)
 {
 	Enter(4);
 	Need(WaitForSwipes(), "no swipes");
+	EXPECT_EQ(Scenes::Find("Panel - LifeCount/Left/Bar")->Get<ProgressBar>()->pValue(), 1.0f);
 	Engine::Advance(60 * 60);										// the clock waits for the first kick
 	Shots(QuestManager::Instance()->GetGoalsToMake() + 1, cGoal);
 	Continue();

@@ -104,9 +104,6 @@ void LifeCountPanel::HandleOnLifeStatus(bool inTimed)
 	ShowPart(_TimerText, inTimed);
 	ShowPart(_BKGTimerLabel, inTimed);
 	ShowPart(_TimerBar, inTimed);
-	const Ref<QuestManager> quests = QuestManager::Instance();
-	if (const RoundData* round = quests ? quests->GetRoundData() : nullptr)
-		mMaxTime = round->_Timer();
 }
 
 void LifeCountPanel::ColorTimer(Color inColor)
@@ -168,7 +165,9 @@ void LifeCountPanel::HandleOnTimerUpdate(float inVal, int inCollectedTimer, bool
 	}
 	if (_TimerBar)
 	{
-		_TimerBar->pValue(mMaxTime > 0.0f ? inVal / mMaxTime : 0.0f);
+		const RoundData* round = quests ? quests->GetRoundData() : nullptr;
+		const float whole = round ? round->_Timer() : 0.0f;
+		_TimerBar->pValue(whole > 0.0f ? inVal / whole : 0.0f);
 		const auto band = std::ranges::find_if(_TimerColorInfo, [&](const TimerBarColorInfo& b) { return b._ToTime <= inVal && inVal <= b._FromTime; });
 		if (const Ref<Widget> bar = _TimerBar->pForeground())
 			bar->pColor(band == _TimerColorInfo.end() ? Color{0.0f, 1.0f, 0.0f} : band->_Color);

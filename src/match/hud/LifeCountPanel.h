@@ -65,6 +65,5 @@ private:
 	Ref<TDWidget> _Thumb;											// minutes and seconds
 	int _KicksLeft = 0;
 	Ref<Label> mTimerLabel;											// "+5"
-	float mMaxTime = 0.0f;											// of the round, seconds
 	bool mIsInWarning = true, mClimaxActivated = false;
 };
