@@ -14,7 +14,8 @@ void Toggle::Started()
 void Toggle::Show()
 {
 	if (_Mark)
-		_Mark->pEnabled(_Value);
+		for (const Ref<Widget>& part : _Mark->AllBelow<Widget>(true))
+			part->pEnabled(_Value);
 }
 
 void Toggle::pMark(Ref<Widget> inMark)

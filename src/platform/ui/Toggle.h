@@ -13,7 +13,7 @@ public:
 	int				pGroup() const									{ return _Group; }			// 0: none
 	void			pGroup(int inGroup)								{ _Group = inGroup; }
 
-	Ref<Widget>		pMark() const									{ return _Mark; }			// seen while it is on
+	Ref<Widget>		pMark() const									{ return _Mark; }			// seen while it is on, with what stands below it
 	void			pMark(Ref<Widget> inMark);
 
 	/// The value has changed, by a click or by code.
