@@ -7,7 +7,9 @@
 #include "modes/levels/LevelRoad.h"
 #include "modes/levels/StrikoraPowerUpFireBall.h"
 #include "modes/levels/StrikoraPowerUpManager.h"
+#include "platform/data/Preferences.h"
 #include "platform/device/Adverts.h"
+#include "platform/device/SocialNetwork.h"
 #include "platform/device/Store.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
@@ -217,6 +219,20 @@ TEST_F(Customer, WhoWantsSilenceHasItAfterTheGameWasCutOff)
 		Tap(step);
 	Die();
 	EXPECT_TRUE(AudioController::MusicMuted());
+}
+
+TEST_F(Customer, WhoWantsAlertsIsToldThatHisDeviceBlocksThem)
+{
+	SocialNetwork::Use<ScriptedSocialNetwork>();
+	Preferences::SetWhole("PNPCK", 0);
+	for (const char* step : {"Bar/Settings", "More/Notifications", "Frame/FriendOnline"})
+		Tap(step);
+	EXPECT_FALSE(Scenes::Find("Panel - Notifications/Blocked")) << "he wants none";
+	EXPECT_FALSE(Scenes::Find("Panel - Notifications/Frame/FriendOnline/Check/Sign")->Get<Widget>()->pEnabled()) << "a tick on what is off";
+	for (const char* step : {"Frame/FriendOnline", "Blocked/Frame/Close", "Frame/FriendOnline"})
+		Tap(step);
+	Die();
+	EXPECT_FALSE(UserData::pInstance()->NotifyFriendOnline);
 }
 
 /// The room takes a moment to cover the menu.

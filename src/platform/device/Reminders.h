@@ -23,7 +23,8 @@ struct Reminder
 	bool mReschedule = false;										// again after the device was restarted
 };
 
-/// Local notifications. Absent: they can be made, and none is ever shown.
+/// Local notifications. Absent: they can be made, and none is ever shown. A version that knows the system's own switch
+/// keeps the preference "PNPCK" up to date: 1 is on, 0 off.
 class Reminders : public OutsideService<Reminders>
 {
 public:

@@ -27,13 +27,25 @@ void NotificationsTogglePanel::Show()
 	pObject().pActive(true);
 }
 
-void NotificationsTogglePanel::OnFriendsOnlineCheckboxStatusChange()	{ UserData::pInstance()->NotifyFriendOnline = _FriendOnlineCheckbox->pValue(); }
-void NotificationsTogglePanel::OnNotifyChallengeCheckboxStatusChange()	{ UserData::pInstance()->NotifyChallengeReceived = _ChallengeCheckbox->pValue(); }
-void NotificationsTogglePanel::OnNotifySendGiftsCheckboxStatusChange()	{ UserData::pInstance()->NotifyGiftSent = _SentGiftCheckbox->pValue(); }
-void NotificationsTogglePanel::OnOtherAlertsStatusCheckboxStatusChange()	{ UserData::LocalNotificationsEnabled(_OtherAlertsCheckbox->pValue()); }
+void NotificationsTogglePanel::OnFriendsOnlineCheckboxStatusChange()	{ Keep(&UserData::NotifyFriendOnline, *_FriendOnlineCheckbox); }
+void NotificationsTogglePanel::OnNotifyChallengeCheckboxStatusChange()	{ Keep(&UserData::NotifyChallengeReceived, *_ChallengeCheckbox); }
+void NotificationsTogglePanel::OnNotifySendGiftsCheckboxStatusChange()	{ Keep(&UserData::NotifyGiftSent, *_SentGiftCheckbox); }
+
+void NotificationsTogglePanel::OnOtherAlertsStatusCheckboxStatusChange()
+{
+	UserData::LocalNotificationsEnabled(_OtherAlertsCheckbox->pValue());
+	OnEitherStatusToggle(_OtherAlertsCheckbox->pValue());
+}
+
+void NotificationsTogglePanel::Keep(bool UserData::* inChoice, const Toggle& inBox)
+{
+	UserData::pInstance()->*inChoice = inBox.pValue();
+	UserData::Save();
+	OnEitherStatusToggle(inBox.pValue());
+}
 
 void NotificationsTogglePanel::OnEitherStatusToggle(bool inIsChecked)
 {
-	if (inIsChecked && Preferences::Has(cSystemAllows) && Preferences::Whole(cSystemAllows) == 0)
+	if (inIsChecked && Preferences::Has(cSystemAllows) && Preferences::Whole(cSystemAllows) == 0 && _EnableNotificationsPanel)
 		_EnableNotificationsPanel->Show(true);
 }

@@ -3,6 +3,7 @@
 #include "ui/panels/GuiPanel.h"
 
 class Toggle;
+class UserData;
 
 /// Tells how to allow notifications in the phone's settings.
 class EnableNotificationsDescriptionPanel : public GuiPanel
@@ -25,13 +26,15 @@ public:
 	void	OnNotifyChallengeCheckboxStatusChange();
 	void	OnNotifySendGiftsCheckboxStatusChange();
 	void	OnOtherAlertsStatusCheckboxStatusChange();
-	void	OnEitherStatusToggle(bool inIsChecked);
 
 	DESCRIBE(NotificationsTogglePanel, BASE(BaseBehaviour), _FriendOnlineCheckbox, _ChallengeCheckbox, _SentGiftCheckbox, _OtherAlertsCheckbox, _EnableNotificationsPanel,
 		METHOD(Show), METHOD(OnFriendsOnlineCheckboxStatusChange), METHOD(OnNotifyChallengeCheckboxStatusChange), METHOD(OnNotifySendGiftsCheckboxStatusChange),
-		METHOD(OnOtherAlertsStatusCheckboxStatusChange), METHOD(OnEitherStatusToggle))
+		METHOD(OnOtherAlertsStatusCheckboxStatusChange))
 
 private:
+	void	Keep(bool UserData::* inChoice, const Toggle& inBox);
+	void	OnEitherStatusToggle(bool inIsChecked);					// tells whom his device blocks them for
+
 	Ref<Toggle> _FriendOnlineCheckbox, _ChallengeCheckbox, _SentGiftCheckbox, _OtherAlertsCheckbox;
 	Ref<EnableNotificationsDescriptionPanel> _EnableNotificationsPanel;
 };
