@@ -115,7 +115,7 @@ void UIPlayerLevelAnimationEvent::Created()
 /// It stays behind the store and the balls, whose upgrades bring experience.
 void UIPlayerLevelAnimationEvent::OnScreenChanged(MainScreenType inType)
 {
-	if (inType != MainScreenType::MAINMENU)
+	if (inType != MainScreenType::MAINMENU || !pObject().pActiveInTree())
 		return;
 	PlayerCard::FillRecord();
 	UpdateProgress();
