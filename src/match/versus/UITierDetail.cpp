@@ -136,11 +136,3 @@ void UiArenaUnlockPopup::OnArenaIconLoaded(ResourceEvent inEvent, const std::str
 	else if (inEvent == ResourceEvent::COMPLETE && inIcon && inIcon.As<Texture>())
 		arenaTexture->pTexture(inIcon);
 }
-
-Routine UiArenaUnlockPopup::WaitAndHide()
-{
-	if (_Animator)
-		_Animator->Trigger(_OutAnimName);
-	co_await Seconds{0.2f};
-	Hide(false);
-}

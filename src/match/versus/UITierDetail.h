@@ -42,7 +42,7 @@ class UiArenaUnlockPopup : public GuiPanel
 {
 public:
 	void	ShowArenaUnlock();
-	void	OnClose()												{ StartRoutine(WaitAndHide()); }
+	void	OnClose()												{ Hide(true); }
 
 	DESCRIBE(UiArenaUnlockPopup, BASE(GuiPanel), arenaName, arenaTexture, _Picture, _Prize, _Medals, METHOD(OnClose))
 
@@ -51,7 +51,6 @@ protected:
 
 private:
 	void	OnArenaIconLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inIcon);
-	Routine	WaitAndHide();
 
 	Ref<Label> arenaName;
 	Ref<TextureWidget> arenaTexture;
