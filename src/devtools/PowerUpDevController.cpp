@@ -4,7 +4,7 @@
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/goal/Goal.h"
-#include "gameplay/powers/PowerupEffect.h"
+#include "gameplay/powers/ExtraBalls.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
@@ -67,6 +67,8 @@ Routine PowerUpDevController::DoOneShot(float inDelay, bool inResetAfter)
 		{
 			TDDebug::Log("PE HandleOnKick: " + std::string(effect->GetClass().mName));
 			effect->HandleOnKick();
+			if (const auto* balls = dynamic_cast<const ExtraBalls*>(effect.Get()))
+				balls->Kick(ballRigidbody->pVelocity());
 		}
 	if (inResetAfter)
 		StartRoutine(ResetBallInTime(ballLifeTime));

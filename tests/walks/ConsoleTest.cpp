@@ -3,9 +3,12 @@
 #include "devtools/DebugConsole.h"
 #include "devtools/GameConsoles.h"
 #include "devtools/PlayerConsole.h"
+#include "devtools/PowerUpDevController.h"
 #include "devtools/UiConsole.h"
 #include "framework/assets/ProductSettings.h"
 #include "framework/util/Utilities.h"
+#include "gameplay/powers/PowerupType.h"
+#include "platform/physics/Body.h"
 #include "platform/ui/TextInput.h"
 #include "player/levels/SwazzleManager.h"
 
@@ -95,4 +98,29 @@ TEST_F(Walk, WhoIsDeletedByTheConsoleDoesntComeBack)
 	EXPECT_EQ(comeBack(true), 1);
 	Scenes::First<CacheConsole>()->OnExecute({"clear"}, "cache");
 	EXPECT_EQ(comeBack(false), 0);
+}
+
+TEST_F(Walk, TheSceneInWhichPowersAreMadeKicksAllTheirBalls)
+{
+	Need(WaitForSwipes(), "no free kick");
+	Scenes::First<DebugConsole>()->OnExecute({"load", "poweruptest"}, "dbg");
+	Need(Wait([] { return Scenes::First<PowerUpDevController>(); }), "no such scene");
+	PowerUpDevController& controller = *Scenes::First<PowerUpDevController>();
+	const auto field = [&](const char* inName) { return controller.GetClass().Field(inName)->In(&controller); };
+	*static_cast<PowerUpDevController::State*>(field("state")) = PowerUpDevController::State::Repeat;
+	Engine::Advance(120);											// then the first round begins
+	for (const PowerupType power : {PowerupType::FireBall, PowerupType::MagnetBall, PowerupType::GoldenBall, PowerupType::FreezeBall, PowerupType::MultiBall})
+	{
+		*static_cast<PowerupType*>(field("powerup")) = power;
+		Engine::Advance(180);										// a second after the kick
+		int balls = 0;
+		for (const Ref<Body>& ball : Scenes::All<Body>())
+			if (ball->pObject().pTag() == "Ball")
+			{
+				EXPECT_GT(ball->pPosition().z, -10.0f) << EnumName(power);
+				++balls;
+			}
+		EXPECT_EQ(balls, power == PowerupType::MultiBall ? 3 : 1);
+		Engine::Advance(60);										// until the next one begins
+	}
 }

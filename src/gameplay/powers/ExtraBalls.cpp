@@ -76,12 +76,17 @@ void ExtraBalls::KickAll(Vec3 inVelocity)
 {
 	for (const Ref<PowerupEffect>& effect : PowerupManager::ActivePowerups())
 		if (const auto* power = dynamic_cast<const ExtraBalls*>(effect.Get()))
-			for (size_t i = 0; i < power->mExtraBalls.size(); ++i)
-				if (const Ref<Body>& ball = power->mExtraBalls[i])
-				{
-					ball->pKinematic(false);
-					ball->pVelocity(power->LaunchVelocity(static_cast<int>(i), inVelocity));
-				}
+			power->Kick(inVelocity);
+}
+
+void ExtraBalls::Kick(Vec3 inVelocity) const
+{
+	for (size_t i = 0; i < mExtraBalls.size(); ++i)
+		if (const Ref<Body>& ball = mExtraBalls[i])
+		{
+			ball->pKinematic(false);
+			ball->pVelocity(LaunchVelocity(static_cast<int>(i), inVelocity));
+		}
 }
 
 void ExtraBalls::CurlAll(Vec3 inVelocityChange)

@@ -13,6 +13,7 @@ public:
 	static void KickAll(Vec3 inVelocity);							// of the kicked ball
 	static void CurlAll(Vec3 inVelocityChange);						// in one physics step
 
+	void Kick(Vec3 inVelocity) const;								// its own balls, when the first one gets this velocity
 	void Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalPoint) override;
 	void HandleOnKick() override;
 	void Cleanup(float inLookDelay, float inOwnDelay) override;

@@ -67,8 +67,11 @@ void MagnetBall::Pull()
 void MagnetBall::HandleOnKick()
 {
 	PowerupEffect::HandleOnKick();
-	const float aside = AimControlManager::GetPredictedEndPointOnKick().x - goalTarget.x;
-	goalTarget.x += std::copysign(AimControlManager::pGoalHalfWidth() - cInsidePost, aside);		// in the middle stands the keeper
+	if (AimControlManager::Instance())
+	{
+		const float aside = AimControlManager::GetPredictedEndPointOnKick().x - goalTarget.x;
+		goalTarget.x += std::copysign(AimControlManager::pGoalHalfWidth() - cInsidePost, aside);	// in the middle stands the keeper
+	}
 	for (const Junk& junk : caughtJunk)
 		if (junk.mCollider)
 			junk.mCollider->pTrigger(true);
