@@ -2,6 +2,7 @@
 
 #include "avatar/articles/Shirt.h"
 #include "platform/device/PlayerAccounts.h"
+#include "platform/device/SocialNetwork.h"
 #include "avatar/articles/SwazzleWardrobe.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/JerseyLogic.h"
@@ -323,6 +324,20 @@ TEST_F(Walk, WhoShootsAtOnceIsAskedForHisAccountAfterTheShot)
 	Need(Wait([&] { return scenario->GoalMissHappened() || isAsked(); }), "no verdict");
 	EXPECT_FALSE(isAsked()) << "over the ball";
 	Need(Wait(isAsked), "nobody asks");
+}
+
+TEST_F(Walk, WhoConnectsHisFriendsIsToldOnceAndHasTheGemsThatHeCollects)
+{
+	auto& network = SocialNetwork::Use<ScriptedSocialNetwork>();
+	network.mQueries["me"] = {.mText = R"({"id": "7", "first_name": "Ada"})"};
+	network.mQueries["me/friends"] = {.mText = R"({"data": []})"};
+	Tap("Menu");
+	Tap("MainMenu/Profile");
+	Tap("Buttons/Connect");
+	Tap("Collect");
+	Engine::Advance(60);
+	EXPECT_FALSE(Scenes::Find("Panel - Popup"));
+	EXPECT_EQ(UserData::GetHardcurrency(), 25);
 }
 
 TEST_F(MyPlayer, TheMenuShowsTheWayToTheNextLevelAndTheNewOneOnceItsGemsAreCollected)

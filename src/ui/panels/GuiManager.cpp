@@ -5,6 +5,8 @@
 #include "platform/animation/Tween.h"
 #include "platform/data/Preferences.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
+#include "player/configuration/CommonData.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
@@ -164,22 +166,28 @@ void GuiManager::ShowApiInturrupted()
 	ShowNotice("ApiInterruptedMsg", "ApiInterrupted");
 }
 
+/// The first time it pays. Several screens hear of a login, and each of them tells.
 void GuiManager::ShowConnectedToFBMessage()
 {
-	if (!HasInstance() || !Instance().popupPanel)
+	const Ref<PopupPanel> popup = HasInstance() ? Instance().popupPanel : Ref<PopupPanel>();
+	if (!popup || (popup->isShown && popup->_Title && popup->_Title->pText() == Localization::Text("fb_connect")))
 		return;
-	auto& publicData = UserData::mPlayer().publicData;
-	const bool wasLinked = publicData.contains("FB_Linked");
-	publicData["FB_Linked"] = true;
-
 	PopupData data;
 	data.message = "fb_conn_success";
 	data.title = "fb_connect";
 	data.showOk = true;
-	data.okayText = wasLinked ? "ok" : "collect";
-	if (!wasLinked)
+	auto& publicData = UserData::mPlayer().publicData;
+	if (!publicData.contains("FB_Linked"))
+	{
+		publicData["FB_Linked"] = true;
+		const int gems = CommonData::GetInt("fb_connect_reward", 25);
+		PlayerIOManager::UserData().AddCurrency(CurrencyType::HardCurrency, gems);
+		data.rewardSprite = "gem";
+		data.rewardAmount = std::to_string(gems);
+		data.okayText = "collect";
 		data.onOkayClicked = CallbackTo<&GuiManager::OnCollectFBReward>(Instance());
-	Instance().popupPanel->ShowPanel(data, true);
+	}
+	popup->ShowPanel(data, true);
 	Preferences::SetWhole("FB_Linked", 0);
 }
 
