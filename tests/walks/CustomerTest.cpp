@@ -235,6 +235,14 @@ TEST_F(Customer, WhoWantsAlertsIsToldThatHisDeviceBlocksThem)
 	EXPECT_FALSE(UserData::pInstance()->NotifyFriendOnline);
 }
 
+TEST_F(Customer, WhoChoosesAPictureHasItAfterTheGameWasCutOff)
+{
+	for (const char* step : {"Menu", "MainMenu/Profile", "Panel - Profile/Frame/Rim", "finn"})
+		Tap(step);
+	Die();
+	EXPECT_EQ(UserData::GetString(UserData::PLAYER_PIC_KEY, ""), "finn");
+}
+
 /// The room takes a moment to cover the menu.
 TEST_F(Customer, OfTwoButtonsOfTheMenuTappedQuicklyOnlyTheFirstOpensItsRoom)
 {

@@ -128,6 +128,7 @@ void UiChosePicture::OnProfilePicSelected()
 		mIsAnyThingChangedForProfilePic = true;
 	player.SetEquippedItem(GameItem::ItemType::Avatar, name);
 	PlayerCard::SetPicture(name);
+	UserData::Save();
 	MarkChosen();
 }
 
@@ -143,10 +144,7 @@ void UiChosePicture::Hide(bool inAnimate)
 	GuiPanel::Hide(inAnimate);
 	const LocalPlayerData& player = UserData::mPlayer();
 	if (std::exchange(mIsAnyThingChangedForProfilePic, false))
-	{
-		UserData::Save();
 		GSEquipment::SaveEquipped(player.equippedItems, {});
-	}
 	if (player.useFBAvatar && *player.useFBAvatar != mUseFbPic)
 		GSUserData::ChangeUserDetails({});
 }
