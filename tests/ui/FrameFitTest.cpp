@@ -81,3 +81,12 @@ TEST_F(FrameFitTest, AListScrollsInABoxThatStaysAsItIs)
 	EXPECT_NEAR(Y(list), before + 250.0f, 0.01f);
 	EXPECT_NEAR(list.Get<UiPanel>()->pClipRegion()->y, region, 0.01f);
 }
+
+TEST_F(FrameFitTest, OnALongPhoneTheWholeCloseButtonIsSeen)
+{
+	Screen::pSize({1080, 2520});
+	mSprite.pWidth(560);
+	mClose.Get<Sprite>()->pWidth(84);
+	Fit();
+	EXPECT_LE(mClose.pTransform().pLocalPosition().x + 42.0f, UiScreen::pBounds().Right() + 0.01f);
+}

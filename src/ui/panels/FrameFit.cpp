@@ -2,6 +2,7 @@
 
 #include "platform/ui/Label.h"
 #include "platform/ui/UiPanel.h"
+#include "platform/ui/UiScreen.h"
 
 REGISTER(FrameFit)
 
@@ -129,5 +130,9 @@ void FrameFit::AfterFrame()
 	if (const int units = static_cast<int>(std::lround(height)); units != mBox->pHeight())
 		mBox->pHeight(units);
 	if (const Ref<SceneObject> close = pObject().Child("Close"))
-		close->pTransform().pLocalPosition({static_cast<float>(mBox->pWidth()) * 0.5f - cCorner, height * 0.5f - cCorner, 0.0f});
+	{
+		const Ref<Widget> button = close->Get<Widget>();
+		const float farthest = (UiScreen::pBounds().mWidth - static_cast<float>(button ? button->pWidth() : 0)) * 0.5f;		// long phones are narrow
+		close->pTransform().pLocalPosition({std::min(static_cast<float>(mBox->pWidth()) * 0.5f - cCorner, farthest), height * 0.5f - cCorner, 0.0f});
+	}
 }

@@ -9,7 +9,7 @@
 ///
 /// Sits on the box, whose layout says how its parts stand. What lies side by side is a row; rows move together where more than
 /// the usual gap is left between them. The head and all that stands above its lower edge keep to the box's upper edge, and a part
-/// called "Close" to its corner.
+/// called "Close" to its corner, as far as the screen reaches.
 class FrameFit : public Component
 {
 public:
