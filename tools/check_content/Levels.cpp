@@ -56,12 +56,14 @@ static void CheckCounts(const SourceTree& inSources, Faults& outFaults)
 	}
 }
 
-/// A match that the game would refuse to begin, or whose stadium it wouldn't find.
+/// A match that the game would refuse to begin, or whose stadium it wouldn't find or show behind the result.
 static void CheckMatch(const SourceTree& inSources, const std::string& inPath, const MatchData& inMatch, Faults& outFaults)
 {
 	const std::string stadium = inMatch.stageModel.substr(0, inMatch.stageModel.find('.'));
 	if (!inSources.Find(stadium))
 		outFaults.AddAt(inPath, "stageModel", fmt::format("there is no stadium \"{}\"", stadium));
+	if (const std::string behind = "stagebackgrounds/" + EnumName(inMatch.stage); !inSources.Find(behind))
+		outFaults.AddAt(inPath, "\"stage\"", fmt::format("there is no picture \"{}\" for its result", behind));
 	auto* rounds = dynamic_cast<CareerRounds*>(inMatch._QuestData.Get());
 	if (!rounds)
 		return outFaults.AddAt(inPath, "_QuestData", "a career match needs rounds");

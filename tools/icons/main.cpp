@@ -313,14 +313,17 @@ namespace
 		if (!std::filesystem::exists(inShipped / "Data"))
 			throw std::runtime_error(inShipped.string() + " holds no content of the game");
 		const std::vector<Article> articles = Articles(inContent);
-		struct Stadium { const char *mName, *mTemplate, *mCity; };
-		for (const Stadium& stadium : {Stadium{"National", "national/National", "Paris"}, {"Street", "street/Street", "Rio"}, {"CityPlayground", "cityplayground/CityPlayground", "New York"}})
+		struct Stadium { const char *mName, *mTemplate, *mCity; };	// without a city it is no arena either: only results show it
+		for (const Stadium& stadium : {Stadium{"National", "national/National", "Paris"}, {"Street", "street/Street", "Rio"}, {"CityPlayground", "cityplayground/CityPlayground", "New York"},
+									   {"OverSea", "oversea/OverSea", nullptr}, {"SnowCliff", "snowcliff/SnowCliff", nullptr}})
 			if (ioArguments.Wants(stadium.mName))
 			{
 				const Studio studio(inShipped, cBackWidth, cBackHeight);
 				const Painting photo = PhotoOfStadium(stadium.mTemplate), picture = photo.Shrunk(cBackFine);
 				const auto file = [&](const char* inBundle, const std::string& inName) { return inContent / "bundles" / inBundle / (inName + ".png"); };
 				Write(picture, file("stagebackgrounds", stadium.mName));
+				if (!stadium.mCity)
+					continue;
 				Write(picture.Shrunk(8), file("stagebackgrounds", std::string(stadium.mName) + "_Blurred"));
 				Write(Cut(photo, 0.2f), file("tierimages", stadium.mName));
 				Write(Cut(photo, 0.377f), file("stageselection", stadium.mCity));

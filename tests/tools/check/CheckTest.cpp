@@ -46,6 +46,7 @@ static const PlantedFault cFaults[] = {
 	{&CheckLevels, {"chapter1"}, "chapter1/level5", "\"l05b\"", "\"l04b\"", "level5.data.json:6: the level asks for targets, but the free kick \"l04b\" has none"},
 	{&CheckLevels, {"stage1"}, "stage1/quest02", "\"goals\": 3", "\"goals\": 99", "quest02.data.json:2: round 1 asks for more goals than it has shots"},
 	{&CheckLevels, {"stage2", "street"}, "stage2/match07", "street/Street", "street/Stret", "match07.data.json:2: there is no stadium \"street/Stret\""},
+	{&CheckLevels, {"stage2", "stagebackgrounds"}, "stage2/match09", "\"OverSea\"", "\"International\"", "match09.data.json:2: there is no picture \"stagebackgrounds/International\" for its result"},
 	{&CheckLevels, {"chapter1"}, "offline/careerModeRewards.json", "\"levels\": [", "\"levels\": [{},", "careerModeRewards.json:2: 21 levels with stars, but chapter 1 has 20 levels"},
 	{&CheckLevels, {"chapter1", "strikoradata"}, "strikoradata/LevelData", "\"y\": 20", "\"y\": 19", "19 is the last level with a stadium, but chapter 1 has 20 levels"},
 	{&CheckLevels, {"strikoradata"}, "strikoradata/RewardData", "\"_CurrencyToReward\": 25", "\"_CurrencyToReward\": 0", "RewardData.data.json:6: level 3 brings no coins"},
