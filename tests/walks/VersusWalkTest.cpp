@@ -198,6 +198,24 @@ TEST_F(VersusWalk, TheRainEndsWithTheKickAlsoIfThePlayerNeverTakesIt)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
+TEST_F(VersusWalk, TheLastSecondsOfMyKickTickAndItsEndIsHeard)
+{
+	const auto hears = [](const std::string& inWhat) { return AudioController::IsPlayingSound("SFX_Universal_UI_Timer_" + inWhat); };
+	GoToMatch();
+	AwaitKick();
+	Engine::Advance(14 * 60);
+	EXPECT_FALSE(hears("Countdown_01"));
+	Engine::Advance(2 * 60);
+	EXPECT_TRUE(hears("Countdown_01"));
+	Press(Key::Escape);
+	Engine::Advance(90);
+	EXPECT_FALSE(hears("Countdown_01")) << "in a pause";
+	Press(Key::Escape);
+	EXPECT_TRUE(Wait([&] { return hears("TimesUp_01"); }));
+	AwaitRival();
+	EXPECT_FALSE(hears("Countdown_01"));
+}
+
 TEST_F(VersusWalk, StakeAndPrizeAreBookedOnceHoweverTheMatchEnds)
 {
 	GoToMenu();

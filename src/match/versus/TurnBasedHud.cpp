@@ -22,7 +22,6 @@ REGISTER(TurnBasedHud)
 
 namespace
 {
-	constexpr float cLastSeconds = 5.0f;
 	constexpr float cOfferTime = 3.5f;								// seconds in which a card can be played
 }
 

@@ -32,6 +32,7 @@ public:
 	void	ShowTurn(bool inIsMine);
 	void	ShowMessage(const std::string& inKey);
 	void	ShowTimeLeft(std::optional<float> inSeconds);			// seen towards the end only
+	static constexpr float cLastSeconds = 5.0f;
 	void	OnShot(bool inIsMine, const MultiplayerScoreCard& inCard, bool inIsLate = false /* time was up before he kicked */);
 
 	// The card that may be played against the kick, or is

@@ -10,6 +10,7 @@
 #include "match/versus/BotKickSwipeRenderer.h"
 #include "match/versus/TurnBasedHud.h"
 #include "platform/core/Time.h"
+#include "presentation/sound/AudioGameplayController.h"
 
 namespace
 {
@@ -71,8 +72,11 @@ void TurnBasedMatch::Frame()
 {
 	if (!mTurns || !IsMyTurn() || mKickEnds || !pScenario().AcceptingSwipes())
 		return;
+	const float left = mTurns->RemainingSecondsInPlayerTurn();
 	if (mHud)
-		mHud->ShowTimeLeft(mTurns->RemainingSecondsInPlayerTurn());
+		mHud->ShowTimeLeft(left);
+	if (const auto sound = AudioGameplayController::pInstance(); sound && left <= TurnBasedHud::cLastSeconds && Time::pStep() > 0.0f)
+		sound->OnTimerShot(left / mTurns->EachTurnDuration(), true);
 	mTurns->Update(Time::pStep());									// may end the kick, and the display with it
 }
 
