@@ -10,6 +10,7 @@
 #include "gameplay/powers/PowerupManager.h"
 #include "match/MatchData.h"
 #include "match/cards/AudibleManager.h"
+#include "match/versus/MultiplayerMatch.h"
 #include "match/versus/ScenarioManager.h"
 #include "match/versus/TurnBasedHud.h"
 #include "match/versus/TurnBasedMatch.h"
@@ -214,6 +215,14 @@ TEST_F(VersusWalk, TheLastSecondsOfMyKickTickAndItsEndIsHeard)
 	EXPECT_TRUE(Wait([&] { return hears("TimesUp_01"); }));
 	AwaitRival();
 	EXPECT_FALSE(hears("Countdown_01"));
+}
+
+TEST_F(VersusWalk, SomeMatchesBeginWithACall)
+{
+	Need(WaitForSwipes(), "no swipes");
+	for (int i = 0; i < 50 && !AudioController::IsPlayingCategory("VO"); ++i)
+		MultiplayerMatch().GetMatchDataToSetup();
+	EXPECT_TRUE(AudioController::IsPlayingCategory("VO"));
 }
 
 TEST_F(VersusWalk, StakeAndPrizeAreBookedOnceHoweverTheMatchEnds)

@@ -3,6 +3,7 @@
 #include "framework/core/TarrowFSM.h"
 #include "framework/sound/AudioController.h"
 #include "match/StageManager.h"
+#include "platform/core/Random.h"
 #include "platform/core/Text.h"
 #include "platform/scene/Scenes.h"
 #include "presentation/sound/AudioGameplayController.h"
@@ -34,9 +35,12 @@ AssetOf<MatchData> MultiplayerMatch::GetMatchDataToSetup() const
 	const AssetOf<MatchData> asset = Asset("match against another", AssetKind::Data, match);
 	StageManager::SetCustomMatchData(asset);
 
-	AudioController::PlayVO(std::vector<std::string>{"Lets-Do-This", "May-The-Games-Begin"}, cVoiceChance, "VO", {});
 	AudioController::PlaySFX("Whistle", "SFX", {.mVolume = 0.7f, .mDelay = 1.0f});
 	if (const auto sound = Scenes::First<AudioGameplayController>())
+	{
 		sound->StopBackgroundMusic();
+		if (Random::Whole(0, 100) < cVoiceChance)
+			sound->PlayGetReady();
+	}
 	return asset;
 }
