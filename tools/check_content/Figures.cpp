@@ -37,6 +37,20 @@ namespace
 			c = static_cast<char>(std::tolower(c));
 		return inText;
 	}
+
+	constexpr float cMostLost = 0.04f;						// metres
+
+	/// How much of its size a part loses when it is drawn with fewer triangles.
+	float LostWhenSmall(const MeshData& inPart)
+	{
+		Bounds fine, small;
+		for (const uint32_t index : inPart.mIndices)
+			fine.Add(inPart.mVertices[index].mPosition);
+		for (const uint32_t index : inPart.mCoarseIndices)
+			small.Add(inPart.mVertices[index].mPosition);
+		const Vec3 lost = small.IsEmpty() ? Vec3() : (fine.HalfSize() - small.HalfSize()) * 2.0f;
+		return std::max({lost.x, lost.y, lost.z});
+	}
 }
 
 void CheckFigures(const SourceTree& inSources, Faults& outFaults)
@@ -53,6 +67,8 @@ void CheckFigures(const SourceTree& inSources, Faults& outFaults)
 				first = first ? first : &mesh->pData();
 				if (mesh->pData().mBoneNames != first->mBoneNames)
 					outFaults.Add("figures/" + asset.mName, fmt::format("its bones don't stand in the order of \"{}\"", first->mName));
+				if (const float lost = LostWhenSmall(mesh->pData()); lost > cMostLost)
+					outFaults.Add("figures/" + asset.mName, fmt::format("small figures lose {:.0f} cm of it: clean the joints of its recipe, or give it more triangles", lost * 100.0f));
 			}
 
 	for (const Part& part : cParts)
