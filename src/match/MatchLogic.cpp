@@ -153,12 +153,19 @@ void MatchLogic::Listen(bool inListens)
 	each(ScenarioLogic::OnScenarioStart(), &MatchLogic::HandleOnScenarioStart);
 }
 
-/// Any of the kits but the player's own; without kits whatever the catalogue puts together.
+/// Whether somebody in this shirt could be taken for the player.
+static bool LooksLikePlayer(const Shirt& inShirt)
+{
+	const Ref<Shirt> mine = Mannequin::Instance().shirt();
+	return mine && mine->LooksLike(inShirt);
+}
+
+/// Any of the kits that don't look like the player's own; without kits whatever the catalogue puts together.
 OutfitData MatchLogic::PickDefenderOutfit() const
 {
 	std::vector<OutfitData> outfits;
 	for (const Kit& kit : _DefenderOutfitdata)
-		if (const OutfitData outfit(kit); outfit.shirt && !Mannequin::IsEquippedItem(*outfit.shirt))
+		if (const OutfitData outfit(kit); outfit.shirt && !LooksLikePlayer(*outfit.shirt))
 			outfits.push_back(outfit);
 	return outfits.empty() ? GetRandomOutfitFromDefaultSet() : Random::AnyOf(outfits);
 }
@@ -178,7 +185,7 @@ OutfitData MatchLogic::GetRandomOutfitFromDefaultSet()
 void MatchLogic::KeepKitsApart()
 {
 	const auto wall = defenderOutfit ? defenderOutfit->Outfit() : nullptr;
-	if (!wall || !wall->mReady || !wall->outfitData.shirt || !Mannequin::IsEquippedItem(*wall->outfitData.shirt))
+	if (!wall || !wall->mReady || !wall->outfitData.shirt || !LooksLikePlayer(*wall->outfitData.shirt))
 		return;
 	LoadOutfit(PickDefenderOutfit(), false);
 	scenarioLogic->DressDefenders();

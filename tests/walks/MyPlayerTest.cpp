@@ -110,7 +110,7 @@ TEST_F(MyPlayer, NameAndNumberStandOnTheShirtAndStayThere)
 	EXPECT_EQ(materials[1]->pMainTexture().pName(), JerseyManager::Instance().jerseyLogic->jerseyRenderTexture().pName());
 }
 
-TEST_F(MyPlayer, TheWallNeverWearsMyKit)
+TEST_F(MyPlayer, TheWallNeverWearsMyKitNorItsColour)
 {
 	Need(WaitForSwipes(), "no swipes");
 	SwazzleManager::LevelCompleted(3);
@@ -121,12 +121,17 @@ TEST_F(MyPlayer, TheWallNeverWearsMyKit)
 	for (const char* kit : cKits)
 		SwazzleWardrobe::Own(kit);
 	Tap("Wardrobe/Button");
-	for (const char* kit : cKits)
+	for (int i = 0; i < 20; ++i)									// the wall draws another kit whenever it has to
 	{
+		const char* kit = cKits[i % std::size(cKits)];
 		Tap(std::string("costume_") + kit + "/Equip");
 		Engine::Advance(30);
+		const Color mine = Mannequin::Instance().shirtRenderer->SharedMaterials().front()->pColor();
 		for (const Ref<Defender>& defender : Scenes::All<Defender>())
-			EXPECT_NE(defender->shirtRenderer->SharedMaterials().front(), Mannequin::Instance().shirtRenderer->SharedMaterials().front()) << kit;
+		{
+			const Color his = defender->shirtRenderer->SharedMaterials().front()->pColor();
+			EXPECT_GT(Distance(Vec3{mine.r, mine.g, mine.b}, {his.r, his.g, his.b}), 0.2f) << kit;
+		}
 	}
 }
 

@@ -1,5 +1,6 @@
 #include "avatar/articles/Shirt.h"
 
+#include "avatar/articles/ArticleAsset.h"
 #include "avatar/figure/Mannequin.h"
 #include "platform/render/Renderer.h"
 
@@ -52,4 +53,18 @@ void Shirt::Unload()
 	mWearer.limbs.clear();
 	mWearer.meshInfo.clear();
 	Forget(_ShirtAssetBundleName);
+}
+
+/// Of the cloth; none before its asset has come.
+static std::optional<Color> ColorOf(const Shirt& inShirt)
+{
+	const Ref<SkinnedRenderer> look = LookOf(Assets::Find(PathForPlayer(inShirt)));
+	return look && !look->SharedMaterials().empty() ? look->SharedMaterials().front()->pColor() : std::optional<Color>();
+}
+
+bool Shirt::LooksLike(const Shirt& inOther) const
+{
+	constexpr float cAlike = 0.2f;									// in each of red, green and blue
+	const std::optional<Color> mine = ColorOf(*this), other = ColorOf(inOther);
+	return ID == inOther.ID || (mine && other && std::max({std::abs(mine->r - other->r), std::abs(mine->g - other->g), std::abs(mine->b - other->b)}) < cAlike);
 }

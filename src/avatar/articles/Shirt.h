@@ -17,6 +17,7 @@ public:
 	void Load(Ref<SkinnedRenderer> inRenderer, const std::vector<MannequinLimb>& inLimbs, const std::vector<Ref<SkinnedRenderer>>& inMeshInfos);	// onto another figure
 	void Unload() override;
 	bool pLoadedShirt() const										{ return mLoaded; }
+	bool LooksLike(const Shirt& inOther) const;						// from afar: the same one, or almost the same colour
 
 private:
 	void LoadBundle(const ArticleWearer& inWearer);

@@ -75,7 +75,9 @@ void RivalFigure::Dress(const std::vector<Kit>& inKits)
 	const Ref<DefenderOutfit> wall = Scenes::First<DefenderOutfit>();
 	std::vector<Kit> kits = inKits;
 	std::erase_if(kits, [&](const Kit& k) {
-		return (figure.shirt() && figure.shirt()->ID == k._Shirt) || (wall && wall->outfitData().shirt && wall->outfitData().shirt->ID == k._Shirt);
+		const OutfitData his(k);
+		const auto isTaken = [&](const Ref<Shirt>& inShirt) { return inShirt && his.shirt && his.shirt->LooksLike(*inShirt); };
+		return isTaken(figure.shirt()) || (wall && isTaken(wall->outfitData().shirt));
 	});
 	if (!kits.empty())
 	{
