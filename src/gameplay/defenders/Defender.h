@@ -129,7 +129,7 @@ private:
 	Ref<Face> FaceFor(Ref<Skin> inSkin);
 	void	UpdateMeshInfo(Ref<SkinnedRenderer> inRenderer);
 	void	UpdateLimbs();
-	Routine	LoadHeadGear(std::shared_ptr<const DefenderOutfitData> inOutfit, Ref<Face> inFace);
+	void	LoadHeadGear(const DefenderOutfitData& inOutfit, Ref<Face> inFace);
 	void	ResetAnimator();
 	void	TakeIdlePose();
 

@@ -10,7 +10,7 @@
 #include "platform/render/Renderer.h"
 #include "platform/scene/SceneFile.h"
 
-static constexpr float cHeadGearDelay = 0.05f;						// seconds after the clothes
+static constexpr float cEyewearDelay = 0.05f;						// seconds after the clothes
 
 namespace
 {
@@ -46,7 +46,7 @@ Routine Defender::Dress(std::shared_ptr<const DefenderOutfitData> inOutfit)
 	if (skin)
 		for (const Ref<SkinnedRenderer>& part : skinRenderers)
 			skin->ApplyFromCache(part, limbs);
-	co_await LoadHeadGear(inOutfit, face);
+	LoadHeadGear(*inOutfit, face);
 }
 
 /// "faceDark" goes with "skinDark". Without a skin any face will do.
@@ -103,13 +103,12 @@ void Defender::UpdateLimbs()
 		MannequinLimb::ShowLegs(limbs, outfit.shorts->subCategory);
 }
 
-Routine Defender::LoadHeadGear(std::shared_ptr<const DefenderOutfitData> inOutfit, Ref<Face> inFace)
+void Defender::LoadHeadGear(const DefenderOutfitData& inOutfit, Ref<Face> inFace)
 {
-	co_await Seconds{cHeadGearDelay};
-	currentHair = AnyOf(inOutfit->headGears);
+	currentHair = AnyOf(inOutfit.headGears);
 	const Ref<SkinnedRenderer> look = currentHair ? currentHair->headGearRenderer() : nullptr;
 	if (!look || !headGearRenderer)
-		co_return;
+		return;
 	TakeGarment(headGearRenderer, look);
 	if (defaultHairInfo)
 		headGearRenderer->Bones(defaultHairInfo->Bones());
@@ -122,7 +121,7 @@ Routine Defender::LoadHeadGear(std::shared_ptr<const DefenderOutfitData> inOutfi
 
 Routine Defender::LoadEyeWear(std::shared_ptr<const DefenderOutfitData> inOutfit, Ref<Face> inFace)
 {
-	co_await Seconds{cHeadGearDelay};
+	co_await Seconds{cEyewearDelay};
 	const Ref<Eyewear> eyewear = AnyOf(inOutfit->eyeWears);
 	if (!eyewear || !eyeWearRenderer)
 		co_return;
