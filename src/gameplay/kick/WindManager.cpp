@@ -78,7 +78,7 @@ void WindManager::ShowOnPanel(float inMilesPerHour)
 	if (!mWindArrow || !mLblWindSpeed)
 		return;
 	mLblWindSpeed->pText(Format("{0:0.##}mph", inMilesPerHour * cShownSpeed));
-	mWindArrow->pTransform().pLocalEuler({0.0f, 0.0f, 360.0f - (mLastWindAngle + 90.0f)});
+	mWindArrow->pTransform().pLocalEuler({0.0f, 0.0f, mLastWindAngle - 90.0f});	// its picture points up
 	const float half = mWindForHighWindColor / 2.0f;
 	mWindArrow->pColor(inMilesPerHour < half ? Blend(mLowWindColor, mMidWindColor, inMilesPerHour / half)
 											 : Blend(mMidWindColor, mHighWindColor, (inMilesPerHour - half) / half));
