@@ -620,6 +620,9 @@ TEST_F(Customer, AFireballWaitsInSilenceUntilItsPlayerIsBack)
 	EXPECT_FALSE(burns());
 	Tap("MainMenu/Play");
 	EXPECT_TRUE(Wait(burns));
+	Engine::Advance(60 * 40);										// its lock is over
+	std::string above;
+	EXPECT_FALSE(Find("PowerUps/FireBall", above)) << "another video for what he has";
 	Tap("Menu");
 	Tap("MainMenu/Points");
 	Need(WaitForSwipes(), "no points");

@@ -66,7 +66,7 @@ void StrikoraPowerUpManager::OnScenarioStart()
 
 void StrikoraPowerUpManager::OnGamePlayStarts()
 {
-	OnPowerUpShowHide(true);
+	OnPowerUpShowHide(!IsFireBallActive());							// who begins anew may still have one
 	OnPowerUpEnabled(FireBall);
 }
 
