@@ -191,6 +191,14 @@ TEST_F(MapWalk, TheFreeKickGlowsOnlyWhileItCanBeTaken)
 		return shown;
 	};
 	Tap("Menu");
+	OpenMap();
+	Tap("Panel - CareerMapHUD/FreeKick");
+	Tap("Panel - FreeKick/Centre/Frame/Close");						// without a kick
+	Await("Career Map");
+	Engine::Advance(60);
+	Press(Key::Escape);
+	Await("MainMenu");
+	Engine::Advance(60);
 	for (int kick = 1; kick <= 2; ++kick)
 	{
 		EXPECT_TRUE(glows()) << "before kick " << kick;

@@ -265,6 +265,7 @@ void CareerMapHUD::HandleOnActivateFreeKick(bool inStatus)
 	if (_FreekKickBtn)
 		_FreekKickBtn->SetDisabled(inStatus, true);
 	ShowPart(_FreeKickTimer, inStatus);
+	PlayFreeKickHighlightsOnReady(!inStatus);
 }
 
 void CareerMapHUD::HandleonFreeKickTimerUpdate(double inSeconds)
@@ -276,7 +277,6 @@ void CareerMapHUD::HandleonFreeKickTimerUpdate(double inSeconds)
 		HandleOnActivateFreeKick(true);
 	else if (isReady)
 		ShowPart(_FreeKickTimer, false);
-	PlayFreeKickHighlightsOnReady(isReady);
 	if (_FreeKickTimer->_Sprite)
 		_FreeKickTimer->_Sprite->pObject().pActive(isReady);
 	_FreeKickTimer->SetText(Countdown(inSeconds, true));
