@@ -215,6 +215,23 @@ TEST_F(MapWalk, TheFreeKickGlowsOnlyWhileItCanBeTaken)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
+TEST_F(MapWalk, WhoIsQuickCantTakeTheNextFreeKickBeforeItsTime)
+{
+	Tap("Menu");
+	Tap("MainMenu/FreeKick");
+	Tap("Frame/First/Play");
+	Shoot(cOver);
+	See("Panel - FreeKick/Centre/Frame/Missed");
+	Start();
+	Tap("Menu");
+	Tap("Career");
+	Await("Career Map");
+	Engine::Advance(10);
+	std::string above;
+	EXPECT_FALSE(Find("Panel - CareerMapHUD/FreeKick", above));
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
 TEST_F(MapWalk, AGateOpensForBallsOrForGems)
 {
 	WinFirstCity(1);												// 5 of the 8 that it asks for

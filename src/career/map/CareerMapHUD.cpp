@@ -37,8 +37,6 @@
 
 REGISTER(CareerMapHUD)
 
-static constexpr float cHighlightDelay = 3.0f;						// seconds
-
 namespace
 {
 	std::string Countdown(double inSeconds, bool inWithHours)
@@ -94,16 +92,9 @@ void CareerMapHUD::Started()
 	{
 		kicks->onFreeKickTimerUpdate.AddOnce(*this, &CareerMapHUD::HandleonFreeKickTimerUpdate);
 		kicks->OnActivateFreeKick.AddOnce(*this, &CareerMapHUD::HandleOnActivateFreeKick);
+		kicks->RecoverTimer();										// it may have to wait
 	}
-	StartRoutine(HighlightLater());
 	ProductVersionController::Init({}, true);
-}
-
-Routine CareerMapHUD::HighlightLater()
-{
-	co_await Seconds{cHighlightDelay};
-	PlayFreeKickHighlightsOnReady(!_FreeKickTimer || !_FreeKickTimer->pObject().pActive());
-	CheckCurrentUserLevel();
 }
 
 void CareerMapHUD::Show(bool inAnimate)

@@ -84,7 +84,6 @@ private:
 	// Ways to other states
 	void	GoTo(const std::string& inState);						// behind the transition panel
 	static void	TransitTo(const std::string& inState);
-	Routine	HighlightLater();
 
 	// Gifts of friends
 	void	OnClickConnectToFB();
