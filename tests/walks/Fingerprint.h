@@ -85,7 +85,7 @@ private:
 		"Goalie/Goalkeeper/", "/DefenderMale_Model",				// their faces and clothes are drawn by lot
 		"Sound/MenuMusic",											// begins with an intro
 		"Ambience_",												// as loud as its part of the career map is near
-		"FreeKick/Glow", "Panel - Effects/",						// a star that glows now and then, and confetti
+		"Panel - Effects/",											// confetti
 		"Ball/classic (place", "BallShadow (place",					// in the menu he plays with it
 		"Anim3D._Anims"};											// how far a motion has come
 
