@@ -424,6 +424,26 @@ TEST_F(Customer, ADayOfEnergyIsSeenOnTheMapUntilItIsOver)
 	EXPECT_EQ(shown(), before);
 }
 
+TEST_F(Customer, WhoHasPaidFindsNoHoleWhereTheMapHadFreeRewards)
+{
+	Die();															// now there is a store
+	const auto end = [](const char* inTile) {
+		Tap("Career");
+		Await("Career Map");
+		Engine::Advance(60);
+		const Ref<SceneObject> tile = Scenes::Find(std::string("Panel - CareerMapHUD/") + inTile);
+		return tile ? tile->Get<Widget>()->Bounds().Right() : 0.0f;
+	};
+	Tap("Menu");
+	const float before = end("Free");
+	Tap("Panel - CareerMapHUD/Lives");
+	Tap("Panel - BuyLives/Frame/Store/Day");
+	Tap("OK");
+	Press(Key::Escape);
+	Await("MainMenu");
+	EXPECT_NEAR(end("Versus"), before, 1.0f);
+}
+
 TEST_F(Customer, WhatLevelsAndTheirVideosPromiseComesOnce)
 {
 	Die();															// now there are adverts

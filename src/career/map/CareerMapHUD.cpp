@@ -19,6 +19,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/UiListener.h"
+#include "platform/ui/Widget.h"
 #include "player/configuration/ServerTime.h"
 #include "player/energy/EnergyManager.h"
 #include "player/profile/Data.h"
@@ -125,8 +126,12 @@ void CareerMapHUD::OnShown()
 	ShowPart(_DownArrow, true);
 	if (_FreeRewardAnim)
 		_FreeRewardAnim->ShowEnd("OnClick_Out");
-	if (UserData::IsPayingUser())
-		ShowPart(_FreeRewardWidget, false);
+	if (UserData::IsPayingUser() && _FreeRewardWidget)
+	{
+		_FreeRewardWidget->pObject().pActive(false);
+		if (const Ref<Widget> neighbour = _MultiplayerBtn ? _MultiplayerBtn->Get<Widget>() : Ref<Widget>())
+			neighbour->pAnchors().mRight = _FreeRewardWidget->pAnchors().mRight;		// takes its place
+	}
 	if (_PromoGrid)
 		_PromoGrid->LayOutLater();
 }
