@@ -1,5 +1,6 @@
 #include "walks/Walk.h"
 
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "career/map/CareerMap.h"
 #include "career/map/CareerProgress.h"
 #include "career/map/MapSlot.h"
@@ -175,6 +176,30 @@ TEST_F(MapWalk, WhoLeavesJustBeforeTheNextLevelOpensByItselfCanComeBack)
 	Await("Career Map");
 	Engine::Advance(60);
 	EXPECT_FALSE(Shows("Gui/OverlayPanels/Panel - Transition"));
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(MapWalk, TheLockerRoomsButtonCountsWhatIsNewThere)
+{
+	const auto news = [] {
+		Engine::Advance(60);
+		const Ref<SceneObject> sign = Scenes::Find("Panel - CareerMapHUD/Locker/New/Sign");
+		return sign ? std::stoi(sign->Get<Label>()->pText()) : 0;
+	};
+	Tap("Menu");
+	OpenMap();
+	EXPECT_EQ(news(), 0);
+	SwazzleWardrobe::Own("Away");
+	Tap("Panel - CareerMapHUD/Locker");
+	Tap("Panel - LockerRoom/Back");
+	Await("Career Map");
+	const int before = news();
+	Tap("Panel - CareerMapHUD/Locker");
+	Tap("Grid/shirt_away");
+	Tap("Panel - LockerRoom/Back");
+	Await("Career Map");
+	EXPECT_GT(before, 1);
+	EXPECT_EQ(news(), before - 1);
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 

@@ -1,5 +1,6 @@
 #include "career/map/CareerMapHUD.h"
 
+#include "avatar/articles/CatalogueManager.h"
 #include "career/map/CareerProgress.h"
 #include "economy/energy/LivesRefillPanel.h"
 #include "economy/purchases/PurchaseManager.h"
@@ -22,7 +23,6 @@
 #include "platform/ui/Widget.h"
 #include "player/configuration/ServerTime.h"
 #include "player/energy/EnergyManager.h"
-#include "player/profile/Data.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
 #include "services/friends/FacebookConnectPanel.h"
@@ -170,10 +170,12 @@ void CareerMapHUD::CheckForNotifications()
 {
 	if (!_LockerRoomNotifications)
 		return;
-	const size_t count = Data::Persistent()._Articles.size();
-	_LockerRoomNotifications->SetSpriteVisibility(count > 0);
-	if (count > 0)
-		_LockerRoomNotifications->SetText(std::to_string(count));
+	int count = 0;
+	for (const auto& [type, news] : CatalogueManager::GetNewItemCountForArticleType())
+		if (type != EnumName(ArticleType::Ball))					// which aren't there
+			count += news;
+	_LockerRoomNotifications->SetText(std::to_string(count));
+	_LockerRoomNotifications->pObject().pActive(count > 0);
 }
 
 void CareerMapHUD::OnGetUserRank(WebServiceEvent inEvent, const std::string& inText)
