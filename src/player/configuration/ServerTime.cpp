@@ -53,7 +53,7 @@ float ServerTime::realtimeSinceStartup()
 	return std::max(static_cast<float>(Clock::pSinceStart()), static_cast<float>(byDevice));		// which goes on while the device sleeps
 }
 
-Date		ServerTime::pCurrentTimeLocal()		{ return Dates::ToUtc(After(Clock::pLocal(), realtimeSinceStartup())); }
+Date		ServerTime::pCurrentTimeLocal()		{ return Clock::pUtc(); }
 std::string	ServerTime::pCurrentTimeString()	{ return Dates::Text(pCurrentTime()); }
 int64_t		ServerTime::pEpochTime()			{ return pSettings().mUnixTime + static_cast<int64_t>(realtimeSinceStartup()) + pSettings().delay; }
 bool		ServerTime::IsToday(Date inTime)	{ return Dates::StartOfDay(inTime) == Dates::StartOfDay(pCurrentTime()); }
