@@ -133,7 +133,6 @@ namespace
 	struct FontState
 	{
 		AssetOf<Font> mStandard;
-		std::vector<AssetOf<Font>> mFallbacks;
 		std::shared_ptr<Typeface> mSystem, mSystemEast[2];			// for Chinese, for all others
 		bool mLookedForSystem = false;
 	};
@@ -181,7 +180,6 @@ AssetOf<Font> Font::pStandard()
 }
 
 void Font::pStandard(AssetOf<Font> inFont)		{ State<FontState>().mStandard = std::move(inFont); }
-void Font::AddFallback(AssetOf<Font> inFont)	{ State<FontState>().mFallbacks.push_back(std::move(inFont)); }
 
 static const Typeface* Open(const AssetOf<Font>& inFont)
 {
@@ -198,9 +196,6 @@ const Typeface& FaceFor(char32_t inCharacter, const Typeface& inWished)
 {
 	if (inWished.Has(inCharacter))
 		return inWished;
-	for (const AssetOf<Font>& fallback : State<FontState>().mFallbacks)
-		if (const Typeface* face = Open(fallback); face && face->Has(inCharacter))
-			return *face;
 	for (const Typeface* face : {FaceOf({}), static_cast<const Typeface*>(System().get()), SystemEast()})
 		if (face && face->Has(inCharacter))
 			return *face;
