@@ -253,7 +253,6 @@ Date Dates::Make(int inYear, int inMonth, int inDay, int inHour, int inMinute, i
 Date	Dates::StartOfDay(Date inDate)				{ return {inDate.mTicks - inDate.mTicks % cTicksPerDay}; }
 Weekday	Dates::DayOfWeek(Date inDate)				{ return static_cast<Weekday>((inDate.mTicks / cTicksPerDay + 1) % 7); }
 int		Dates::WholeDays(Date inFrom, Date inTo)	{ return static_cast<int>((inTo.mTicks - inFrom.mTicks) / cTicksPerDay); }
-int		Dates::WholeHours(Date inFrom, Date inTo)	{ return static_cast<int>((inTo.mTicks - inFrom.mTicks) / (cTicksPerDay / 24)); }
 
 int Dates::DaysInMonth(int inYear, int inMonth)
 {
@@ -337,26 +336,4 @@ std::string Dates::StoredText(TimeSpan inSpan)
 		text += Text(span, "d\\.");
 	text += Text(span, "hh\\:mm\\:ss");
 	return span.mTicks % Date::cTicksPerSecond == 0 ? text : text + Text(span, "\\.fffffff");
-}
-
-std::optional<TimeSpan> Dates::TryParseSpan(std::string_view inText)
-{
-	std::string_view text = Trim(inText);
-	const bool negative = text.starts_with('-');
-	text.remove_prefix(negative ? 1 : 0);
-
-	int64_t days = 0;
-	if (const size_t dot = text.find('.'); dot < text.find(':'))
-	{
-		const auto count = ParseWhole(text.substr(0, dot));
-		if (!count || *count < 0 || *count > 10'000'000)
-			return std::nullopt;
-		days = *count;
-		text.remove_prefix(dot + 1);
-	}
-	const auto time = TryParse(text, cStoredPattern.substr(cStoredPattern.find('H')));
-	if (!time)
-		return std::nullopt;
-	const int64_t ticks = days * cTicksPerDay + time->mTicks;
-	return TimeSpan{negative ? -ticks : ticks};
 }

@@ -51,7 +51,6 @@ namespace Dates
 	Weekday	DayOfWeek(Date inDate);
 	int		DaysInMonth(int inYear, int inMonth);
 	int		WholeDays(Date inFrom, Date inTo);						// full 24 hours, towards zero
-	int		WholeHours(Date inFrom, Date inTo);
 
 	// Between UTC and the wall clock of this device, with the summer time of that date.
 	Date	ToLocal(Date inUtc);
@@ -73,5 +72,4 @@ namespace Dates
 
 	// "1.02:03:04.5000000": days and fraction only where there are some.
 	std::string StoredText(TimeSpan inSpan);
-	std::optional<TimeSpan> TryParseSpan(std::string_view inText);
 }

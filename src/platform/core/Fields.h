@@ -112,7 +112,6 @@ struct Member
 	uint32_t mOffset = 0;
 	const FieldType* mType = nullptr;
 	void (*mCall)(void* inObject, const Argument&) = nullptr;		// Method; throws when the argument doesn't fit
-	bool mTakesArgument = false;
 	void (*mCompute)(const void* inObject, const std::function<void(const void*)>& inUse) = nullptr;	// Computed: hands over a value of `mType`
 	const ClassInfo& (*mBase)() = nullptr;
 
@@ -365,7 +364,6 @@ template <auto Method, class Class, class Result, class... Params>
 constexpr void FillCall(Member& outMember, Result (Class::*)(Params...))
 {
 	static_assert(sizeof...(Params) <= 1, "a method that is called by name takes one argument at most");
-	outMember.mTakesArgument = sizeof...(Params) == 1;
 	outMember.mCall = [](void* inObject, const Argument& inArgument) {
 		(static_cast<Class*>(inObject)->*Method)(FromArgument<Params>(inArgument)...);
 	};

@@ -18,11 +18,6 @@ float AngleDifference(float inFrom, float inTo)
 	return difference > 180.0f ? difference - 360.0f : difference;
 }
 
-float BlendAngle(float a, float b, float t)
-{
-	return a + AngleDifference(a, b) * Clamp01(t);
-}
-
 float MoveTowards(float inFrom, float inTo, float inMostStep)
 {
 	return std::abs(inTo - inFrom) <= inMostStep ? inTo : inFrom + std::copysign(inMostStep, inTo - inFrom);

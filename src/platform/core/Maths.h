@@ -105,7 +105,6 @@ constexpr float BlendFactor(float a, float b, float inValue)		{ return a == b ? 
 
 float	Repeat(float inValue, float inLength);						// runs 0 to the length, again and again
 float	PingPong(float inValue, float inLength);					// runs 0 to the length and back
-float	BlendAngle(float a, float b, float t);						// degrees, by the shorter way
 float	AngleDifference(float inFrom, float inTo);					// degrees, -180 to 180
 float	MoveTowards(float inFrom, float inTo, float inMostStep);
 Vec2	MoveTowards(Vec2 inFrom, Vec2 inTo, float inMostStep);

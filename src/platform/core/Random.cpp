@@ -63,12 +63,6 @@ int		Random::Whole(int inFrom, int inBelow)		{ return Generator().Whole(inFrom, 
 float	Random::Between(float inFrom, float inTo)	{ return Generator().Between(inFrom, inTo); }
 float	Random::Value()								{ return Generator().Value(); }
 
-Vec2 Random::InsideCircle()
-{
-	const float angle = Between(0.0f, 2.0f * cPi), radius = std::sqrt(Value());
-	return Vec2{std::cos(angle), std::sin(angle)} * radius;
-}
-
 Vec3 Random::InsideSphere()
 {
 	for (;;)

@@ -13,7 +13,6 @@ namespace Random
 	int		Whole(int inFrom, int inBelow);							// without the upper end; equal ends give that end
 	float	Between(float inFrom, float inTo);						// with both ends
 	float	Value();												// 0 to 1
-	Vec2	InsideCircle();											// of radius 1
 	Vec3	InsideSphere();											// of radius 1
 
 	template <class List>

@@ -371,4 +371,3 @@ std::string_view Trim(std::string_view inText)
 }
 
 double RoundHalfEven(double inValue)	{ return std::nearbyint(inValue); }
-double RoundHalfAway(double inValue)	{ return std::round(inValue); }

@@ -85,6 +85,4 @@ size_t		CountCharacters(std::string_view inText);
 std::u16string	ToUtf16(std::string_view inText);
 std::string		ToUtf8(std::u16string_view inText);
 
-// Rounding to whole numbers
-double	RoundHalfEven(double inValue);								// 2.5 and 1.5 give 2
-double	RoundHalfAway(double inValue);								// 2.5 gives 3, -2.5 gives -3
+double	RoundHalfEven(double inValue);								// to whole numbers: 2.5 and 1.5 give 2

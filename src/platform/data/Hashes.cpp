@@ -25,12 +25,6 @@ namespace
 			(text += inDigits[byte >> 4]) += inDigits[byte & 15];
 		return text;
 	}
-
-	int HexDigit(char inDigit)
-	{
-		const size_t at = std::string_view("0123456789abcdef0123456789ABCDEF").find(inDigit);
-		return at == std::string_view::npos ? -1 : static_cast<int>(at % 16);
-	}
 }
 
 Bytes		Hashes::Md5(ByteView inBytes)			{ return Digest(inBytes, EVP_md5()); }
@@ -67,19 +61,6 @@ std::string Hashes::EscapeUrl(std::string_view inText)
 			text += c;
 		else
 			(text += '%') += HexUpper(std::string_view(&c, 1));
-	return text;
-}
-
-std::string Hashes::UnescapeUrl(std::string_view inText)
-{
-	std::string text;
-	for (size_t i = 0; i < inText.size(); ++i)
-	{
-		const int high = inText[i] == '%' && i + 2 < inText.size() ? HexDigit(inText[i + 1]) : -1;
-		const int low = high >= 0 ? HexDigit(inText[i + 2]) : -1;
-		text += low >= 0 ? static_cast<char>(high << 4 | low) : inText[i] == '+' ? ' ' : inText[i];
-		i += low >= 0 ? 2 : 0;
-	}
 	return text;
 }
 

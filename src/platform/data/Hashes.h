@@ -18,7 +18,6 @@ namespace Hashes
 	std::optional<Bytes> FromBase64(std::string_view inText);		// none when it isn't Base64
 
 	std::string	EscapeUrl(std::string_view inText);					// a blank becomes "%20"
-	std::string	UnescapeUrl(std::string_view inText);
 
 	Bytes		RandomBytes(size_t inCount);
 	std::string	RandomId();											// digits 8-4-4-4-12

@@ -38,7 +38,6 @@ struct BoundEvent
 	template <class... Listener> auto Add(Listener&&... inListener)	{ return mListeners.Add(std::forward<Listener>(inListener)...); }		// as `Event` does
 	template <class... Listener> void AddOnce(Listener&&... inListener) { mListeners.AddOnce(std::forward<Listener>(inListener)...); }
 	template <class... Listener> void Remove(Listener&&... inListener) { mListeners.Remove(std::forward<Listener>(inListener)...); }
-	bool pIsBound() const											{ return !mCalls.empty() || mListeners.pHasListeners(); }
 
 	DESCRIBE(BoundEvent, NAMED(mCalls, "calls"))
 };

@@ -11,10 +11,8 @@
 
 #include <imgui.h>
 #include <imgui_internal.h>
-#include <imgui_stdlib.h>
 
 #include <filesystem>
-#include <list>
 
 namespace
 {
@@ -30,7 +28,6 @@ namespace
 		ImGuiContext* mContext = nullptr;
 		bool mInFrame = false;
 		std::vector<Rect> mPlaces, mNewPlaces;						// pixels from the upper left
-		std::list<AssetOf<Texture>> mPictures;						// of this frame; their addresses stand for them
 
 	private:
 		void Start();
@@ -131,7 +128,6 @@ namespace
 					outCanvas.Add(vertices, indices, *static_cast<const AssetOf<Texture>*>(command.GetTexID()), Rect{corner.x, corner.y, size.x, size.y});
 			}
 		}
-		mPictures.clear();
 	}
 }
 
@@ -152,18 +148,10 @@ bool DeveloperPanels::Begin(const std::string& inTitle, Rect inFirstPlace)
 void DeveloperPanels::End()																{ ImGui::End(); }
 void DeveloperPanels::Scale(float inFactor)												{ ImGui::SetWindowFontScale(inFactor); }
 void DeveloperPanels::Text(const std::string& inText)									{ ImGui::TextWrapped("%s", inText.c_str()); }
-bool DeveloperPanels::InputLine(const std::string& inName, std::string& ioText)			{ return ImGui::InputText(inName.c_str(), &ioText, ImGuiInputTextFlags_EnterReturnsTrue); }
 bool DeveloperPanels::Toggle(const std::string& inName, bool& ioValue)					{ return ImGui::Checkbox(inName.c_str(), &ioValue); }
 bool DeveloperPanels::Slider(const std::string& inName, float& ioValue, float inLowest, float inHighest)	{ return ImGui::SliderFloat(inName.c_str(), &ioValue, inLowest, inHighest); }
 bool DeveloperPanels::Button(const std::string& inName)									{ return ImGui::Button(inName.c_str()); }
 void DeveloperPanels::SameLine()														{ ImGui::SameLine(); }
-
-bool DeveloperPanels::PictureButton(const std::string& inName, const AssetOf<Texture>& inTexture, Vec2 inSize)
-{
-	AssetOf<Texture>& kept = State<Panels>().mPictures.emplace_back(inTexture);
-	// Known by its name: the plain call takes the texture's address, which changes.
-	return ImGui::ImageButtonEx(ImGui::GetID(inName.c_str()), &kept, {inSize.x, inSize.y}, {0.0f, 0.0f}, {1.0f, 1.0f}, ImGui::GetStyle().FramePadding, {}, {1.0f, 1.0f, 1.0f, 1.0f});
-}
 
 void DeveloperPanels::Rows(const std::string& inName, int inCount, float inHeight, const std::function<void(int)>& inDrawRow)
 {
@@ -180,13 +168,6 @@ void DeveloperPanels::Rows(const std::string& inName, int inCount, float inHeigh
 			}
 	}
 	ImGui::EndChild();
-}
-
-Vec2 DeveloperPanels::DragHandle(const std::string& inName, Vec2 inSize)
-{
-	ImGui::Button(inName.c_str(), {inSize.x, inSize.y});
-	const ImVec2 moved = ImGui::IsItemActive() ? ImGui::GetIO().MouseDelta : ImVec2();
-	return {moved.x, -moved.y};
 }
 
 bool DeveloperPanels::Covers(Vec2 inPixels)

@@ -1,12 +1,9 @@
 #pragma once
 
 #include "platform/core/Maths.h"
-#include "platform/data/Asset.h"
 
 #include <functional>
 #include <string>
-
-class Texture;
 
 /// Panels for developers, described anew by code in each frame in which they are to be seen:
 ///
@@ -26,17 +23,13 @@ namespace DeveloperPanels
 	void	Scale(float inFactor);														// of what follows in the open panel
 
 	void	Text(const std::string& inText);
-	bool	InputLine(const std::string& inName, std::string& ioText);					// true when Enter was pressed
 	bool	Toggle(const std::string& inName, bool& ioValue);							// true when it has changed, as the next ones
 	bool	Slider(const std::string& inName, float& ioValue, float inLowest, float inHighest);
 	bool	Button(const std::string& inName);											// true when it was clicked
-	bool	PictureButton(const std::string& inName, const AssetOf<Texture>& inTexture, Vec2 inSize);
 	void	SameLine();																	// the next one stands beside the last
 
 	/// Rows of equal height in a box that scrolls; draws only those in view.
 	void	Rows(const std::string& inName, int inCount, float inHeight, const std::function<void(int inRow)>& inDrawRow);
-	/// A field to pull at: gives the movement of this frame in pixels.
-	Vec2	DragHandle(const std::string& inName, Vec2 inSize);
 
 	/// A panel lies under this place.
 	bool	Covers(Vec2 inPixels);

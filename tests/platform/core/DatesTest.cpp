@@ -78,7 +78,6 @@ TEST(DatesTest, SpansByTheirFields)
 	EXPECT_EQ(TimeSpan::FromSeconds(-75).Seconds(), -15);
 
 	EXPECT_EQ(Dates::StoredText(span), "1.02:03:04.5000000");
-	for (const TimeSpan each : {span, TimeSpan{-span.mTicks}, TimeSpan{}, TimeSpan::FromSeconds(59)})
-		EXPECT_EQ(Dates::TryParseSpan(Dates::StoredText(each)), each);
-	EXPECT_FALSE(Dates::TryParseSpan("soon"));
+	EXPECT_EQ(Dates::StoredText(TimeSpan{-span.mTicks}), "-1.02:03:04.5000000");
+	EXPECT_EQ(Dates::StoredText(TimeSpan::FromSeconds(59)), "00:00:59");
 }

@@ -93,11 +93,9 @@ TEST(TextTest, Utf16ThereAndBack)
 	EXPECT_EQ(ToUtf16("\xC0\x80 \xED\xA0\x80"), u"\uFFFD\uFFFD \uFFFD\uFFFD\uFFFD");		// overlong, half a pair
 }
 
-TEST(TextTest, HalvesAreRoundedInTwoWays)
+TEST(TextTest, HalvesAreRoundedToEvenNumbers)
 {
 	EXPECT_EQ(RoundHalfEven(2.5), 2.0);
 	EXPECT_EQ(RoundHalfEven(-2.5), -2.0);
 	EXPECT_EQ(RoundHalfEven(3.5), 4.0);
-	EXPECT_EQ(RoundHalfAway(2.5), 3.0);
-	EXPECT_EQ(RoundHalfAway(-2.5), -3.0);
 }

@@ -27,10 +27,7 @@ TEST(HashesTest, Base64ThereAndBack)
 
 TEST(HashesTest, AddressesAreEscaped)
 {
-	const std::string text = "a b+c/ö&=%~";
-	EXPECT_EQ(Hashes::EscapeUrl(text), "a%20b%2Bc%2F%C3%B6%26%3D%25~");
-	EXPECT_EQ(Hashes::UnescapeUrl(Hashes::EscapeUrl(text)), text);
-	EXPECT_EQ(Hashes::UnescapeUrl("a+b%2%zz%"), "a b%2%zz%");
+	EXPECT_EQ(Hashes::EscapeUrl("a b+c/ö&=%~"), "a%20b%2Bc%2F%C3%B6%26%3D%25~");
 }
 
 TEST(HashesTest, RandomIdsAreNeverTheSame)
