@@ -53,7 +53,6 @@ private:
 	Ref<TarrowFSM> fsm;
 	std::string _EquipmentSprite = "lockerRoomIconOutfits", _HardCurrencyIcon = "CoinIcon 1", _SoftCurrencyIcon = "CashIcon";
 	std::optional<ItemListData> _data;
-	Vec3 mIconPlace;
 	bool mIsIconMoved = false, mListens = false;
 };
 

@@ -16,8 +16,6 @@ public:
 	DESCRIBE(UISwazzleTopBar, BASE(GuiPanel), currencyLabel, livesLabel, METHOD(SettingsButttonClick),
 		METHOD(StoreButtonClick), METHOD(LivesButtonClick))
 
-protected:
-
 private:
 	void SettingsButttonClick();
 	void StoreButtonClick()											{ UiCoinStore::Open(false); }

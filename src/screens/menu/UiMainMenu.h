@@ -137,7 +137,6 @@ private:
 	void			ShowNews();
 	void			PlayMiniGameAnim();
 	void			OnFacebookLinkedWithGamesparks();
-	void			OnOfferRewardsFor(int inAmount, bool inHardCurrency);
 	void			OnServerRewardPopupNotified()					{ }
 	void			LoadRateMePopUp()								{ }
 
