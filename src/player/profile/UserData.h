@@ -66,7 +66,7 @@ public:
 	/// The stored profile, or a default one when there is none that can be read.
 	static UserData&	LoadFromLocal();
 	static UserData&	CreateDefaultUserData();					// keeps the profile that is there
-	static void			ResetPlayerData();
+	static void			ResetPlayerData();							// keeps it, too
 	static void			ResetCareerProgress();
 	static void			Save();
 	static std::string	LoadLocalJson();							// the document; empty without a profile
