@@ -32,8 +32,8 @@ Vec3 FlickData::LastViewportDelta() const
 
 std::string FlickData::ToString() const
 {
-	return Format("[FlickData:\nDataPoints={0}\nRawDataPoints={1}\nFirstDataPoint={3}\nLastDataPoint={4}\nLastScreenInches={5}\nScreenHeading={6}\nLastViewportDelta={7}]",
-				  dataPoints.size(), unfilteredDataPoints.size(), nullptr, HasData() ? FirstDataPoint().ToString() : "", HasData() ? LastDataPoint().ToString() : "",
+	return Format("[FlickData:\nDataPoints={0}\nRawDataPoints={1}\nFirstDataPoint={2}\nLastDataPoint={3}\nLastScreenInches={4}\nScreenHeading={5}\nLastViewportDelta={6}]",
+				  dataPoints.size(), unfilteredDataPoints.size(), HasData() ? FirstDataPoint().ToString() : "", HasData() ? LastDataPoint().ToString() : "",
 				  LastScreenInches(), ScreenHeading(), LastViewportDelta());
 }
 
