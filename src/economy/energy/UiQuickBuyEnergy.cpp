@@ -59,12 +59,11 @@ void UiQuickBuyEnergy::PurchaseClicked()
 void UiQuickBuyEnergy::HandleBought(const std::string& inError)
 {
 	UiLoadingCursor::Show(false);
-	if (inError.empty())
-		UICard::ThankForPurchase();
-	else
+	if (!inError.empty())
 		GuiManager::Instance().popupPanel->ShowPanel("purchase_failed", false);
-	if (inError.empty())
+	else
 	{
+		UICard::ThankForPurchase();
 		if (UserData* profile = UserData::pInstance())
 			profile->UpdateCurrencyWithAnimation(1.0f);
 		EnergySystem::Instance().CheckAndStartUpdatingEnergyIfRequired();
