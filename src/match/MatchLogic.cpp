@@ -49,6 +49,8 @@ REGISTER(MatchLogic)
 namespace
 {
 	constexpr const char* cPlayerWorld = "playerworld";
+	constexpr const char* cBundleEnding = ".vantor3d";
+
 	/// What is heard of the player's figure.
 	Ref<AudioToolkitAnimationEvents> AnimationAudio()
 	{
@@ -56,11 +58,8 @@ namespace
 		return player ? player->Get<AudioToolkitAnimationEvents>() : Ref<AudioToolkitAnimationEvents>();
 	}
 
-	constexpr const char* cBundleEnding = ".vantor3d";
-
 	struct Matches
 	{
-
 		Event<> mOnStageAboutToLoad, mOnFirstScenarioInit, mOnShowOutOfKicks, mOnShowRoundFailUI;
 		Event<bool> mOnClimaxActivated;
 	};
