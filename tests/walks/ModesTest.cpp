@@ -386,6 +386,21 @@ TEST_F(ModesWalk, TheMenuShowsWhatWaitsToday)
 	EXPECT_EQ(shown(), "Store/New Rush/Star FreeKick/Star Cards/Star ");
 }
 
+TEST_F(ModesWalk, TheStadiumBehindTheMenuFillsEachWindow)
+{
+	FirstScreen();
+	OpenMenu();
+	for (const Vec2 window : {Vec2{1920, 1080}, Vec2{2560, 1080}, Vec2{600, 1300}})
+	{
+		SCOPED_TRACE(window.x);
+		Screen::pSize(window);
+		Engine::Advance(2);
+		const Transform& picture = Scenes::Find("MenuStage/Background")->pTransform();
+		for (const float side : {-0.5f, 0.5f})
+			EXPECT_GE(std::abs(Camera::pMain()->WorldToViewport(picture.ToWorld({side, 0, 0})).x - 0.5f), 0.5f) << "it ends within the window";
+	}
+}
+
 TEST_F(ModesWalk, AChaptersLevelLeadsBackToItsChapter)
 {
 	const auto before = FirstScreen();

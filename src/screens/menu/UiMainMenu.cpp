@@ -69,6 +69,7 @@ void UiMainMenu::Frame()
 {
 	GuiSingleton::Frame();
 	CheckForSwipeReset();
+	FillView();
 	mNewsAge += Time::pRealStep();
 	if (isShown && mNewsAge >= _RefreshTime)
 		ShowNews();													// some comes with time

@@ -129,6 +129,7 @@ private:
 	void			OnPictureTaken(const AssetOf<Texture>&);
 	void			CheckForSwipeReset();							// a figure that was turned turns back
 	void			BlendBackground();
+	void			FillView();
 	Routine			BlendTextures();
 	AssetOf<Texture> BackgroundOf(MainScreenType inType) const;
 
@@ -174,6 +175,7 @@ private:
 	Ref<SceneObject> mCurrentScreenTransform;
 	Ref<SceneObject> mHiddenCamera;									// of the pitch
 	Vec3 mCurrentRotation;											// of the figure at rest, degrees
+	Vec3 mBackgroundSize;											// in an upright window
 	float mResetDelayForSwipe = 0.0f;
 	float mNewsAge = 0.0f;											// seconds
 	std::string mLastAnimPlayedOnBagIcon, mModePopupDisplayed;

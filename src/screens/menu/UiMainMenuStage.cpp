@@ -119,6 +119,20 @@ void UiMainMenu::BlendBackground()
 	StartRoutine(BlendTextures());
 }
 
+/// The picture is made for an upright window. A broad one sees it larger, so that it never sees past its sides.
+void UiMainMenu::FillView()
+{
+	const Ref<Camera> camera = Camera::pMain();
+	if (!_BackgroundMesh || !camera || !cameraSetup || !cameraSetup->pActive())
+		return;
+	Transform& picture = _BackgroundMesh->pTransform();
+	if (mBackgroundSize == Vec3())
+		mBackgroundSize = picture.pLocalScale();
+	const Ray corner = camera->ViewportRay({});						// it looks down a little, so that it sees most at the bottom
+	const Vec3 seen = corner.At((picture.pPosition().z - corner.mOrigin.z) / corner.mDirection.z) - picture.pPosition();
+	picture.pLocalScale(mBackgroundSize * std::max(1.0f, 2.0f * std::abs(seen.x) / mBackgroundSize.x));
+}
+
 Routine UiMainMenu::BlendTextures()
 {
 	for (float elapsed = 0.0f; elapsed <= animationTime;)
