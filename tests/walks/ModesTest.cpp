@@ -315,6 +315,13 @@ TEST_F(ModesWalk, TheCardGameEndsWhereItSaysAndPaysOnce)
 	Engine::Advance(120);
 	UserData::mPlayer().SetCurrency(cash, 100);
 	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
+	Need(Wait([] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no swipes");
+	EXPECT_EQ(UserData::GetHardcurrency(), 100 - game.GetRetryCost());
+	GiveUp();
+	Await("MainMenu");
+	EXPECT_EQ(UserData::GetHardcurrency(), 100) << "he has not kicked";
+	Tap("MainMenu/Cards");
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
 	winCard();
 	EXPECT_EQ(UserData::GetHardcurrency(), 100 - game.GetRetryCost()) << "the second one of a day";
 	Shoot({-5.5f, 3.0f});											// some decks have a card above the bar

@@ -309,7 +309,10 @@ Routine FreeKickManager::HandleOnTweenInComplete(float inDelay)
 void FreeKickManager::HandleOnStateLeft()
 {
 	StopRoutines();
-	OweNothing();													// a kick that was given up may have hit a card since
+	if (_MatchLogic->scenarioLogic->Kicked())
+		OweNothing();												// a kick that was given up may have hit a card since
+	else
+		GiveOwed();													// what a chain without a kick has cost
 	mIsDealing = false;
 	pFreeKickState(NONE);
 	mInitialized = false;
