@@ -104,18 +104,21 @@ TEST_F(ShotTest, EachShotTellsItsStoryInOrder)
 
 TEST_F(ShotTest, ABallThatWentInStaysInTheGoal)
 {
-	Scenario("open_goal");
+	ScenarioData& scenario = Scenario("open_goal");
 	const Ref<Body> ball = AvatarManager::pCurrentPlayer()->ballRigidbody;
-	for (const Stage stage : {Stage::National, Stage::Street})		// the mouth closes behind it, or stays open
-		for (int i = 0; i < 12; ++i)
-		{
-			const Vec2 aim{-2.7f + 1.8f * static_cast<float>(i % 4), 0.4f + 0.75f * static_cast<float>(i / 4)};
-			const std::string shot = Straight(Look(), aim);
-			StageManager::currentStage(stage);
-			ASSERT_EQ(mRunner->Play(shot).verdict, "goal");
-			Engine::Advance(240);									// 4 s
-			EXPECT_GT(ball->pPosition().z, -0.05f) << aim.x << ", " << aim.y << " in " << EnumName(stage);
-		}
+	for (const float from : {0.0f, 8.0f})							// from the side it flies past the far post into the net beside it
+		for (const Stage stage : {Stage::National, Stage::Street})	// the mouth closes behind it, or stays open
+			for (int i = 0; i < 12; ++i)
+			{
+				scenario.playerPosition.x = from;
+				const Vec2 aim{-3.4f + 2.2f * static_cast<float>(i % 4), 0.4f + 0.75f * static_cast<float>(i / 4)};
+				const std::string shot = Straight(Look(), aim);
+				StageManager::currentStage(stage);
+				ASSERT_EQ(mRunner->Play(shot).verdict, "goal");
+				Engine::Advance(240);								// 4 s
+				const Vec3 end = ball->pPosition();
+				EXPECT_TRUE(end.z > -0.05f && std::abs(end.x) < 3.7f) << aim.x << ", " << aim.y << " from " << from << " in " << EnumName(stage);
+			}
 }
 
 TEST_F(ShotTest, AFingerAfterTheKickLeavesTheBallItsCurl)
