@@ -5,6 +5,11 @@
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/kick/AimControlManager.h"
 #include "gameplay/kick/BallSystemManager.h"
+#include "gameplay/obstacles/MovingObstacle.h"
+#include "gameplay/obstacles/ScenarioObstacles.h"
+#include "gameplay/obstacles/WoodenGridObstacle.h"
+#include "gameplay/targets/Collectible.h"
+#include "gameplay/targets/TargetBoard.h"
 #include "match/NextLevel.h"
 #include "modes/league/UiLeaderboard.h"
 #include "modes/levels/CareerModeMatch.h"
@@ -429,6 +434,22 @@ TEST_F(LevelWalk, TheWindLiesWhenItsFreeKickIsOver)
 	Tap("Repeat kick");
 	WaitForSwipes();
 	expectWind(true);
+}
+
+TEST_F(LevelWalk, WhatIsInTheWayIsGoneWhenTheLevelIsLeft)
+{
+	const auto isInTheWay = [] {
+		return Scenes::First<ScenarioObstacles>() || Scenes::First<MovingObstacle>() || Scenes::First<Collectible>() || Scenes::First<WoodenGridObstacle>() || Scenes::First<TargetBoard>();
+	};
+	for (const int level : {6, 7, 8, 17, 20})						// the car, boards, rings, planks, and boards that multiply
+	{
+		Begin(level);
+		EXPECT_TRUE(isInTheWay()) << level;
+		Tap("Menu");
+		Await("MainMenu");
+		EXPECT_FALSE(isInTheWay()) << level;
+		Tap("MainMenu/Play");
+	}
 }
 
 TEST_F(LevelWalk, WhereSomethingMustBeHitOnlyThatIsCheered)

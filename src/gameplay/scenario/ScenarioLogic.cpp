@@ -13,6 +13,7 @@
 #include "gameplay/kick/BurningBall.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/kick/WindManager.h"
+#include "gameplay/obstacles/WoodenGridObstacle.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "gameplay/scenario/Occasion.h"
 #include "platform/core/Service.h"
@@ -222,6 +223,8 @@ void ScenarioLogic::Cancel()
 	RemoveCollectibles();
 	RemoveBoats();
 	HideMovingObstacles();
+	if (mWoodenGridObstacle)
+		mWoodenGridObstacle->DeInit();
 	RemovePlayerPlatform(true);
 	if (goalieController)
 	{
