@@ -88,9 +88,11 @@ void OfflineVraskServer::MatchFinish(const Callback<bool, const std::vector<Post
 	inCallback(true, {row, row, row});
 }
 
+int OfflineVraskServer::BestScore()									{ return UserData::GetInt(cBestScore, 0); }
+
 int OfflineVraskServer::SaveBestScore(int inNewScore) const
 {
-	const int stored = UserData::GetInt(cBestScore, 0);
+	const int stored = BestScore();
 	if (inNewScore > stored)
 		UserData::pInstance()->SetCustomData(cBestScore, inNewScore);
 	return std::max(inNewScore, stored);

@@ -27,6 +27,7 @@ public:
 	void		GetVraskdData(const Callback<const VraskData&>& inCallback);	// at once; the matches of all stages must be there
 	void		MatchFinish(const Callback<bool, const std::vector<PostVraskUserData>&>& inCallback, const MatchScoreRecord& inRecord) const;
 	int			SaveBestScore(int inNewScore) const;				// gives the best one
+	static int	BestScore();										// with the free kicks of now; 0: none yet
 
 private:
 	static RandomVrask CreateRandomVraskMatch(int inSeed);

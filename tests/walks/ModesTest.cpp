@@ -152,6 +152,8 @@ TEST_F(ModesWalk, OnlyTheFreeRushPaysForItsGoals)
 	GiveUp();
 	Await("Vrask Pre Match");
 	EXPECT_FALSE(Scenes::Find("Panel - Rush/Frame/Score")) << "of the rush before";
+	const std::string invitation = Scenes::Find("Panel - Rush/Frame/Again")->Get<Label>()->pText();
+	EXPECT_TRUE(invitation.ends_with("Best " + std::to_string(UserData::GetInt("VraskBestScore", 0)))) << invitation;
 }
 
 TEST_F(ModesWalk, WhoLosesTheNetworkInARushKeepsItsCash)

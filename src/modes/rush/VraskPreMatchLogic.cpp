@@ -106,6 +106,7 @@ void VraskPreMatchLogic::ShowPanel()
 	if (!_Panel)
 		return;
 	_Panel->SetData(mCanPlay, "", ReplayPrice());
+	_Panel->SetRecord(OfflineVraskServer::BestScore());
 	_Panel->SetReady(!vraskData().randomScenarios.empty());
 	_Panel->SetTimeSpan(TimeSpan::FromSeconds(OfflineVraskServer::SecondsToFreeRun()));
 }

@@ -6,6 +6,7 @@
 #include "platform/core/Text.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Localization.h"
 
 REGISTER(VraskPreMatchPanel)
 REGISTER(VraskTimerPanel)
@@ -48,6 +49,12 @@ void VraskPreMatchPanel::SetScore(int inScore, int inBest, int inCash)
 	_BestLabel->pText(Korvath::ToUSNumber(inBest));
 	_Cash->pObject().pActive(inCash > 0);
 	_Cash->pText("+" + std::to_string(inCash));
+}
+
+void VraskPreMatchPanel::SetRecord(int inBest)
+{
+	const std::string record = inBest > 0 ? "\n" + Localization::Text("best") + " " + Korvath::ToUSNumber(inBest) : "";
+	_Again->Get<Label>()->pText(Localization::Text("rush_again") + record);
 }
 
 void VraskPreMatchPanel::UpdateUI()

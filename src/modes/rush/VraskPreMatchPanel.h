@@ -15,6 +15,7 @@ public:
 	void SetTimeSpan(TimeSpan inTimeSpan);							// until the next free one
 	void SetScore(int inScore, int inBest, int inCash);				// of the last one, and what it has brought
 	void HideScore()												{ _Score->pActive(false); }
+	void SetRecord(int inBest);										// that another one is to beat; 0: there is none
 	void UpdateUI();
 
 	void OnClose()													{ OnCloseClicked(); }
