@@ -130,7 +130,7 @@ TEST_F(ModesWalk, OnlyTheFreeRushPaysForItsGoals)
 	FirstScreen();
 	OpenMenu();
 	Tap("MainMenu/Rush");
-	UserData::pInstance()->AddHardCurrency(4);
+	UserData::pInstance()->AddHardCurrency(6);
 	const int before = UserData::GetSoftcurrency();
 	int goals = 0;
 	Goal::OnGoal().Add(Callback<Ref<Body>>::Free([&](Ref<Body>) { ++goals; }));
@@ -154,6 +154,16 @@ TEST_F(ModesWalk, OnlyTheFreeRushPaysForItsGoals)
 	EXPECT_FALSE(Scenes::Find("Panel - Rush/Frame/Score")) << "of the rush before";
 	const std::string invitation = Scenes::Find("Panel - Rush/Frame/Again")->Get<Label>()->pText();
 	EXPECT_TRUE(invitation.ends_with("Best " + std::to_string(UserData::GetInt("VraskBestScore", 0)))) << invitation;
+
+	Tap("Panel - Rush/Frame/Wait/Retry");
+	Shoot(cGoal);
+	UserData::AddData("NextPlayTime", "2020-01-01T00:00:00");		// the four hours end before this one does
+	Need(Wait([] { return TarrowFSM::pCurrentStateName() == "Vrask Pre Match"; }, 200), "the clock stands");
+	Engine::Advance(120);
+	EXPECT_TRUE(Scenes::Find("Panel - Rush/Frame/Play/Button") && Scenes::Find("Panel - Rush/Frame/Score")) << "he has paid for it";
+	Tap("Panel - Rush/Frame/Close");
+	Tap("MainMenu/Rush");
+	EXPECT_TRUE(Scenes::Find("Panel - Rush/Frame/Play/About") && !Scenes::Find("Panel - Rush/Frame/Score"));
 }
 
 TEST_F(ModesWalk, WhoLosesTheNetworkInARushKeepsItsCash)

@@ -42,10 +42,14 @@ void VraskPreMatchLogic::Started()
 void VraskPreMatchLogic::Init()
 {
 	StateBase::Init();
-	if (const TarrowFiniteState* previous = fsm->pPreviousState(); previous && previous->name() != States::Vrask)
-		mCameFrom = previous->name() == States::MainMenu ? States::MainMenu : States::CareerMap;
 	mIsReplaying = false;
 	mCanPlay = OfflineVraskServer::SecondsToFreeRun() == 0.0;
+	if (const TarrowFiniteState* previous = fsm->pPreviousState(); previous && previous->name() != States::Vrask)
+	{
+		mCameFrom = previous->name() == States::MainMenu ? States::MainMenu : States::CareerMap;
+		if (mCanPlay && _Panel)
+			_Panel->HideScore();									// with other free kicks the scores begin anew
+	}
 	NextLevel::Get().mShowMenus(false);								// of the level that was waiting
 	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
 		menu->Hide(false);
@@ -218,6 +222,8 @@ void VraskPreMatchLogic::CheckReplay()
 	if (!mCanPlay && OfflineVraskServer::SecondsToFreeRun() == 0.0)
 	{
 		mCanPlay = true;
+		if (_Panel)
+			_Panel->HideScore();
 		Refresh();													// with other free kicks
 	}
 	ShowPanel();

@@ -23,8 +23,7 @@ void VraskPreMatchPanel::SetData(bool inCanPlay, const std::string&, int inRetry
 {
 	canPlayPanel->pActive(inCanPlay);
 	cantPlayPanel->pActive(!inCanPlay);
-	if (inCanPlay)													// other free kicks: the scores begin anew
-		HideScore();
+	_About->pActive(!_Score->pActive());
 	_Again->pActive(!inCanPlay && !_Score->pActive());
 	retryPriceLabel->pText(std::to_string(inRetryPrice));
 	UpdateUI();

@@ -23,7 +23,7 @@ public:
 	Event<> OnPlayClicked, OnFinishClicked, OnCloseClicked;			// to play; to play again at once
 
 	DESCRIBE(VraskPreMatchPanel, BASE(GuiPanel), playButton, retryButton, retryPriceLabel, countdownLabel, itemList, canPlayPanel, cantPlayPanel, _Score, _ScoreLabel,
-		_BestLabel, _Cash, _Again, METHOD(OnClose))
+		_BestLabel, _Cash, _About, _Again, METHOD(OnClose))
 
 protected:
 	void Started() override;
@@ -34,7 +34,7 @@ private:
 	Ref<SceneObject> itemList;
 	Ref<SceneObject> canPlayPanel, cantPlayPanel;
 	Ref<SceneObject> _Score;										// shown after a rush
-	Ref<SceneObject> _Again;										// what another one is for, where no score says it
+	Ref<SceneObject> _About, _Again;								// what the free one and another one are for, where no score stands
 	Ref<Label> _ScoreLabel, _BestLabel, _Cash;
 
 	TimeSpan _timeSpan;
