@@ -595,9 +595,11 @@ TEST_F(Customer, AStoreThatAnswersLateStillSells)
 		Tap(way);
 		Engine::Advance(30);
 		EXPECT_EQ(price(), "") << "nobody sells it yet";
+		EXPECT_FALSE(Scenes::Find("Panel - Purchase/List/Items/NoAds")) << "neither this";
 		mStore->mProducts = products;
 		mStore->OnOpened();
 		EXPECT_EQ(price(), "TEST");
+		EXPECT_EQ(static_cast<bool>(Scenes::Find("Panel - Purchase/List/Items/NoAds")), way == std::string("MainMenu/Purses"));
 	}
 }
 

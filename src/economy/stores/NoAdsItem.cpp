@@ -1,6 +1,7 @@
 #include "economy/stores/NoAdsItem.h"
 
 #include "platform/core/Text.h"
+#include "platform/device/Store.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
@@ -17,7 +18,13 @@ void NoAdsItem::Created()
 
 void NoAdsItem::Started()
 {
-	pObject().pActive(!SwazzleManager::Instance().userData.IsAdsRemoved);
+	ShowIfSold();
+	Store::Get().OnOpened.AddOnce(*this, &NoAdsItem::ShowIfSold);	// the platform may answer late
+}
+
+void NoAdsItem::ShowIfSold()
+{
+	pObject().pActive(!SwazzleManager::Instance().userData.IsAdsRemoved && Store::Get().Find(_ProductId));
 }
 
 void NoAdsItem::HandlePurchased(bool inRemoved)
