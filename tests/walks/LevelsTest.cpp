@@ -207,6 +207,15 @@ TEST_F(RoadWalk, ALevelWonAgainBringsNoGiftAndLeadsBackToItsMap)
 	EXPECT_EQ(SwazzleManager::LevelCompleted(), 4);
 	Tap("Levels");
 	Await("CareerModeMap");
+	const int trophies = SwazzleManager::Instance().userData.trophies;
+	for (const char* step : {"node1", "Panel- Career pre match/Frame/Play"})
+		Tap(step);
+	WaitForSwipes();
+	Engine::Advance(60 * 60);										// its clock waits for the first kick, too
+	for (int kick = 0; kick < 3; ++kick)
+		Shoot(cGoal);
+	Need(Wait([] { return Reads("Levels"); }), "no way back");
+	EXPECT_EQ(SwazzleManager::Instance().userData.trophies, 2 * trophies);
 }
 
 TEST_F(RoadWalk, EnergyWithoutLimitOpensAWonLevelWithoutEnergy)

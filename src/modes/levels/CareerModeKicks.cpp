@@ -13,6 +13,7 @@
 #include "modes/levels/StrikoraPowerUpManager.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
 #include "modes/levels/TargetRule.h"
+#include "platform/core/Time.h"
 #include "player/reports/TDAnalyticsManager.h"
 #include "presentation/sound/CrowdAudioController.h"
 
@@ -42,6 +43,8 @@ void CareerModeMatch::OnScenarioStart(const std::string&, bool)
 void CareerModeMatch::Onkick()
 {
 	++CurrentRound::Kicks();
+	if (float& began = CareerModeUtility::mLevelBegan(); began == 0.0f)
+		began = Time::pGame();
 	checkDoRevive = true;
 	mHasHit = false;
 	if (const Ref<Goal> goal = mMatchLogic->scenarioLogic->goal)

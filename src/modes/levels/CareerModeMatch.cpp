@@ -63,7 +63,7 @@ void CareerModeMatch::SetCareerModeLevelAndRound(int inCurrentRound, int inCurre
 void CareerModeMatch::PlayFromMap()
 {
 	pIsFromMap() = true;
-	CareerModeUtility::mLevelBegan() = Time::pGame();
+	CareerModeUtility::mLevelBegan() = 0.0f;						// it does with the first kick
 	if (TarrowFSM::pInstance())
 		TarrowFSM::pInstance()->ChangeState(States::CareerMode);
 }
