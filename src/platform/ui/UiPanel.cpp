@@ -1,5 +1,6 @@
 #include "platform/ui/UiPanel.h"
 
+#include "platform/ui/UiScreen.h"
 #include "platform/ui/UiTree.h"
 
 REGISTER(UiPanel)
@@ -36,5 +37,8 @@ std::optional<Rect> UiPanel::pClipRegion() const
 		const Vec2 corner = _ClipCentre + _ClipSize * part;
 		bounds.Add(place.ToWorld({corner.x, corner.y, 0.0f}) + back);
 	}
+	const float higher = UiScreen::pBounds().Top() - 0.5f * UiScreen::cActiveHeight;
+	bounds.mMin.y -= _HoldsBottom ? higher : 0.0f;
+	bounds.mMax.y += _HoldsTop ? higher : 0.0f;
 	return Rect{bounds.mMin.x, bounds.mMin.y, bounds.mMax.x - bounds.mMin.x, bounds.mMax.y - bounds.mMin.y};
 }

@@ -40,8 +40,9 @@ private:
 	float _Alpha = 1.0f;
 	bool _Clips = false;
 	Vec2 _ClipCentre, _ClipSize{100.0f, 100.0f};
+	bool _HoldsTop = false, _HoldsBottom = false;					// on a higher screen the region keeps its distance from that edge
 	std::optional<Vec3> mClipHeldAt;								// local position for which the region is meant: it stays there when the object moves
 	uint64_t mActivation = 0;										// its number; panels of equal depth are drawn in this order
 
-	DESCRIBE(UiPanel, _Depth, _Alpha, _Clips, _ClipCentre, _ClipSize)
+	DESCRIBE(UiPanel, _Depth, _Alpha, _Clips, _ClipCentre, _ClipSize, _HoldsTop, _HoldsBottom)
 };

@@ -2,12 +2,12 @@
 
 #include "platform/core/Maths.h"
 
-/// The plane that widgets stand in. It has 1280 units from bottom to top, whatever the window; the width follows. Only in
-/// windows that are much narrower than phones it has more, so that a frame with its close button fits in. The origin is the
-/// middle of the screen, x to the right, y up; UI world units are the same.
+/// The plane that widgets stand in. It has 1280 units from bottom to top, whatever the window; the width follows. Only on the
+/// longest phones it has more, so that the widest screens fit in. The origin is the middle of the screen, x to the right, y up;
+/// UI world units are the same.
 struct UiScreen
 {
-	static constexpr int cActiveHeight = 1280, cLeastWidth = 546;
+	static constexpr int cActiveHeight = 1280, cLeastWidth = 590;
 
 	static int		pWidth();										// units, rounded up
 	static int		pHeight();

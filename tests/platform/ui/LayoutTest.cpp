@@ -91,10 +91,10 @@ TEST_F(LayoutTest, AnchoredSidesHoldInEveryWindow)
 		EXPECT_NEAR(badge.Bounds().Top(), bar.Bounds().y, 0.02f);
 	}
 
-	Screen::pSize({273, 960});										// a narrow one shows as much from left to right as a long phone
+	Screen::pSize({295, 960});										// a narrow one shows as much from left to right as a long phone
 	Engine::Advance();
-	EXPECT_EQ(UiScreen::pWidth(), 546);
-	EXPECT_NEAR(bar.Bounds().Right(), 253.0f, 0.6f);
+	EXPECT_EQ(UiScreen::pWidth(), 590);
+	EXPECT_NEAR(bar.Bounds().Right(), 275.0f, 0.6f);
 	EXPECT_NEAR(bar.Bounds().Top(), 960.0f, 0.01f);
 	const Vec2 place = UiScreen::ToPixels({100, 700}), seen = Ui::pCamera()->WorldToScreen({100, 700, 0}).XY();
 	EXPECT_NEAR(place.x, seen.x, 0.1f);
