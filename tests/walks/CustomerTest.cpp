@@ -7,6 +7,7 @@
 #include "modes/levels/LevelRoad.h"
 #include "modes/levels/StrikoraPowerUpFireBall.h"
 #include "modes/levels/StrikoraPowerUpManager.h"
+#include "platform/core/Time.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/Adverts.h"
 #include "platform/device/SocialNetwork.h"
@@ -279,6 +280,18 @@ TEST_F(Customer, AnUpgradeCostsWhatItsButtonSays)
 	EXPECT_FALSE(Scenes::Find("Bag/0/Body/Info/Use")) << "it is played already";
 	Die();
 	EXPECT_EQ(Times(before, Count(), {-120, 0, 0, 0, -6}), 1);
+}
+
+TEST_F(Customer, ADealThatEndsWhileItIsLookedAtLeadsToTheNewOnes)
+{
+	Tap("Menu");
+	Tap("MainMenu/Store");
+	Tap("Card_" + UserData::mPlayer().rotatingDeals.begin()->second.item + "/Body/Price");
+	Clock::AdvanceVirtual(86400.0);
+	const Books before = Count();
+	Tap("Panel - BallDetails/Frame/Buy");
+	Tap("Panel - Store/TabDeals");
+	EXPECT_EQ(Count(), before);
 }
 
 TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)

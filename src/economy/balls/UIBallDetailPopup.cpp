@@ -353,6 +353,7 @@ void UIBallDetailPopup::OnClickUpgrade()
 	for (const auto& [slot, deal] : UserData::mPlayer().rotatingDeals)
 		if (deal.item == mCardId)
 			return BuyDeal(slot, deal);
+	OnClose();														// it is over: behind are the new ones
 }
 
 void UIBallDetailPopup::Upgrade()
