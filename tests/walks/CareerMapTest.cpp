@@ -4,6 +4,7 @@
 #include "career/map/CareerMap.h"
 #include "career/map/CareerProgress.h"
 #include "career/map/MapSlot.h"
+#include "career/map/UIMapAvatar.h"
 #include "framework/sound/AudioController.h"
 #include "match/StageManager.h"
 #include "platform/device/SocialNetwork.h"
@@ -149,16 +150,22 @@ TEST_F(MapWalk, LastWeeksWinnersLeadBackToTheRanking)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
-TEST_F(MapWalk, AWonMatchLetsTheBallHopToTheNextTile)
+TEST_F(MapWalk, AWonMatchLetsTheBallHopToTheNextTileAndHisFaceGoesAlong)
 {
+	const auto tileOfFace = [] {
+		const Ref<UIPlayerAvatar> face = Scenes::First<UIPlayerAvatar>();
+		return face ? face->pSlot()->Below<Text3D>()->pText() : std::string();
+	};
 	Tap("Menu");
 	OpenMap();
+	EXPECT_EQ(tileOfFace(), "1");
 	TapTile("2");
 	Engine::Advance(60);
 	EXPECT_FALSE(Shows("Gui/StatePanels/Panel - PreLevelUI")) << "the second one is closed";
 	WinFirstMatch();
 	See("Gui/StatePanels/Panel - PreLevelUI");
 	EXPECT_EQ(StageManager::currentMatch(), 1);
+	EXPECT_EQ(tileOfFace(), "2");
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 

@@ -6,6 +6,7 @@
 #include "career/map/CareerProgress.h"
 #include "career/map/CareerStage.h"
 #include "career/map/MapSlot.h"
+#include "career/map/UIMapAvatar.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/core/TarrowFSM.h"
@@ -238,8 +239,11 @@ void CareerMap::OnAllMapsLoaded()
 void CareerMap::MarkCurrentLevel()
 {
 	const int level = std::min(CareerProgress::CurrentLevel(), static_cast<int>(std::ssize(MapSlots())) - 1);
-	if (level >= 0 && MapSlots()[static_cast<size_t>(level)])
-		MapSlots()[static_cast<size_t>(level)]->SetCurrentLevelStanding(true);
+	const Ref<MapSlot> slot = level < 0 ? nullptr : MapSlots()[static_cast<size_t>(level)];
+	if (!slot)
+		return;
+	slot->SetCurrentLevelStanding(true);
+	UIMapAvatarController::SetPlayer(slot, true);
 }
 
 // Look-ups -----------------------------------------------------------------------------------------------------------

@@ -5,6 +5,7 @@
 #include "career/map/CareerProgress.h"
 #include "career/map/CareerStage.h"
 #include "career/map/MapSlot.h"
+#include "career/map/UIMapAvatar.h"
 #include "framework/device/ConnectivityMonitor.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/Utilities.h"
@@ -82,6 +83,7 @@ void CareerMap::StartMoving()
 	const Ref<BallMoveAnimator> ball = pBallMoveAnim();
 	if (!from || !to || !ball)
 		return OnMovementComplete();
+	UIPlayerAvatar::Hide();
 	mMoveTime = 0.0f;
 	mStartMoving = true;
 	mStartPosition = from->pTransform().pPosition();

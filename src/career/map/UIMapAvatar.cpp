@@ -42,6 +42,13 @@ void UIMapAvatar::SetSlot(Ref<MapSlot> inSlot, bool inShow)
 
 void UIMapAvatar::Show(bool inShow)									{ pObject().pActive(inShow); }
 
+void UIPlayerAvatar::Started()
+{
+	const auto show = [this] { mProfilePicture->ShowLocalPlayer(); };
+	UserData::OnPlayerPicIsUpdated().Add(*this, [show](const AssetOf<Texture>&) { show(); });
+	show();
+}
+
 Ref<AnimationController> UIPlayerAvatar::pAnimator()
 {
 	if (!mAnimator)
@@ -102,12 +109,12 @@ Ref<UIPlayerAvatar> UIMapAvatarController::pPlayer()
 }
 
 template <class T>
-void UIMapAvatarController::Make(const char* inPath, std::function<void(T&)> inUse)
+void UIMapAvatarController::Make(const char* inPath, Ref<MapSlot> inSlot, std::function<void(T&)> inUse)
 {
-	ResourceManager::Load(inPath, {*this, [inUse = std::move(inUse)](ResourceEvent inEvent, const std::string& inName, const Asset& inAvatar) {
+	ResourceManager::Load(inPath, {*this, [inSlot, inUse = std::move(inUse)](ResourceEvent inEvent, const std::string& inName, const Asset& inAvatar) {
 		if (inEvent == ResourceEvent::ERROR)
 			return Fail("UIMapAvatarController: Error loading prefab " + inName);
-		if (inEvent != ResourceEvent::COMPLETE || !inAvatar)
+		if (inEvent != ResourceEvent::COMPLETE || !inAvatar || !inSlot)		// the map may have been left
 			return;
 		if (const Ref<T> avatar = Utilities::Instantiate<T>(inAvatar, inAvatar.pName()))
 			inUse(*avatar);
@@ -122,7 +129,9 @@ void UIMapAvatarController::SetPlayer(Ref<MapSlot> inSlot, bool inShow)
 	const auto set = [inSlot, inShow](UIPlayerAvatar& ioPlayer) { ioPlayer.Set(inSlot, UserData::GetPlayerID(), inShow); };
 	if (controller->mPlayer)
 		return set(*controller->mPlayer);
-	controller->Make<UIPlayerAvatar>(PfRes_PlayerAvatar, [controller, set](UIPlayerAvatar& ioPlayer) {
+	controller->Make<UIPlayerAvatar>(PfRes_PlayerAvatar, inSlot, [controller, set](UIPlayerAvatar& ioPlayer) {
+		if (controller->mPlayer)									// asked for twice
+			controller->mPlayer->pObject().Destroy();
 		controller->mPlayer = ioPlayer;
 		set(ioPlayer);
 	});
@@ -136,7 +145,7 @@ void UIMapAvatarController::SetFriend(Ref<MapSlot> inSlot, const std::string& in
 	const auto known = std::ranges::find_if(controller->mFriends, [&](const Ref<UIFriendAvatar>& f) { return f && f->pUserID() == inUserID; });
 	if (known != controller->mFriends.end())
 		return (*known)->Set(inSlot, inUserID, true);
-	controller->Make<UIFriendAvatar>(PfRes_FriendAvatar, [controller, inSlot, inUserID](UIFriendAvatar& ioFriend) {
+	controller->Make<UIFriendAvatar>(PfRes_FriendAvatar, inSlot, [controller, inSlot, inUserID](UIFriendAvatar& ioFriend) {
 		controller->mFriends.push_back(ioFriend);
 		ioFriend.Set(inSlot, inUserID, true);
 	});

@@ -47,6 +47,7 @@ public:
 	DESCRIBE(UIPlayerAvatar, BASE(UIMapAvatar), _InState, _IdleState, _OutState)
 
 protected:
+	void			Started() override;
 	void			Frame() override;
 
 private:
@@ -69,7 +70,7 @@ public:
 	DESCRIBE(UIMapAvatarController, BASE(BaseBehaviour))
 
 private:
-	template <class T> void Make(const char* inPath, std::function<void(T&)> inUse);
+	template <class T> void Make(const char* inPath, Ref<MapSlot> inSlot, std::function<void(T&)> inUse);
 
 	Ref<UIPlayerAvatar> mPlayer;
 	std::vector<Ref<UIFriendAvatar>> mFriends;

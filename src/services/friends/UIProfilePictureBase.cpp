@@ -178,13 +178,15 @@ void UIProfilePicture3D::Created()
 	const Ref<MeshRenderer> mesh = Below<MeshRenderer>();
 	if (mesh && _MatIndexInRenderer < std::ssize(mesh->Materials()))
 		mMaterial = mesh->Materials()[static_cast<size_t>(_MatIndexInRenderer)];
+	if (mMaterial)
+		mDefault = mMaterial->pMainTexture();
 }
 
 void UIProfilePicture3D::SetTexture(const AssetOf<Texture>& inTexture)
 {
 	UIProfilePictureBase::SetTexture(inTexture);
 	if (mMaterial)
-		mMaterial->pMainTexture(inTexture);
+		mMaterial->pMainTexture(inTexture ? inTexture : mDefault);
 }
 
 // The player himself -------------------------------------------------------------------------------------------------
