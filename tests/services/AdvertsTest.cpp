@@ -1,5 +1,6 @@
 #include "services/ServicesWorld.h"
 
+#include "platform/audio/Mixer.h"
 #include "platform/core/Dates.h"
 #include "platform/device/AndroidRuntime.h"
 #include "platform/device/Device.h"
@@ -48,8 +49,10 @@ TEST_F(AdvertsTest, ARewardIsPaidForAVideoThatWasWatchedToItsEnd)
 		adverts.mPaysOut = pays;
 		AdLogic::ShowRewardAds(VideoRewardTypes::Coins, Note());
 		EXPECT_EQ(mHeard, "");
+		EXPECT_EQ(Mixer::pMasterVolume(), 0.0f) << "the stadium is heard behind it";
 		Wait(3.1f);
 		EXPECT_EQ(mHeard, heard);
+		EXPECT_EQ(Mixer::pMasterVolume(), 1.0f);
 	}
 }
 

@@ -1,5 +1,6 @@
 #include "services/publisher/GameApplication.h"
 
+#include "platform/audio/Mixer.h"
 #include "services/publisher/PlumvaneWrapperVantor.h"
 
 REGISTER(GameApplication)
@@ -55,6 +56,7 @@ Routine GameApplication::LoadServices()
 {
 	co_await Until{[] { return GetWrapper().Ads_CreatePlatformApi().pLoaded(); }};
 	GetWrapper().Tracking_EnableSendingImpressionData();
+	OnAdvertOnScreen().Add(*this, [](bool inOnScreen) { Mixer::pMasterVolume(inOnScreen ? 0.0f : 1.0f); });		// it has sounds of its own
 	mAdverts.Start(GetWrapper());
 	mHasLoaded = true;
 }
