@@ -174,6 +174,6 @@ public:
 	}
 
 private:
-	static constexpr std::initializer_list<const char*> cWishes{"Continue", "Collect", "Okay", "Ok", "Close", "Cancel", "Back", "MainMenu/Play", "Play", "Next", "No", "Home", "Leave",
+	static constexpr std::initializer_list<const char*> cWishes{"Continue", "Collect", "Okay", "Ok", "Close", "Cancel", "Back", "MainMenu/Play", "Play", "Next", "Again", "No", "Home", "Leave",
 		"GiveUp", "Blocker", "Dimmer", "Touch"};
 };
