@@ -33,6 +33,7 @@ void CountDown::ShowCountDown()
 	OnCountDownStart();
 	mTimesUp = 0.0f;
 	mCountDown = static_cast<int>(std::ssize(_CountdownSprites));
+	mLastSpriteName.clear();										// the one before may have been left at its first step
 	Show(true);
 	ShowStep();
 	if (_Sprite)
