@@ -58,7 +58,9 @@ void PostMatchFailPanel::OnShown()
 	WriteText(mGoalsWidget, Localization::Text(_TitleText));
 	WriteText(mLevelNumber, Format("{0:00}", StageManager::currentMatch() + 1));
 	WriteText(_TryAgainLivesWidget, std::to_string(SinglePlayerLogic::EnergyCost()));
-	ShowPart(_TryAgainLivesWidget, SinglePlayerLogic::EnergyCost() > 0 && !EnergyManager::GetInstance()->pIsUnlimitedEnergyOn());
+	const bool isUnlimited = EnergyManager::GetInstance()->pIsUnlimitedEnergyOn();
+	ShowPart(_TryAgainLivesWidget, SinglePlayerLogic::EnergyCost() > 0 && !isUnlimited);
+	ShowPart(_UnlimitedLivesWidget, isUnlimited);
 
 	const Ref<QuestManager> quests = QuestManager::Instance();
 	WriteText(mScore, Format("{0:0000}", quests ? quests->GetTotalScenarioScore() : 0));

@@ -25,8 +25,8 @@ public:
 	static Scenarios GetScenarios(const Scenarios& inList, int inCount);
 
 	DESCRIBE(PostMatchFailPanel, BASE(GuiPanel), _LifeCountPanel, _ShowJustRoundData, _LevelFailedText, _DontGiveUpText, _TitleText, _TryAgainText,
-		_GoalSpriteName, _ScoreSpriteName, _StartsSpriteName, _RoundUIData, AS_NAME(_Type), _TryAgainLivesWidget, mLevelFailedWidget, mDontGiveUpWidget, mGoalsWidget,
-		mCloseBtn, mTryAgainBtn, mScore, mLevelNumber)
+		_GoalSpriteName, _ScoreSpriteName, _StartsSpriteName, _RoundUIData, AS_NAME(_Type), _TryAgainLivesWidget, _UnlimitedLivesWidget,
+		mLevelFailedWidget, mDontGiveUpWidget, mGoalsWidget, mCloseBtn, mTryAgainBtn, mScore, mLevelNumber)
 
 protected:
 	void	Started() override;
@@ -45,6 +45,7 @@ private:
 	std::string _GoalSpriteName = "PrizeSignedBallSmall", _ScoreSpriteName = "trophy", _StartsSpriteName = "3-yellowBallIcon-MEDIUM";
 	std::vector<RoundObjectives> _RoundUIData;
 	Ref<TDWidget> _TryAgainLivesWidget;								// energy that another try costs
+	Ref<SceneObject> _UnlimitedLivesWidget;							// in its place
 	Ref<TDWidget> mLevelFailedWidget, mDontGiveUpWidget, mGoalsWidget, mCloseBtn, mTryAgainBtn, mScore, mLevelNumber;
 
 	bool mIsInterstitialsTriggered = false;
