@@ -363,13 +363,18 @@ static std::vector<CutsceneCast::Outfit> OpponentsOf(const DefenderOutfitData& i
 /// The mode goes on with `OnCutsceneFinished` when the film is over; with films switched off that is at once. Later rounds have none.
 void MatchLogic::StartCutscene()
 {
+	const bool isCareer = StageManager::CurrentMatchType() == MatchType::Career;
 	if (mCutSceneName.empty())
+	{
 		InitialiseFirstScenario();
+		if (isCareer)												// after a film its mode does so
+			ShowCountDown(true, false);
+	}
 	else if (!CutsceneManager::pEnabled())
 		CutsceneManager::StopMovie();
 	else
 		StartMovie();
-	if (StageManager::CurrentMatchType() == MatchType::Career && _ObjectivePanel)
+	if (isCareer && _ObjectivePanel)
 		_ObjectivePanel->Show(true);
 }
 

@@ -280,6 +280,15 @@ TEST_F(CareerMatch, OneRoundFollowsTheOther)
 	EXPECT_GE(BallsOf(5), 1);
 }
 
+TEST_F(CareerMatch, ALaterRoundWithAClockSaysHowLongItLasts)
+{
+	Enter(10);
+	for (int i = 0; i < 3; ++i)
+		Score();
+	Need(Wait([] { return StageManager::pCurrentRound() == 1; }), "no second round");
+	See("Panel - LifeCount/Clock");
+}
+
 TEST_F(CareerMatch, StarsCountNeitherFromTheLastTryNorFromAShotTakenBack)
 {
 	Enter(5);
