@@ -254,6 +254,7 @@ static void EndMatch()
 void SinglePlayerLogic::HandleFail()
 {
 	AimControlManager::DisableControlsAndCurveCone();
+	match->scenarioLogic->AcceptingSwipes(false);
 	EndMatch();
 	match->DisableNPCnPlayer(true);
 	PlaceFigure(PositionMode::FailMatch);

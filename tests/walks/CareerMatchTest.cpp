@@ -60,6 +60,13 @@ struct CareerMatch : Walk
 	{
 		return std::ranges::any_of(Scenes::All<Label>(), [&](const Ref<Label>& l) { return l->pText() == inText; });
 	}
+	/// Whether it may shoot or not.
+	static void Swipe(Vec2 inAim)
+	{
+		const auto onScreen = [](Vec3 inPlace) { return Camera::pMain()->WorldToScreen(inPlace).XY(); };
+		const Vec3 ball = Scenes::First<ScenarioLogic>()->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0};
+		Input::Script({ScriptedTouch::Swipe({onScreen(ball), onScreen({inAim.x, inAim.y, 0})}, 0.2f)});
+	}
 	/// Into the corner that the wall leaves open.
 	static void Score()
 	{
@@ -524,15 +531,27 @@ TEST_F(CareerMatch, WhoGivesUpWithTheBallInTheAirSeesNoSlowResult)
 	EXPECT_EQ(Time::pScale(), 1.0f);
 }
 
+TEST_F(CareerMatch, WhoHasGivenUpBeforeHisFirstKickPaysForNoStraySwipe)
+{
+	Enter(4);
+	Need(WaitForSwipes(), "no swipes");
+	const int energy = EnergySystem::Instance().pCurrentEnergy();
+	GiveUp();
+	Engine::Advance(10);
+	Swipe(cGoal);
+	See("Panel - PostMatchFail");
+	Engine::Advance(60);
+	EXPECT_FALSE(Scenes::First<ScenarioLogic>()->Kicked());
+	EXPECT_EQ(EnergySystem::Instance().pCurrentEnergy(), energy);
+}
+
 TEST_F(CareerMatch, ABallThatFliesWhenHeGivesUpIsNoMiss)
 {
 	Enter(4);
 	Need(WaitForSwipes(), "no swipes");
 	Engine::Advance(30);
-	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
-	const auto onScreen = [](Vec3 inPlace) { return Camera::pMain()->WorldToScreen(inPlace).XY(); };
-	Input::Script({ScriptedTouch::Swipe({onScreen(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}), onScreen({cOver.x, cOver.y, 0})}, 0.2f)});
-	Need(Wait([&] { return logic->Kicked(); }), "no kick");
+	Swipe(cOver);
+	Need(Wait([] { return Scenes::First<ScenarioLogic>()->Kicked(); }), "no kick");
 	Press(Key::Escape);
 	Engine::Advance(30);
 	EXPECT_EQ(RestartCosts(), "1") << "this kick is paid for, the next one isn't";
