@@ -246,6 +246,7 @@ namespace
 					attempt(name + cTwice, [&]() -> Outcomes { TapAt(target.mPixels); TapAt(target.mPixels); return {}; });
 			}
 			attempt("the back key", []() -> Outcomes { Press(Key::Escape); return {}; });
+			attempt("a swipe", []() -> Outcomes { Kick(cGoal); Engine::Advance(15); return {}; });
 			if (inBefore.empty())
 			{
 				attempt(cNothing, []() -> Outcomes { return {}; });
