@@ -26,8 +26,8 @@ struct SupportedLanguages
 
 /// The tables of the catalogue, by which nearly every screen, reward and rule of a match goes.
 ///
-/// Those that come with the game are `assetBundles`, `gameItems`, `faceItems`, `localization`, `supportedLanguages`, `common`,
-/// `localNotification`, `upgradePaths` and `virtualGoods`. Only a backend would fill the others: they are empty.
+/// `cOffline` in GSConfiguration.cpp names those that come with the game. Only a backend would fill the others:
+/// they are empty.
 struct Catalog
 {
 	/// A level of the player, which he reaches by experience.
