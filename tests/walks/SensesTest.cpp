@@ -64,6 +64,19 @@ namespace
 	};
 }
 
+TEST_F(Walk, TheLogoIsHeardUnlessThePlayerWantsSilence)
+{
+	const auto loudness = [&] {
+		Start();
+		const Tape tape;
+		Engine::Advance(20);
+		return tape.Loudness(0.0f, 0.3f);
+	};
+	EXPECT_GT(loudness(), -45.0f);
+	AudioController::ToggleSoundMute();
+	EXPECT_LT(loudness(), -80.0f);
+}
+
 TEST_F(Walk, TheStadiumIsHeardAndButtonsClick)
 {
 	Shoot(cGoal);

@@ -125,6 +125,8 @@ void AudioController::Created()
 		return pObject().Destroy();
 	Now().mInstance = *this;
 	pObject().pPersistent(!pObject().pParent());
+	for (Channel* channel : {&Now().mMusic, &Now().mEffects, &Now().mVoiceOver})
+		channel->Mute(Preferences::Has(channel->mPreference));		// before the logo is heard
 }
 
 void AudioController::Init(Callback<> inCallback)
@@ -137,8 +139,6 @@ void AudioController::Init(Callback<> inCallback)
 		now.mBundle = inBundle;
 		if (!loaded)
 			TDDebug::LogError("Failed to load audio bundle :" + inPath);
-		for (Channel* channel : {&now.mMusic, &now.mEffects, &now.mVoiceOver})
-			channel->Mute(Preferences::Has(channel->mPreference));
 		now.mIsReady = true;
 		now.mOnReady(loaded);
 		inCallback();
