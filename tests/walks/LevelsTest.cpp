@@ -564,6 +564,16 @@ TEST_F(LevelWalk, WhoPullsTheBallBackAimsAndThenSwipes)
 	EXPECT_LT(Distance(place("Control"), Ball()), 10.0f) << "ready for the next aim";
 }
 
+TEST_F(LevelWalk, AThumbThatRestsOnTheScreenKeepsNobodyFromShooting)
+{
+	Input::FeedPress(7, Screen::At({0.05f, 0.3f}));
+	for (int kick = 0; kick < 2; ++kick)
+	{
+		Shoot(cGoal);
+		EXPECT_TRUE(Scenes::First<ScenarioLogic>()->GoalHappened());
+	}
+}
+
 TEST_F(LevelWalk, WhoseTelephoneDiesRightAfterTheLastGoalHasWonTheLevel)
 {
 	WaitForSwipes();

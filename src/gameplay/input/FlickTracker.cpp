@@ -9,6 +9,8 @@
 
 REGISTER(FlickTracker)
 
+static constexpr float cResting = 0.125f;							// inches that a finger may stray and still rest
+
 float FlickTracker::DPI()
 {
 	return Input::pDotsPerInch();
@@ -51,9 +53,16 @@ void FlickTracker::Frame()
 
 void FlickTracker::UpdateTouchData()
 {
-	// A swipe stays with its finger: a second one on the screen neither bends nor prolongs it.
 	const auto& touches = Input::pTouches();
-	const auto found = std::find_if(touches.begin(), touches.end(), [&](const Touch& t) { return !t.mOnWidget && (!flickStarted || t.mId == mTouchId); });
+	const auto find = [&](auto inIsIt) { return std::ranges::find_if(touches, [&](const Touch& t) { return !t.mOnWidget && inIsIt(t); }); };
+	const auto moves = [](const Touch& t) { return Distance(t.mStart, t.mPosition) >= cResting * DPI(); };
+
+	// A swipe stays with its finger: a second one on the screen neither bends nor prolongs it. But a thumb that only rests
+	// there leaves it to the other.
+	auto found = find([&](const Touch& t) { return !flickStarted || t.mId == mTouchId; });
+	if (found != touches.end() && !moves(*found))
+		if (const auto other = find(moves); other != touches.end())
+			found = other;
 	if (found == touches.end())
 	{
 		touchState = TouchState::None;
@@ -61,6 +70,11 @@ void FlickTracker::UpdateTouchData()
 		return;
 	}
 	touchState = TouchState::Touching;								// in the frame of its release, too
+	if (flickStarted && found->mId != mTouchId)
+	{
+		flickStarted = false;
+		SwipeTracker::DisableTrail();								// or it streaks from one finger to the other
+	}
 	mTouchId = found->mId;
 	mInitialTouchPos = found->mStart;
 	_lastTouchPos = found->mPosition;

@@ -1,8 +1,8 @@
 #include "gameplay/input/SwipeTracker.h"
 
 #include "gameplay/input/FlickInterpreter.h"
+#include "gameplay/input/FlickTracker.h"
 #include "platform/core/Service.h"
-#include "platform/input/Input.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Trail.h"
 
@@ -81,7 +81,7 @@ void SwipeTracker::FollowFinger()
 	mTrailWasCleared = false;
 	if (mFlickInterpreter->pCurrentFlickState() == FlickInterpState::PreKickImpact)
 	{
-		const Vec2 finger = Input::pPointer();
+		const Vec2 finger = mFlickInterpreter->pFlickTracker()->LastTouchPos();
 		const bool first = std::exchange(swipeIntial, false);
 		if (first && mTrailRenderer)								// or the ribbon streaks from where the last swipe ended
 			mTrailRenderer->pEnabled(false);
