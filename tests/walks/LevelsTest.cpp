@@ -574,6 +574,26 @@ TEST_F(LevelWalk, AThumbThatRestsOnTheScreenKeepsNobodyFromShooting)
 	}
 }
 
+TEST_F(LevelWalk, ASwipeCountsThatBeganAMomentBeforeTheKickerWasReady)
+{
+	Shoot(cGoal);
+	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
+	Need(Wait([&] { return !logic->Kicked(); }), "no second free kick");
+	Engine::Advance(60);
+	ASSERT_FALSE(Accepts());
+	const Vec2 ball = Ball(), end = OnScreen({cGoal.x, cGoal.y, 0});
+	Input::FeedPress(1, ball);
+	Engine::Advance();
+	Input::FeedMove(1, Blend(ball, end, 0.6f));
+	WaitForSwipes();
+	Engine::Advance(2);
+	Input::FeedMove(1, end);
+	Engine::Advance();
+	Input::FeedRelease(1, end);
+	Need(Wait([&] { return logic->GoalMissHappened(); }, 5), "no kick");
+	EXPECT_TRUE(logic->GoalHappened());
+}
+
 TEST_F(LevelWalk, WhoseTelephoneDiesRightAfterTheLastGoalHasWonTheLevel)
 {
 	WaitForSwipes();

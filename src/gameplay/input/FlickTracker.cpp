@@ -97,9 +97,10 @@ void FlickTracker::Track()
 		return;
 	}
 
+	const Vec3 start = ball - DeviceScreenToCameraViewport(*cam, {mInitialTouchPos.x, mInitialTouchPos.y, 0.0f});
 	if (!flickStarted)
 	{
-		if (!IsInBand(ball - DeviceScreenToCameraViewport(*cam, {mInitialTouchPos.x, mInitialTouchPos.y, 0.0f})))
+		if (!IsInBand(start))
 			return;
 		currentFlickData = std::make_shared<FlickData>();
 		flickStarted = true;
@@ -107,8 +108,8 @@ void FlickTracker::Track()
 	}
 
 	const Vec3 viewport = DeviceScreenToCameraViewport(*cam, {_lastTouchPos.x, _lastTouchPos.y, 0.0f});
-	const Vec3 offset = ball - viewport;
-	if (!mSwpiedThroughBall && IsInBand(offset) && std::abs(offset.x) <= mFlickStartPadding.x)
+	const auto isOnBall = [&](Vec3 inOffset) { return IsInBand(inOffset) && std::abs(inOffset.x) <= mFlickStartPadding.x; };
+	if (!mSwpiedThroughBall && (isOnBall(start) || isOnBall(ball - viewport)))		// it may have gone down a moment before the kicker was ready
 	{
 		mSwpiedThroughBall = true;
 		SwipeTracker::pShowTrail(true);
