@@ -30,12 +30,22 @@ TEST_F(Walk, WhoPausesInTheMiddleOfASwipeHasntShot)
 	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
 	const Camera& eye = *Camera::pMain();
 	const Vec2 ball = eye.WorldToScreen(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}).XY(), aim = eye.WorldToScreen({cGoal.x, cGoal.y, 0}).XY();
-	Input::Script({ScriptedTouch::Swipe({ball, aim, aim}, 0.2f)});
-	Engine::Advance(11);
+	const auto beginSwipe = [&] {
+		Input::Script({ScriptedTouch::Swipe({ball, aim, aim}, 0.2f)});
+		Engine::Advance(11);
+	};
+	beginSwipe();
 	Press(Key::Escape);
 	Engine::Advance(60);
 	Tap("Continue");
 	Engine::Advance(60);
 	EXPECT_FALSE(logic->Kicked());
+
+	beginSwipe();
+	Input::ReleaseAll();											// as when another window, or a call, takes the screen
+	Scenes::TellFocused(false);
+	Engine::Advance(60);
+	EXPECT_FALSE(logic->Kicked());
+	Scenes::TellFocused(true);
 	Shoot(cGoal);
 }

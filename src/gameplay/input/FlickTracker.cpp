@@ -51,6 +51,20 @@ void FlickTracker::Frame()
 	Track();
 }
 
+/// Whoever is called away in the middle of a swipe hasn't shot.
+void FlickTracker::AppFocused(bool inFocused)
+{
+	if (!inFocused && flickStarted)
+		Drop();
+}
+
+/// The swipe comes to nothing.
+void FlickTracker::Drop()
+{
+	flickStarted = false;
+	SwipeTracker::DisableTrail();
+}
+
 void FlickTracker::UpdateTouchData()
 {
 	const auto& touches = Input::pTouches();
@@ -71,10 +85,7 @@ void FlickTracker::UpdateTouchData()
 	}
 	touchState = TouchState::Touching;								// in the frame of its release, too
 	if (flickStarted && found->mId != mTouchId)
-	{
-		flickStarted = false;
-		SwipeTracker::DisableTrail();								// or it streaks from one finger to the other
-	}
+		Drop();
 	mTouchId = found->mId;
 	mInitialTouchPos = found->mStart;
 	_lastTouchPos = found->mPosition;

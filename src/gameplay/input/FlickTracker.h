@@ -39,10 +39,12 @@ public:
 
 protected:
 	void Frame() override;
+	void AppFocused(bool inFocused) override;
 
 private:
 	void UpdateTouchData();
 	void Track();
+	void Drop();
 	void AddSample(Vec3 inViewport);
 	bool IsInBand(Vec3 inOffset) const								{ return inOffset.y >= mFlickStartPadding.y && inOffset.y <= mFlickStartPadding.z; }
 
