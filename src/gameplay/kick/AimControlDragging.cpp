@@ -79,7 +79,7 @@ void AimControlManager::OnSwipeStateChange(bool inAcceptSwipes)
 	if (mBallControlWasPositioned)
 		return;
 	mPreKick.Stop();
-	if (inAcceptSwipes)
+	if (inAcceptSwipes && !Occasion::Now().mRivalKicks)
 		mPreKick = StartRoutine(WaitAndInitPrekickState());
 	else
 		ImplDisableControls();
