@@ -64,6 +64,7 @@ void PreviousPlayerData::RemoveItemFromFromPref(const std::string& inId)
 	if (std::erase(marked, inId) == 0)
 		return;
 	StringArrayPlayerPrefs::SetStringArray(ListKey(), marked);
+	Preferences::Save();
 	if (const PreviousPlayerData* snapshot = UserData::pPreviousPlayerData())
 		snapshot->OnNewItemRemovedFromPref();
 }
