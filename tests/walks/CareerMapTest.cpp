@@ -109,6 +109,22 @@ TEST_F(MapWalk, ALevelsCardIsClosedByItsButtonAndByTheBackKey)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
+TEST_F(MapWalk, AThumbThatRestsOnTheScreenHoldsNeitherTheMapNorItsTiles)
+{
+	Tap("Menu");
+	OpenMap();
+	Input::FeedPress(7, Screen::At({0.03f, 0.45f}));
+	Engine::Advance(2);
+	const auto drag = [](float inFrom, float inTo) {
+		Input::Script({ScriptedTouch::Swipe({Screen::At({inFrom, 0.5f}), Screen::At({inTo, 0.5f}), Screen::At({inTo, 0.5f})}, 0.3f)});
+		Engine::Advance(120);
+		return CareerMap::pInstance()->_MapCamera->pTransform().pPosition().z;
+	};
+	EXPECT_GT(std::abs(drag(0.8f, 0.3f) - drag(0.3f, 0.8f)), 5.0f);
+	TapTile("1");
+	See("Panel - PreLevelUI");
+}
+
 TEST_F(MapWalk, StarsLeadFromTheLastPlaceOfTheRankingToTheFirst)
 {
 	const auto rank = [] {

@@ -95,6 +95,7 @@ private:
 	void			OnScorePosted(WebServiceEvent inEvent, const std::string& inAnswer);
 
 	// The moving side: CareerMapCamera.cpp
+	float			FingerX() const;
 	void			HandleOnPressEvent();
 	void			HandleOnReleaseEvent();
 	void			HandleOnDragEvent(Vec2)							{ }
@@ -127,7 +128,8 @@ private:
 
 	Ref<SceneObject> mMapCamera;
 	Vec3 mPosition;													// where the camera goes, in its parent's frame
-	float mLastPosition = 0.0f;										// of the finger, screen units
+	int mFinger = 0;												// that moves the map
+	float mLastPosition = 0.0f;										// of it, screen units
 	float mDeltaPosition = 0.0f;									// its speed, units in a sixtieth of a second
 	bool mTouching = false, mCanDoSmoothLerp = false, mPlayCamInAnim = false;
 	bool mDoneWithInAnimations = false;								// all tiles have appeared

@@ -8,6 +8,7 @@
 #include "platform/core/Time.h"
 #include "platform/input/Input.h"
 #include "platform/render/Camera.h"
+#include "platform/ui/Ui.h"
 #include "platform/ui/UiScreen.h"
 #include "ui/motion/Anim3D.h"
 
@@ -20,11 +21,19 @@ static constexpr float cArrived = 0.01f;							// metres
 static constexpr float cStill = 0.1f;								// of the finger's speed
 static constexpr float cUsualFrame = 1.0f / 60.0f;					// seconds; in which the finger's speed is measured
 
-static float PointerX()												{ return Input::pPointer().x / UiScreen::pPixelsPerUnit(); }
+/// Of the finger that went down last: a thumb may rest there.
+float CareerMap::FingerX() const
+{
+	for (const Touch& touch : Input::pTouches())
+		if (touch.mId == mFinger)
+			return touch.mPosition.x / UiScreen::pPixelsPerUnit();
+	return mLastPosition;
+}
 
 void CareerMap::HandleOnPressEvent()
 {
-	mLastPosition = PointerX();
+	mFinger = Ui::pTouchId();
+	mLastPosition = FingerX();
 	mDeltaPosition = 0.0f;
 	mCanDoSmoothLerp = false;
 	mTouching = true;
@@ -57,7 +66,7 @@ void CareerMap::AfterFrame()
 		return;
 	if (mTouching)
 	{
-		const float x = PointerX(), moved = x - std::exchange(mLastPosition, x);
+		const float x = FingerX(), moved = x - std::exchange(mLastPosition, x);
 		mDeltaPosition = Blend(mDeltaPosition, moved * cUsualFrame / step, 0.5f);		// some frames bring no new place of the finger
 		if (moved == 0.0f)
 			return;

@@ -1,10 +1,10 @@
 #include "framework/core/ObjectUtilities.h"
 
 #include "framework/log/TDDebug.h"
-#include "platform/input/Input.h"
 #include "platform/physics/Physics.h"
 #include "platform/render/Camera.h"
 #include "platform/scene/SceneFile.h"
+#include "platform/ui/Ui.h"
 
 Ref<SceneObject> Utilities::AddChild(Ref<SceneObject> inParent, const Asset& inTemplate)
 {
@@ -108,7 +108,7 @@ Ref<Camera> Utilities::GetCameraWithMaxDepth()
 
 bool Utilities::IsMouseOverGameObject(const Camera& inCamera, const SceneObject& inObject, float inDistance)
 {
-	for (const RayHit& hit : Physics::AllHits(inCamera.ScreenRay(Input::pPointer()), inDistance))
+	for (const RayHit& hit : Physics::AllHits(inCamera.ScreenRay(Ui::pTouchPosition()), inDistance))
 		if (hit.mCollider && &hit.mCollider->pObject() == &inObject)
 			return true;
 	return false;

@@ -34,7 +34,7 @@ namespace Utilities
 
 	// View
 	Ref<Camera>			GetCameraWithMaxDepth();					// that draws last; those of the loading screen and below 0 don't count
-	bool				IsMouseOverGameObject(const Camera& inCamera, const SceneObject& inObject, float inDistance = 1000.0f);		// by its colliders
+	bool				IsMouseOverGameObject(const Camera& inCamera, const SceneObject& inObject, float inDistance = 1000.0f);		// the finger whose calls run now; by the colliders
 
 	// For a component of the caller's to run.
 	Routine				WaitAndDelete(float inSeconds, Ref<SceneObject> inObject);
