@@ -3,6 +3,7 @@
 #include "framework/log/TDDebug.h"
 #include "gameplay/goal/Goal.h"
 #include "gameplay/input/FlickTracker.h"
+#include "gameplay/input/SwipeTracker.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
@@ -105,7 +106,7 @@ void FlickInterpreter::HandleOnSwipeContinue(const std::shared_ptr<FlickData>& i
 void FlickInterpreter::HandleOnSwipeComplete(const std::shared_ptr<FlickData>& inData)
 {
 	if (IsHeldUp())
-		return;
+		return SwipeTracker::DisableTrail();
 	Swipe(inData, true);
 	OnFlickEnd();
 }
