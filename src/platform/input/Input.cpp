@@ -286,8 +286,11 @@ void Input::ReleaseAll()
 		std::erase_if(fingers, [&](const FingerEvent& f) { return f.mFinger == inFinger; });
 		fingers.push_back({inFinger, FingerMove::Release, inPosition});
 	};
-	for (const LiveTouch& live : now.mLive)
+	for (LiveTouch& live : now.mLive)
+	{
+		live.mTouch.mIsLost = true;
 		note(live.mFinger, live.mTouch.mPosition);
+	}
 	for (const FingerEvent& event : now.mFingerEvents)
 		note(event.mFinger, event.mPosition);
 	now.mFingerEvents.insert(now.mFingerEvents.end(), fingers.begin(), fingers.end());

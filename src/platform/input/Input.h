@@ -20,6 +20,7 @@ struct Touch
 	Vec2 mDelta;													// since the last frame
 	TouchPhase mPhase = TouchPhase::Began;
 	bool mOnWidget = false;											// it went down on one; stays, also when the widget closes
+	bool mIsLost = false;											// another window took the screen: nobody has lifted the finger
 
 	Ref<SceneObject> mOwner;										// see `pOwner`
 

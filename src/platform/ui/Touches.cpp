@@ -195,7 +195,8 @@ void Touches::End(Hold& ioHold, const Touch& inTouch)
 	}
 	if (!ioHold.mPressed || !ioHold.Listens())
 		return;
-	const bool clicks = !IsSilenced(*ioHold.mOwner) && !ioHold.mDragging && ioHold.mFarthest < Ui::pClickThreshold() && FindTarget(inTouch.mPosition).mOwner == ioHold.mOwner;
+	const bool clicks = !inTouch.mIsLost && !IsSilenced(*ioHold.mOwner) && !ioHold.mDragging && ioHold.mFarthest < Ui::pClickThreshold()
+		&& FindTarget(inTouch.mPosition).mOwner == ioHold.mOwner;
 	ioHold.Tell(Hook::OnPress, [](Component& c) { Hooks::OnPress(c, false); });
 	if (clicks)
 		Click(ioHold);

@@ -28,6 +28,13 @@ TEST_F(TouchTest, AClickNeedsPressAndReleaseOnOneObject)
 	b.mCalls.clear();
 	Tap({100, 0});
 	EXPECT_EQ(b.mCalls, "press release click");
+
+	b.mCalls.clear();
+	Input::FeedPress(1, UiScreen::ToPixels({100, 0}));
+	Engine::Advance();
+	Input::ReleaseAll();
+	Engine::Advance();
+	EXPECT_EQ(b.mCalls, "press release") << "a call came in while the finger lay on it";
 }
 
 TEST_F(TouchTest, TheSecondOfTwoQuickTapsIsNotForWhatTheFirstHasUncovered)
