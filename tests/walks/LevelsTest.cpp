@@ -571,6 +571,7 @@ TEST_F(LevelWalk, AThumbThatRestsOnTheScreenKeepsNobodyFromShooting)
 	{
 		Shoot(cGoal);
 		EXPECT_TRUE(Scenes::First<ScenarioLogic>()->GoalHappened());
+		Input::FeedMove(7, Screen::At({0.08f, 0.25f}));				// he takes the phone another way
 	}
 }
 

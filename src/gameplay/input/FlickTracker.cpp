@@ -9,7 +9,7 @@
 
 REGISTER(FlickTracker)
 
-static constexpr float cResting = 0.125f;							// inches that a finger may stray and still rest
+static constexpr float cMoving = 1.0f;								// inches a second; a slower finger rests
 
 float FlickTracker::DPI()
 {
@@ -65,30 +65,41 @@ void FlickTracker::Drop()
 	SwipeTracker::DisableTrail();
 }
 
+/// A swipe stays with its finger: a second one on the screen neither bends nor prolongs it. But a thumb that only rests there
+/// leaves it to the other.
+const Touch* FlickTracker::FindFinger() const
+{
+	const float least = cMoving * DPI() * Time::pRealStep();
+	const auto moves = [&](const Touch& t) { return t.mDelta.Length() >= least; };
+	const Touch* own = nullptr;
+	const Touch* moving = nullptr;
+	for (const Touch& touch : Input::pTouches())
+	{
+		if (touch.mOnWidget)
+			continue;
+		if (flickStarted ? touch.mId == mTouchId : !own)
+			own = &touch;
+		if (!moving && moves(touch))
+			moving = &touch;
+	}
+	return own && moving && !moves(*own) ? moving : own;
+}
+
 void FlickTracker::UpdateTouchData()
 {
-	const auto& touches = Input::pTouches();
-	const auto find = [&](auto inIsIt) { return std::ranges::find_if(touches, [&](const Touch& t) { return !t.mOnWidget && inIsIt(t); }); };
-	const auto moves = [](const Touch& t) { return Distance(t.mStart, t.mPosition) >= cResting * DPI(); };
-
-	// A swipe stays with its finger: a second one on the screen neither bends nor prolongs it. But a thumb that only rests
-	// there leaves it to the other.
-	auto found = find([&](const Touch& t) { return !flickStarted || t.mId == mTouchId; });
-	if (found != touches.end() && !moves(*found))
-		if (const auto other = find(moves); other != touches.end())
-			found = other;
-	if (found == touches.end())
+	const Touch* finger = FindFinger();
+	if (!finger)
 	{
 		touchState = TouchState::None;
 		_lastTouchPos = {};
 		return;
 	}
 	touchState = TouchState::Touching;								// in the frame of its release, too
-	if (flickStarted && found->mId != mTouchId)
+	if (flickStarted && finger->mId != mTouchId)
 		Drop();
-	mTouchId = found->mId;
-	mInitialTouchPos = found->mStart;
-	_lastTouchPos = found->mPosition;
+	mTouchId = finger->mId;
+	mInitialTouchPos = finger->mStart;
+	_lastTouchPos = finger->mPosition;
 }
 
 void FlickTracker::Track()

@@ -42,6 +42,7 @@ protected:
 	void AppFocused(bool inFocused) override;
 
 private:
+	const struct Touch* FindFinger() const;
 	void UpdateTouchData();
 	void Track();
 	void Drop();
