@@ -10,6 +10,7 @@
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Time.h"
+#include "platform/physics/Body.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Text3D.h"
 #include "platform/ui/ProgressBar.h"
@@ -432,6 +433,24 @@ TEST_F(CareerMatch, ABallHasItsPowerFromTheLevelThatItsCardNames)
 		GSEquipment::EquipmentUpgrade("falcon", {});
 		Engine::Advance(60);
 	}
+}
+
+TEST_F(CareerMatch, TheBallsOfAVolleyScatterAsMuchAsTheirBallCurves)
+{
+	OpenMap();
+	UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({"candy"}), false);
+	SwazzleWardrobe::Wear("candy");
+	Play(1);
+	Begin();
+	float apart = 0.0f;												// metres per second
+	ScenarioLogic::OnKick().Add(Callback<>::Free([&] {
+		const Vec3 kicked = Scenes::First<ScenarioLogic>()->player->ballRigidbody->pVelocity();
+		for (const Ref<Body>& ball : Scenes::All<Body>())
+			if (ball->pObject().pTag() == "Ball")
+				apart = std::max(apart, ball->pVelocity().y - kicked.y);
+	}));
+	Shoot(cGoal);
+	EXPECT_GT(apart, 1.2f) << "those of a ball without curve stay within 1";
 }
 
 TEST_F(CareerMatch, ABallThatTheWindCantTouchSaysSoWheneverItBlows)

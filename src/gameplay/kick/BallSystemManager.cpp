@@ -110,7 +110,11 @@ void BallSystemManager::UseEquippedBall()
 	if (now.mRivalKicks)
 		Use(cPlain);
 	else if (const GameItem* ball = GetEquippedBall())
+	{
+		if (AimControlManager::Instance())
+			AimControlManager::SetCurrentBall(ball);
 		UpdateBallStats(*ball);
+	}
 }
 
 void BallSystemManager::SetRange(KickHandler& outKick, float inMetres)
