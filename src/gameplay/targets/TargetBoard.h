@@ -2,7 +2,7 @@
 
 #include "gameplay/targets/Collectibles.h"
 
-/// A board of several zones. The first zone that the ball goes through multiplies the score of a goal with this shot.
+/// A board of several zones. The first zone that the ball goes through adds to the multiplier of a goal with this shot.
 class TargetBoard : public Collectibles
 {
 public:
