@@ -123,6 +123,29 @@ static void CheckDuels(const SourceTree& inSources, Faults& outFaults)
 			outFaults.AddAt(cDuels, '"' + name + '"', fmt::format("there is no bundle \"{}\"", name));
 }
 
+/// Men who run to and fro on one line, or towards the kicker to the same place: there are only two, one on each side.
+static void CheckWaysOfDefenders(const std::string& inPath, const ScenarioData& inKick, Faults& outFaults)
+{
+	constexpr float cBody = 0.5f;									// metres, to each side
+	const auto way = [](const ObstacleData& o) { return o.type == ObstacleType::StrafingDefender || o.type == ObstacleType::MovingDefender ? o.moveDistance * 0.5f : 0.0f; };
+	int arriving = 0;
+	for (size_t i = 0; i < inKick.obstacles.size(); ++i)
+	{
+		const ObstacleData& one = inKick.obstacles[i];
+		for (size_t j = 0; j < i; ++j)
+		{
+			const ObstacleData& other = inKick.obstacles[j];
+			const float ways = way(one) + way(other);
+			const Vec3 apart = one.position - other.position;
+			if (ways > 0.0f && std::abs(apart.z) < cBody && std::abs(apart.x) < ways + cBody)
+				outFaults.AddAt(inPath, "obstacles", fmt::format("obstacles {} and {} run through each other", other.id, one.id));
+		}
+		const bool stays = !one._ApproachPoints.empty() && one._ApproachPoints.back()._ApproachDelay < 0.0f;
+		if (one.type == ObstacleType::ApproachDefender && !stays && ++arriving > 2)
+			outFaults.AddAt(inPath, "obstacles", fmt::format("obstacle {} ends where another one stands already", one.id));
+	}
+}
+
 void CheckFreeKicks(const SourceTree& inSources, Faults& outFaults)
 {
 	CheckDuels(inSources, outFaults);
@@ -154,6 +177,7 @@ void CheckFreeKicks(const SourceTree& inSources, Faults& outFaults)
 			for (const std::string& power : kick->_FreePowerups)
 				if (!EnumValue<PowerupType>(power))
 					outFaults.AddAt(path, '"' + power + '"', fmt::format("there is no power \"{}\"", power));
+			CheckWaysOfDefenders(path, *kick, outFaults);
 			for (const ObstacleData& obstacle : kick->obstacles)
 			{
 				const bool isScenery = obstacle.type == ObstacleType::Boat || obstacle.type == ObstacleType::CliffObstacles;
