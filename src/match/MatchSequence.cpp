@@ -146,7 +146,10 @@ Routine MatchLogic::CheckScenarioEnd(bool inClimaxShot)
 			Now().currentScenario(Now().currentScenario() + 1);
 		}
 		else
+		{
+			CountLastKick();										// a second may be left
 			scenarioComplete = true;
+		}
 	}
 	StartRoutine(CheckClimax(complete ? cGoalSeen : cGoOnDelay));
 }

@@ -272,6 +272,21 @@ TEST_F(CareerMatch, ItIsWonWithTimeLeft)
 	Continue();
 }
 
+TEST_F(CareerMatch, TheGoalThatWinsItInTheLastSecondIsTheLastKick)
+{
+	Enter(4);
+	float left = 0.0f;
+	QuestTimer::OnTimerUpdate().Add(Callback<float, int, bool, bool>::Free([&](float inLeft, int, bool, bool) { left = inLeft; }));
+	Shots(QuestManager::Instance()->GetGoalsToMake() - 1, cGoal);
+	Need(WaitForSwipes() && Wait([&] { return left < 2.6f; }, 60), "the clock stands still");
+	Shoot(cGoal);
+	EXPECT_NEAR(left, 1.25f, 0.2f) << "too little for a bonus shot";
+	bool another = false;
+	ScenarioLogic::OnScenarioStart().Add(Callback<const std::string&, bool>::Free([&](const std::string&, bool) { another = true; }));
+	Continue();
+	EXPECT_FALSE(another);
+}
+
 TEST_F(CareerMatch, OneRoundFollowsTheOther)
 {
 	Enter(5);
