@@ -156,7 +156,7 @@ void CheckFreeKicks(const SourceTree& inSources, Faults& outFaults)
 	const SourceFile* pitch = inSources.Find(cPitch);
 	if (pitch)
 		Collect(Source::Read(pitch->mFile), "_ObstaclesPath", scenery);
-	static constexpr float cNearest = 16.0f, cFarthest = 25.5f, cWall = 9.0f;			// metres; a wall stands 9.15 from the ball
+	static constexpr float cNearest = 16.0f, cFarthest = 25.5f, cWall = 9.0f, cMast = 1.4f;		// metres; a wall stands 9.15 from the ball
 	for (const auto& [bundle, assets] : inSources.mBundles)
 		for (const SourceFile& asset : assets)
 		{
@@ -171,6 +171,9 @@ void CheckFreeKicks(const SourceTree& inSources, Faults& outFaults)
 				outFaults.AddAt(path, "positionFixed", "must be true, or wall and keeper stand 53 m behind the goal");
 			if (kick->goaliePos.y != kick->lookAt.y)
 				outFaults.AddAt(path, "lookAt", "must be as high as the keeper stands, or the kicker tilts");
+			for (const MovingObstacleData& moving : kick->_MovingObstacles)
+				if (const float mast = cMast * moving._Scale.y; moving.type == MovingObstacleType::Fan && std::abs(moving._Position.y - mast) > 0.05f)
+					outFaults.AddAt(path, "\"Fan\"", fmt::format("a fan of this size stands on the ground when its hub is {:.2f} m high", mast));
 			for (const PlankGrid& plank : kick->_PlankGridData)
 				if (std::ranges::find(grid._PlankGridData, plank.elementName, &PlankGrid::elementName) == grid._PlankGridData.end())
 					outFaults.AddAt(path, '"' + plank.elementName + '"', fmt::format("there is no plank \"{}\"", plank.elementName));

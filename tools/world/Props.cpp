@@ -358,9 +358,9 @@ void PropsRecipe::Make(MadeAssets& outAssets) const
 	});
 	add("fan_mast", [](MeshBuilder& m) {					// down to the ground, behind the wings
 		m.mColor = Color::FromHex(0x4A5160);
-		m.Bar(std::array{Vec3{0.0f, 0.0f, 0.1f}, Vec3{0.0f, -1.0f, 0.1f}}, 0.05f, 10);
+		m.Bar(std::array{Vec3{0.0f, 0.0f, 0.1f}, Vec3{0.0f, -1.4f, 0.1f}}, 0.05f, 10);
 		for (const float x : {-0.45f, 0.45f})
-			m.Bar(std::array{Vec3{0.0f, -0.8f, 0.1f}, Vec3{x, -1.0f, 0.3f}}, 0.04f, 8);
+			m.Bar(std::array{Vec3{0.0f, -1.2f, 0.1f}, Vec3{x, -1.4f, 0.3f}}, 0.04f, 8);
 	});
 	add("car", &Car);
 	add("boat", &Boat);

@@ -41,6 +41,7 @@ static const PlantedFault cFaults[] = {
 	{&CheckFreeKicks, {"chapter1"}, "chapter1/l17a", "\"R2_C3\"", "\"R2C3\"", "there is no plank \"R2C3\""},
 	{&CheckFreeKicks, {"stage3"}, "stage3/pacers", "-9.9]", "-10.8]", "pacers.data.json:4: obstacles 0 and 1 run through each other"},
 	{&CheckFreeKicks, {"chapter1"}, "chapter1/c2l5a", "\"_ApproachDelay\": -1", "\"_ApproachDelay\": 1", "c2l5a.data.json:9: obstacle 2 ends where another one stands already"},
+	{&CheckFreeKicks, {"freekicks"}, "freekicks/fan", "1.48", "1.35", "fan.data.json:12: a fan of this size stands on the ground when its hub is 1.48 m high"},
 	{&CheckFreeKicks, {"freekicks"}, "freekicks/power_ice", "\"FreezeBall\"", "\"IceBall\"", "power_ice.data.json:9: there is no power \"IceBall\""},
 	{&CheckFreeKicks, {"multiplayer", "multiplayereasy"}, "multiplayer/MultiplayerScenarioData", "\"multiplayereasy\"", "\"multiplayereasi\"", "MultiplayerScenarioData.data.json:8: there is no bundle \"multiplayereasi\""},
 	{&CheckLevels, {"chapter1"}, "chapter1/level2", "\"l02b\"", "\"l02d\"", "there is no free kick \"chapter1/l02d\""},
