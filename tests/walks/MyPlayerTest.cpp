@@ -110,6 +110,16 @@ TEST_F(MyPlayer, NameAndNumberStandOnTheShirtAndStayThere)
 	EXPECT_EQ(materials[1]->pMainTexture().pName(), JerseyManager::Instance().jerseyLogic->jerseyRenderTexture().pName());
 }
 
+TEST_F(MyPlayer, WhoWritesHisNumberSeesItAlsoOnTheOtherFigure)
+{
+	EnterLockerRoom();
+	Tap("OwnJersey/Button");
+	const Vec3 forward = AvatarManager::pCurrentPlayer()->pTransform().pForward();
+	Tap("Female/Button");
+	Need(Wait([] { return OnPlatform() == "Female"; }, 8), "nobody on the platform");
+	EXPECT_GT(AvatarManager::pCurrentPlayer()->pTransform().pForward().Dot(forward), 0.99f);
+}
+
 TEST_F(MyPlayer, TheWallNeverWearsMyKitNorItsColour)
 {
 	Need(WaitForSwipes(), "no swipes");

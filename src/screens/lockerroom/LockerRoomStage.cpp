@@ -60,7 +60,7 @@ void LockerRoomLogic::StepOnStage()
 	if (!player || !mPlace)
 		return;
 	player->pTransform().pPosition(mPlace->pTransform().pPosition());
-	TurnFigure(160.0f);
+	TurnFigure(backButtonHandle == BackButtonHandleType::AllDone ? -50.0f : 160.0f);		// name and number are on its back
 }
 
 void LockerRoomLogic::StepOffStage()
