@@ -147,6 +147,7 @@ TEST_F(MyPlayer, TheWallNeverWearsMyKitNorItsColour)
 
 TEST_F(MyPlayer, FromWhatIsOnlyTriedOnAButtonLeadsToTheKits)
 {
+	constexpr const char* cMark = "Gui/StatePanels/Panel - LockerRoom/Sheet/Groups/Shirts/New";
 	EnterLockerRoom();
 	Need(Wait([] { return OnPlatform() == "Male"; }, 8), "nobody on the platform");
 	Tap("Groups/Shirts");
@@ -164,13 +165,13 @@ TEST_F(MyPlayer, FromWhatIsOnlyTriedOnAButtonLeadsToTheKits)
 		Press(Key::Escape);
 		Engine::Advance(30);
 		EXPECT_EQ(Scenes::Find("Gui/StatePanels/Panel - LockerRoom/Locked") != nullptr, !buys);
+		EXPECT_EQ(Scenes::Find(cMark) != nullptr, buys);
 	}
 
 	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");
 	Tap("MainMenu/Locker");
 	Await("Locker Room");
-	constexpr const char* cMark = "Gui/StatePanels/Panel - LockerRoom/Sheet/Groups/Shirts/New";
 	See(cMark);
 	See("Gui/StatePanels/Panel - LockerRoom/Sheet/Groups/Costumes/New");
 	Tap("Groups/Shirts");

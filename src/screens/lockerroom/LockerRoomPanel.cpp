@@ -453,6 +453,7 @@ void LockerRoomPanel::HandleOnWardrobeClosed(GuiPanel& inWardrobe)
 	if (!_LockerLogic || !isShown)
 		return;
 	_LockerLogic->RefreshItemPanel();								// what was bought is his now
+	ShowMarks();
 	for (auto& [type, isLocked] : lockStatus)
 		if (const Ref<AbstractArticle> worn = Mannequin::Instance()[type])
 			isLocked = !UserData::IsItemOwned(worn->ID);
