@@ -1,6 +1,7 @@
 #include "walks/Walk.h"
 
 #include "avatar/articles/SwazzleWardrobe.h"
+#include "avatar/figure/JerseyManager.h"
 #include "framework/sound/AudioController.h"
 #include "framework/util/TextExtensions.h"
 #include "modes/bonus/FreeKickManager.h"
@@ -242,6 +243,19 @@ TEST_F(Customer, WhoChoosesAPictureHasItAfterTheGameWasCutOff)
 		Tap(step);
 	Die();
 	EXPECT_EQ(UserData::GetString(UserData::PLAYER_PIC_KEY, ""), "finn");
+}
+
+TEST_F(Customer, WhoWritesHisNumberHasItAfterTheGameWasCutOff)
+{
+	for (const char* step : {"Menu", "MainMenu/Locker", "OwnJersey/Button", "Jersey/Number"})
+		Tap(step);
+	Input::FeedText("9");
+	Engine::Advance(2);
+	Tap("Jersey/Colour3");
+	Die();
+	Need(WaitForSwipes(), "no swipes");
+	EXPECT_EQ(JerseyManager::jerseyNumber(), "79");
+	EXPECT_EQ(JerseyManager::jerseyColor(), CustomJerseyColor::RED);
 }
 
 /// The room takes a moment to cover the menu.

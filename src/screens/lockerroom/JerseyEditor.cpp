@@ -18,13 +18,11 @@ void JerseyEditor::Enabled()
 	_Number->pText(JerseyManager::jerseyNumber());
 }
 
-void JerseyEditor::Disabled()
+void JerseyEditor::HandleOnName(TextInput& inName)
 {
-	if (JerseyManager::HasInstance())								// the game may be ending
-		JerseyManager::Instance().SaveToDatabase();
+	JerseyManager::UpdateJerseyName(inName.pText());
+	JerseyManager::Instance().SaveToDatabase();
 }
-
-void JerseyEditor::HandleOnName(TextInput& inName)					{ JerseyManager::UpdateJerseyName(inName.pText()); }
 
 void JerseyEditor::HandleOnNumber(TextInput& inNumber)
 {
@@ -33,6 +31,11 @@ void JerseyEditor::HandleOnNumber(TextInput& inNumber)
 	if (digits != inNumber.pText())
 		return inNumber.pText(digits);								// and comes back here
 	JerseyManager::UpdateJerseyNumber(digits);
+	JerseyManager::Instance().SaveToDatabase();
 }
 
-void JerseyEditor::PickColour(int inColour)							{ JerseyManager::SetJerseyColor(static_cast<CustomJerseyColor>(inColour)); }
+void JerseyEditor::PickColour(int inColour)
+{
+	JerseyManager::SetJerseyColor(static_cast<CustomJerseyColor>(inColour));
+	JerseyManager::Instance().SaveToDatabase();
+}

@@ -4,7 +4,7 @@
 
 class TextInput;
 
-/// Where the player writes his name and number. They stand on his shirt at once, and are kept when this is closed.
+/// Where the player writes his name and number. They stand on his shirt at once, and are kept.
 class JerseyEditor : public BaseBehaviour
 {
 public:
@@ -15,7 +15,6 @@ public:
 protected:
 	void Created() override;
 	void Enabled() override;
-	void Disabled() override;
 
 private:
 	void HandleOnName(TextInput& inName);
