@@ -98,6 +98,7 @@ TEST_F(MapWalk, ALevelsCardIsClosedByItsButtonAndByTheBackKey)
 	Tap("Menu");
 	OpenMap();
 	TapTile("1");
+	EXPECT_TRUE(AudioController::IsPlayingSound("UnlockClicked"));
 	See("Gui/StatePanels/Panel - PreLevelUI");
 	Engine::Advance(60);
 	Press(Key::Escape);

@@ -147,6 +147,7 @@ void MapSlot::OnSlotClick(MapClickableItem&)
 		return;
 	}
 	PlayAnimation("UnlockClicked");
+	AudioController::PlaySFX("UnlockClicked");
 	CareerMapPanel::pShowPreLevelUI() = true;
 	UiLoadingCursor::Show(true);
 	StartRoutine(TriggerOnClick());
