@@ -217,6 +217,20 @@ TEST_F(VersusWalk, TheLastSecondsOfMyKickTickAndItsEndIsHeard)
 	EXPECT_FALSE(hears("Countdown_01"));
 }
 
+TEST_F(VersusWalk, TheCrowdClapsForEachSideAndRisesBeforeTheLastKicks)
+{
+	std::vector<std::string> heard;
+	GoToMatch();
+	ScenarioLogic::OnKick().Add(*Scenes::First<TurnBasedMatch>(), [&] {
+		for (const char* sound : {"Clap", "Rising"})
+			if (AudioController::IsPlayingSound(std::string("Crowd_") + sound))
+				heard.push_back(sound);
+	});
+	Play(cGoal);
+	heard.resize(5);												// a draw goes on
+	EXPECT_EQ(heard, (std::vector<std::string>{"Clap", "Clap", "Rising", "Rising", "Rising"}));
+}
+
 TEST_F(VersusWalk, SomeMatchesBeginWithACall)
 {
 	Need(WaitForSwipes(), "no swipes");

@@ -29,7 +29,6 @@ namespace
 	struct AimControl
 	{
 		Ref<AimControlManager> mInstance;
-		Event<> mOnBallHeld;
 		Event<bool> mOnAiming;
 		Event<Vec3, Vec3> mOnUpdate;
 		Event<> mOnAimDone;
@@ -41,7 +40,6 @@ namespace
 
 Ref<AimControlManager> AimControlManager::Instance()				{ return State<AimControl>().mInstance; }
 
-Event<>& AimControlManager::OnBallHeld()							{ return State<AimControl>().mOnBallHeld; }
 Event<bool>& AimControlManager::OnAiming()							{ return State<AimControl>().mOnAiming; }
 Event<Vec3, Vec3>& AimControlManager::OnAimControlUpdate()			{ return State<AimControl>().mOnUpdate; }
 Event<>& AimControlManager::OnBallAimDone()							{ return State<AimControl>().mOnAimDone; }

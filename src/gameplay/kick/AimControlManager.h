@@ -60,7 +60,6 @@ public:
 	static void	DisableControlsAndCurveCone();
 	void		ApplyKick();										// at the aim, without a swipe
 
-	static Event<>& OnBallHeld();									// the finger lies on the ball control
 	static Event<bool>& OnAiming();									// the aim moves; or, each frame, nobody holds it
 	static Event<Vec3, Vec3>& OnAimControlUpdate();					// aimed and predicted point
 	static Event<>& OnBallAimDone();

@@ -140,8 +140,6 @@ void ControlUI::OnControlBall(SceneObject&, bool inPressed)
 	AimControlManager::ControlBall(inPressed);
 	ShowConnector(inPressed);
 	ShowPart(_BallRenderer3D, inPressed);
-	if (inPressed)
-		AimControlManager::OnBallHeld()();
 }
 
 void ControlUI::Frame()

@@ -11,6 +11,7 @@
 #include "match/versus/TurnBasedHud.h"
 #include "platform/core/Time.h"
 #include "presentation/sound/AudioGameplayController.h"
+#include "presentation/sound/CrowdAudioController.h"
 
 namespace
 {
@@ -66,6 +67,8 @@ void TurnBasedMatch::HandleOnAcceptingSwipes(bool inAccepts)
 {
 	if (inAccepts && !IsMyTurn())
 		pScenario().flickInterpreter->Deinitialize();
+	if (const auto crowd = CrowdAudioController::pInstance(); inAccepts && mTurns && mTurns->Turn() > 0 && crowd)
+		crowd->StartAimToGoalCrowdAudio(2 * (mTurns->Turn() - 1) + !IsMyTurn());
 }
 
 void TurnBasedMatch::Frame()

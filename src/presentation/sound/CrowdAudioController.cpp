@@ -4,7 +4,6 @@
 #include "framework/sound/AudioController.h"
 #include "framework/sound/Sounds.h"
 #include "framework/util/Utilities.h"
-#include "gameplay/kick/AimControlManager.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
@@ -56,7 +55,6 @@ void CrowdAudioController::Created()
 	State<Instances>().mLast = *this;
 	mSuccesfulGoalSoundList = succesfulGoalSounds;
 	mMissGoalSoundList = missGoalSounds;
-	AimControlManager::OnBallHeld().Add(*this, [this] { StartAimToGoalCrowdAudio(0); });
 	ScenarioLogic::OnAcceptingSwipes().Add(*this, [this](bool inAccepts) {
 		if (inAccepts)
 			StartBulletTimeAudio();

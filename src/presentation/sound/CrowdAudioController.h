@@ -20,6 +20,8 @@ public:
 	void PlayNewMusicIfNeeded();									// all of the stadium that plays on, as far as it has fallen silent
 	void AddGoal(bool inStreakAchieved);							// a streak is always commented
 	void AddMiss();
+	/// Before a kick of a match against others, all kicks counted from 0: it claps now and then, and gets excited by the late ones.
+	void StartAimToGoalCrowdAudio(int inTurn);
 	float pCurrentPitch() const										{ return currentPitch; }
 
 	void DoRewind();
@@ -36,7 +38,6 @@ private:
 	void	StopSFX();
 	void	StopAimSounds();
 	bool	MayComment() const;
-	void	StartAimToGoalCrowdAudio(int inTurn);
 	void	HandleExcitementChange(float inNewLevel);
 	void	StartBulletTimeAudio()									{ reachedCurrentPitch = false; }
 	void	UpdateCrowdPitch(float inNewPitch);						// 0.3 to 1: the crowd holds its breath with the finger
