@@ -21,6 +21,9 @@
 #include "screens/arenas/UIGameInfo.h"
 #include "ui/messages/UiTransitionPanel.h"
 
+#include <map>
+#include <set>
+
 /// Matches against others, by touches alone.
 struct VersusWalk : Walk
 {
@@ -217,18 +220,21 @@ TEST_F(VersusWalk, TheLastSecondsOfMyKickTickAndItsEndIsHeard)
 	EXPECT_FALSE(hears("Countdown_01"));
 }
 
-TEST_F(VersusWalk, TheCrowdClapsForEachSideAndRisesBeforeTheLastKicks)
+TEST_F(VersusWalk, TheCrowdClapsForMeOnceAndMyLastKickIsTense)
 {
-	std::vector<std::string> heard;
+	int kick = 0;													// of both sides
+	std::map<std::string, std::set<int>> heard;						// while I swipe
 	GoToMatch();
-	ScenarioLogic::OnKick().Add(*Scenes::First<TurnBasedMatch>(), [&] {
-		for (const char* sound : {"Clap", "Rising"})
-			if (AudioController::IsPlayingSound(std::string("Crowd_") + sound))
-				heard.push_back(sound);
+	ScenarioLogic::OnKick().Add(*Scenes::First<TurnBasedMatch>(), [&] { ++kick; });
+	ScenarioLogic::OnWindUp().Add(*Scenes::First<TurnBasedMatch>(), [&](float) {
+		for (const char* sound : {"Crowd_Clap", "Crowd_Rising", "SFX_Universal_Ambience_PlayersTurn_FinalRound_01"})
+			if (AudioController::IsPlayingSound(sound))
+				heard[sound].insert(kick);
 	});
 	Play(cGoal);
-	heard.resize(5);												// a draw goes on
-	EXPECT_EQ(heard, (std::vector<std::string>{"Clap", "Clap", "Rising", "Rising", "Rising"}));
+	EXPECT_EQ(heard["Crowd_Clap"].size(), 1u);
+	for (const char* sound : {"Crowd_Rising", "SFX_Universal_Ambience_PlayersTurn_FinalRound_01"})
+		EXPECT_TRUE(heard[sound].contains(8) && !heard[sound].contains(6)) << sound;
 }
 
 TEST_F(VersusWalk, SomeMatchesBeginWithACall)

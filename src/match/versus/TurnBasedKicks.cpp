@@ -67,8 +67,13 @@ void TurnBasedMatch::HandleOnAcceptingSwipes(bool inAccepts)
 {
 	if (inAccepts && !IsMyTurn())
 		pScenario().flickInterpreter->Deinitialize();
-	if (const auto crowd = CrowdAudioController::pInstance(); inAccepts && mTurns && mTurns->Turn() > 0 && crowd)
-		crowd->StartAimToGoalCrowdAudio(2 * (mTurns->Turn() - 1) + !IsMyTurn());
+	if (!inAccepts || !mTurns || mTurns->Turn() == 0)
+		return;
+	const int kick = 2 * (mTurns->Turn() - 1) + !IsMyTurn();		// of both sides, from 0
+	if (const auto crowd = CrowdAudioController::pInstance())
+		crowd->StartAimToGoalCrowdAudio(kick);
+	if (const auto sound = AudioGameplayController::pInstance(); sound && IsMyTurn())
+		sound->OnCameraAnimComplete(kick);
 }
 
 void TurnBasedMatch::Frame()
