@@ -233,7 +233,10 @@ TEST_F(MapWalk, TheFreeKickGlowsOnlyWhileItCanBeTaken)
 		Tap("Career");
 		Await("Career Map");
 		Engine::Advance(240);
-		const bool shown = Shows("Gui/StatePanels/Panel - CareerMapHUD/FreeKick/Glow");
+		const bool shown = Wait([] {
+			const Ref<SceneObject> glow = Scenes::Find("Gui/StatePanels/Panel - CareerMapHUD/FreeKick/Glow");
+			return glow && glow->pTransform().pLocalScale().x > 1.1f;
+		}, 2);
 		Press(Key::Escape);
 		Await("MainMenu");
 		Engine::Advance(60);

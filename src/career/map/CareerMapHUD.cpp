@@ -45,17 +45,6 @@ namespace
 		const TimeSpan span = TimeSpan::FromSeconds(std::max(inSeconds, 0.0));
 		return inWithHours ? Format("{0:00}:{1:00}:{2:00}", span.WholeSeconds() / 3600, span.Minutes(), span.Seconds()) : Format("{0:00}:{1:00}", span.Minutes(), span.Seconds());
 	}
-
-	void Highlight(const Ref<Anim3D>& inGlow, bool inOn)
-	{
-		if (!inGlow)
-			return;
-		inGlow->pObject().pActive(inOn);
-		if (inOn)
-			inGlow->PlayDefaultAnim();
-		else
-			inGlow->Stop();
-	}
 }
 
 void CareerMapHUD::Created()
@@ -255,8 +244,8 @@ void CareerMapHUD::CheckCurrentUserLevel()
 	PlayMultiplayerHighlightsOnReady();
 }
 
-void CareerMapHUD::PlayMultiplayerHighlightsOnReady()				{ Highlight(_MultiplayerHighlight, mPlayMultiplayerHighlight && !mMultiplayerClicked); }
-void CareerMapHUD::PlayFreeKickHighlightsOnReady(bool inOn)			{ Highlight(_FreeKickHighlight, inOn); }
+void CareerMapHUD::PlayMultiplayerHighlightsOnReady()				{ ShowPart(_MultiplayerHighlight, mPlayMultiplayerHighlight && !mMultiplayerClicked); }
+void CareerMapHUD::PlayFreeKickHighlightsOnReady(bool inOn)			{ ShowPart(_FreeKickHighlight, inOn); }
 
 void CareerMapHUD::HandleOnActivateFreeKick(bool inStatus)
 {
