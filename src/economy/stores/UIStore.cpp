@@ -103,6 +103,8 @@ Ref<UICard> UIStore::InstantiateCard(const std::string& inAssetId, std::optional
 		card->pIsDeal(inIsRotatingItem);
 		if (card->_ButtonPurchase)
 			card->_ButtonPurchase->mClicks.Add(*this, [this, made = card] { Buy(*made); });
+		if (card->_CardClick)
+			card->_CardClick->pEnabled(inIsRotatingItem);			// only deals have details to show
 		if (inIsRotatingItem)
 			mDealCards.push_back(card);
 		mBoolRepositionRequired = true;
