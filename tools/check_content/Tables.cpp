@@ -174,6 +174,16 @@ void CheckTexts(const SourceTree& inSources, Faults& outFaults)
 			}
 }
 
+/// Sounds that components ask for by name.
+static void CheckSoundNames(const Source& inPart, const SourceTree& inSources, Faults& outFaults)
+{
+	for (const char* field : {"_PowerAudio", "_PowerKickAudio", "_InSFX", "_AudioClip", "_CollectSound", "audioID"})
+		if (const Source* name = inPart.Find(field); name && !inSources.Find("sounds/" + name->pText()))
+			outFaults.Add(fmt::format("{}:{}", name->pFile(), name->pLine()), fmt::format("there is no sound \"{}\"", name->pText()));
+	for (size_t i = 0; i < inPart.Size(); ++i)
+		CheckSoundNames(inPart[i], inSources, outFaults);
+}
+
 void CheckSounds(const SourceTree& inSources, Faults& outFaults)
 {
 	// Played by name at every shot or touch.
@@ -184,4 +194,8 @@ void CheckSounds(const SourceTree& inSources, Faults& outFaults)
 	for (const std::string& name : names)
 		if (const SourceFile* sound = inSources.Find("sounds/" + name); !sound || sound->mKind != AssetKind::Sound)
 			outFaults.Add("content/recipes/sounds.json", fmt::format("expected a sound \"{}\"", name));
+	for (const auto& [bundle, assets] : inSources.mBundles)
+		for (const SourceFile& asset : assets)
+			if (asset.mKind == AssetKind::Scene || asset.mKind == AssetKind::Template)
+				CheckSoundNames(Source::Read(asset.mFile), inSources, outFaults);
 }

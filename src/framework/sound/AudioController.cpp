@@ -61,7 +61,12 @@ namespace
 
 	Sound ClipNamed(const std::string& inName)
 	{
-		return inName.empty() || !Now().mIsReady ? Sound() : Sound(Assets::Find(std::string(cBundle) + "/" + inName, AssetKind::Sound));
+		if (inName.empty() || !Now().mIsReady)
+			return {};
+		const Sound clip = Assets::Find(std::string(cBundle) + "/" + inName, AssetKind::Sound);
+		if (!clip && Now().mBundle)									// else all are missing, which has been told
+			TDDebug::LogError("There is no sound \"" + inName + "\"");
+		return clip;
 	}
 
 	Playing* Find(const std::string& inName)						// music first

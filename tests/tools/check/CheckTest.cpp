@@ -79,6 +79,7 @@ static const PlantedFault cFaults[] = {
 	{&CheckTexts, {"builtin", "moregames"}, "moregames/Panel - MoreGames", "\"_Key\": \"more_games\"", "\"_Key\": \"moregames\"", "there is no text \"moregames\""},
 	{&CheckTexts, {"builtin", "strikoradata"}, "strikoradata/CostumeData", "\"Retro\"", "\"Rretro\"", "there is no text \"costume_Rretro\""},
 	{&CheckTexts, {"builtin", "strikoradata"}, "offline/gameItems.json", "\"packId\": \"Home\"", "\"packId\": \"home\"", "gameItems.json:13: there is no text \"costume_home\""},
+	{&CheckSounds, {"sounds", "powers"}, "powers/BonusShot", "\"Power_Bonus\"", "\"Power_Bonsu\"", "BonusShot.object.json:2: there is no sound \"Power_Bonsu\""},
 	{&CheckTables, {"flagicons"}, "quality_setting.json", "\"Mid\"", "\"mid\"", "expected a tier with the tag \"Mid\""}};
 
 class PlantedFaultTest : public testing::TestWithParam<PlantedFault>
