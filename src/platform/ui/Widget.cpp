@@ -105,9 +105,10 @@ void Anchors::ResetAndUpdate()
 	Transform& place = mWidget.pTransform();
 	const Transform* screen = ScreenOf(mWidget);
 	const Vec3 screenScale = screen ? screen->pScale() : Vec3::One();
-	const Vec3 scale{place.pScale().x / screenScale.x, place.pScale().y / screenScale.y, 1.0f};
-	if (!(std::min({screenScale.x, screenScale.y, scale.x, scale.y}) > 0.001f))	// shrunk to nothing by an animation
+	const Vec3 shown{place.pScale().x / screenScale.x, place.pScale().y / screenScale.y, 1.0f};
+	if (!(std::min({screenScale.x, screenScale.y, shown.x, shown.y}) > 0.001f))	// shrunk to nothing by an animation
 		return;
+	const Vec3 grown = place.pLocalScale(), scale{shown.x / grown.x, shown.y / grown.y, 1.0f};
 	const Matrix toScreen = screen ? screen->pMatrix().Inverse() : Matrix();
 
 	const auto bounds = [&](const Widget& inWidget) {
@@ -130,8 +131,14 @@ void Anchors::ResetAndUpdate()
 	if (bottom && top && units(*top - *bottom, scale.y) != mWidget.pHeight())
 		mWidget.pHeight(units(*top - *bottom, scale.y));
 
+	// What is held is the widget as it stands at rest: while an animation scales it, it grows around its own place.
 	const Rect own = bounds(mWidget);
-	const Vec3 move{left ? *left - own.x : right ? *right - own.Right() : 0.0f, bottom ? *bottom - own.y : top ? *top - own.Top() : 0.0f, 0.0f};
+	const Vec3 middle = toScreen.Point(place.pPosition());
+	const auto away = [](const std::optional<float>& inStart, const std::optional<float>& inEnd, float inOwnStart, float inOwnEnd, float inMiddle, float inGrown) {
+		const auto atRest = [&](float inSide) { return inMiddle + (inSide - inMiddle) / inGrown; };
+		return inStart ? *inStart - atRest(inOwnStart) : inEnd ? *inEnd - atRest(inOwnEnd) : 0.0f;
+	};
+	const Vec3 move{away(left, right, own.x, own.Right(), middle.x, grown.x), away(bottom, top, own.y, own.Top(), middle.y, grown.y), 0.0f};
 	if (std::abs(move.x) > 0.01f || std::abs(move.y) > 0.01f)
 		place.pPosition(place.pPosition() + (screen ? screen->pMatrix().Direction(move) : move));
 }

@@ -104,6 +104,12 @@ TEST_F(LayoutTest, AnchoredSidesHoldInEveryWindow)
 	const float before = bar.Bounds().x;
 	Engine::Advance();
 	EXPECT_NEAR(bar.Bounds().x, before, 0.01f);
+
+	const Rect whole = bar.Bounds();								// an animation lets it shrink where it stands
+	bar.pTransform().pLocalScale({0.5f, 0.5f, 1.0f});
+	Engine::Advance(2);
+	EXPECT_NEAR(bar.Bounds().mWidth, whole.mWidth / 2, 0.6f);
+	EXPECT_NEAR(bar.Bounds().x, whole.x + whole.mWidth / 4, 0.6f);
 }
 
 TEST_F(LayoutTest, ASpringTellsOnceAndNeverInsideItsBeginning)
