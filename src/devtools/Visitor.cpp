@@ -8,6 +8,7 @@
 #include "platform/ui/HitBox.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Ui.h"
+#include "ui/panels/Price.h"
 
 void Visitor::Need(bool inIsThere, const std::string& inWhat)
 {
@@ -38,6 +39,8 @@ void Visitor::Rap(const std::string& inWhat, int inTimes, int inFrames)
 	Engine::Advance(30);
 	const auto place = Find(inWhat, above);
 	Need(place.has_value(), inWhat + ": " + above);
+	if (const Ref<SceneObject> button = Ui::Under(*place); button->Get<Price>() && Ui::ClickBefore(*button))
+		Engine::Advance(30);										// it came under his finger: he reads first what it costs
 	for (int i = 0; i < inTimes; ++i)
 	{
 		Input::FeedPress(1, *place);

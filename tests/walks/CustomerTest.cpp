@@ -165,8 +165,11 @@ TEST_F(Customer, WhoTapsTwicePaysForWhatHeSaw)
 	Press(Key::Escape);
 	Await("MainMenu");
 	const Books before = Count();
-	for (const char* button : {"MainMenu/Cards", "Panel - FreeKickMiniGame/Box/Frame/Close"})
-		Rap(button, 2, 12);
+	for (const int frames : {12, 45})								// as quickly as he can, and as who has seen no answer
+	{
+		Rap("MainMenu/Cards", 2, frames);
+		Rap("Panel - FreeKickMiniGame/Box/Frame/Close", 2, 12);
+	}
 	EXPECT_EQ(Count(), before);
 	Die();
 	Tap("Menu");

@@ -211,6 +211,15 @@ bool Touches::IsMeantForAnother() const
 		&& FindTarget(mLastPlace).mOwner != mLastClicked;
 }
 
+std::optional<double> Touches::ClickBefore(const SceneObject& inObject) const
+{
+	const Ref<HitBox> box = inObject.Get<HitBox>();
+	const bool isUnderIt = mLastClick >= 0.0 && mLastClicked != &inObject && box && box->Contains(UiScreen::FromPixels(mLastPlace));
+	return isUnderIt ? std::optional(mLastClick) : std::nullopt;
+}
+
+std::optional<double> Ui::ClickBefore(const SceneObject& inObject)	{ return Touches::Get().ClickBefore(inObject); }
+
 void Touches::Click(Hold& ioHold)
 {
 	const Ref<SceneObject> owner = ioHold.mOwner;

@@ -10,6 +10,7 @@ public:
 	static Touches& Get();
 
 	Input::Target	FindTarget(Vec2 inPixels) const;
+	std::optional<double> ClickBefore(const SceneObject& inObject) const;
 	void			Deliver();										// what the fingers did since the last frame
 
 	std::optional<float> mClickThreshold, mDragThreshold;			// pixels

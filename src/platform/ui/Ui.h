@@ -19,6 +19,9 @@ namespace Ui
 	/// Something on the screen answers a finger or the back key: as soon as it is pressed, or on its click.
 	Event<SceneObject&>& OnAnswer();
 
+	/// When the last click was, in real time, if it meant something else that lay where this object is now.
+	std::optional<double> ClickBefore(const SceneObject& inObject);
+
 	/// Converts between the screen and the UI world; its mask says which layers the screen shows. The scene's camera with
 	/// the tag "UICamera", or one that is made when there is none. It never draws by itself.
 	Ref<Camera>		pCamera();
