@@ -251,9 +251,13 @@ Routine PrototypePlayer::DoBallApproach()
 	constexpr float cArrived = 0.01f;								// metres
 	if (!ghostBall || !animatedBallRoot)
 		co_return;
-	ghostBall->pActive(false);
-	co_await EndOfFrame{};
-	ghostBall->pActive(true);
+	const auto showWithoutTrail = [this] {
+		ghostBall->pActive(false);
+		ghostBall->pActive(true);
+	};
+	showWithoutTrail();
+	co_await EndOfFrame{};											// now the figure is where it begins, and the ball comes along
+	showWithoutTrail();
 
 	Transform& ball = ghostBall->pTransform();
 	while (_EnableBallApproach)
