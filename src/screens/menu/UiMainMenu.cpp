@@ -185,13 +185,11 @@ void UiMainMenu::ShowScreenType(MainScreenType inType, StoreType inStoreType)
 	{
 		case MainScreenType::STORE:
 			UIStore::Open(inStoreType);
-			ShowAvatar(false);
 			break;
 		case MainScreenType::INVENTORY:
 			UIInventory::Open();
-			[[fallthrough]];
+			break;
 		case MainScreenType::EVENTSCREEN:
-			ShowAvatar(false);
 			break;
 		case MainScreenType::MAINMENU:
 			ShowAvatar(true);
@@ -233,8 +231,6 @@ void UiMainMenu::OnSpringFinished()
 		_MainMenu->RefreshScreen();
 	CheckBagStatus();												// something may have been bought
 	ShowNews();														// or upgraded
-	if (mStartScreenType < MainScreenType::MAINMENU)
-		ShowAvatar(false);
 	if (const Ref<LoadingScreen> screen = ResourceManager::pUiLoadingScreen())
 		screen->_OnLoadingScreenDestroyed.AddOnce(*this, &UiMainMenu::PlayMenuMusic);
 }

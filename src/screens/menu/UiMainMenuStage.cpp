@@ -141,4 +141,6 @@ Routine UiMainMenu::BlendTextures()
 		_BackgroundMesh->OwnMaterial()->Set("_LerpValue", Clamp01(elapsed / animationTime));
 		co_await NextFrame{};
 	}
+	if (mEndScreenType < MainScreenType::MAINMENU)					// a room that slides in covers him only now
+		ShowAvatar(false);
 }
