@@ -263,7 +263,6 @@ void FreeKickManager::HandleOnMatchEnded()
 {
 	if (StageManager::CurrentMatchType() != MatchType::FREEKICK || mFreeKickState != NONE)		// the player has collected meanwhile
 		return;
-	ShowPlayer(false);
 	if (pIsMiniGame())
 	{
 		MiniGameUsed();
@@ -271,6 +270,7 @@ void FreeKickManager::HandleOnMatchEnded()
 	}
 	else
 	{
+		ShowPlayer(false);
 		FreeKickRest(_FreeKickTimerKey).Begin();
 		_FreeKickPanel->Show(true);
 		pFreeKickState(mGoal ? WON : MISSED);
