@@ -68,7 +68,7 @@ int LevelRoad::NumberAfter()
 
 int LevelRoad::Place()
 {
-	int place = Played().mLevel;
+	int place = Played().mNumber;
 	for (int before = 1; before < Played().mChapter; ++before)
 		place += LevelsIn(before);
 	return place;

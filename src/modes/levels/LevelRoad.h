@@ -19,7 +19,7 @@ namespace LevelRoad
 	// Of the played one
 	bool	IsNew();												// it leads on: he has neither won nor skipped it
 	int		NumberAfter();											// of the level that it leads to
-	int		Place();												// over all cities, from 1
+	int		Place();												// over all cities, from 1; a level that comes back counts anew
 	bool	Win(int inScore);										// keeps the best score; tells whether it was new
 	void	Skip();
 
