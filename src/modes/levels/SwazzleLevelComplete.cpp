@@ -177,11 +177,10 @@ Routine SwazzleLevelComplete::CountScore()
 /// Or how the road goes on, for who would play old levels without end.
 void SwazzleLevelComplete::ShowFact()
 {
-	LocalizedLabel& fact = mLblGameFact->GetOrAdd<LocalizedLabel>();
 	if (LevelRoad::NeedsMedals())
-		fact.pKey("next_city_needs_medals");
-	else if (const int count = CommonData::GetInt("GameFactCount", 0); count > 0)
-		fact.pKey("GameFact" + std::to_string(Random::Whole(1, count + 1)));
+		mLblGameFact->GetOrAdd<LocalizedLabel>().pKey("next_city_needs_medals");
+	else
+		LevelMessages::ShowFact(*mLblGameFact, "GameFact", "GameFactCount");
 }
 
 // What follows --------------------------------------------------------------------------------------------------------

@@ -7,12 +7,10 @@
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "modes/levels/LevelMessages.h"
-#include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/device/RemoteSettings.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
-#include "player/configuration/CommonData.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/reports/TDAnalyticsManager.h"
 #include "services/adverts/AdLogic.h"
@@ -52,7 +50,7 @@ void SwazzleLevelFail::SetUp()
 	SwazzleManager::Instance().userData.OnLivesUpdated.AddOnce(*this, &SwazzleLevelFail::OnReviveUpdated);
 	OnReviveUpdated(SwazzleManager::Instance().userData.Lives);
 	mVideoIcon->pActive(true);
-	ShowFact();
+	LevelMessages::ShowFact(*mLblMotivationalFact, "motifact", "MotivationFactCount");
 	ShowButtons(SwazzleManager::Instance().userData.Lives);
 }
 
@@ -96,12 +94,6 @@ void SwazzleLevelFail::OnLocalize()
 {
 	mlbLevelNo->pText(Localization::Text("level") + " " + std::to_string(LevelRoad::Played().mNumber));
 	mLblSkip->pText(Localization::Text(IsItLastShot() ? "skip_level" : "skip_shot"));
-}
-
-void SwazzleLevelFail::ShowFact()
-{
-	if (const int count = CommonData::GetInt("MotivationFactCount", 0); count > 0)
-		mLblMotivationalFact->GetOrAdd<LocalizedLabel>().pKey("motifact" + std::to_string(Random::Whole(1, count + 1)));
 }
 
 // On with the match --------------------------------------------------------------------------------------------------

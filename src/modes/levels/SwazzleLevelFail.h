@@ -41,7 +41,6 @@ private:
 	void ShowButtons(int inLives) const;
 	void TellTutorial(const char* inStep) const;
 	void OnReviveUpdated(int inLives);
-	void ShowFact();
 	void OnClaimSkipShot(AdState inState);
 	void OnClaimSkipLevel();
 	void Leave();													// back to the match
