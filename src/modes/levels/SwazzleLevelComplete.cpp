@@ -42,6 +42,7 @@ namespace
 	constexpr float cFadeTime = 0.2f;								// as long as the dimmer of what covers the result
 	constexpr int cOtherPicks = 6;									// at most, in place of the last reward
 	constexpr int cDearestGift = 900;								// coins; what costs more is worth saving for
+	constexpr struct { Color mColor; float mSize; } cFact{Color::FromHex(0x6B7799), 26.0f}, cWayOn{Color::FromHex(0x2154D1), 30.0f};
 
 	struct CompleteScreen
 	{
@@ -174,10 +175,13 @@ Routine SwazzleLevelComplete::CountScore()
 	mlbTotalScore->pText(Korvath::ToUSNumber(total));
 }
 
-/// Or how the road goes on, for who would play old levels without end.
+/// Or how the road goes on, for who would play old levels without end: he must not take it for another fact.
 void SwazzleLevelComplete::ShowFact()
 {
-	if (LevelRoad::NeedsMedals())
+	const bool isWayOn = LevelRoad::NeedsMedals();
+	mLblGameFact->pColor(isWayOn ? cWayOn.mColor : cFact.mColor);
+	mLblGameFact->pFontSize(isWayOn ? cWayOn.mSize : cFact.mSize);
+	if (isWayOn)
 		mLblGameFact->GetOrAdd<LocalizedLabel>().pKey("next_city_needs_medals");
 	else
 		LevelMessages::ShowFact(*mLblGameFact, "GameFact", "GameFactCount");
