@@ -19,7 +19,7 @@ static constexpr int cFirstMatch = 10;								// of the first stage: those befor
 
 OfflineVraskServer& OfflineVraskServer::Instance()					{ return State<OfflineVraskServer>(); }
 
-/// All free kicks of a stage, from a match on.
+/// All free kicks of a stage, from a match on. Those of a match that is played elsewhere have boats and rocks in them.
 static std::vector<RandomScenarioData> Pool(Stage inStage, int inFirstMatch)
 {
 	std::vector<RandomScenarioData> pool;
@@ -27,7 +27,7 @@ static std::vector<RandomScenarioData> Pool(Stage inStage, int inFirstMatch)
 	for (int match = inFirstMatch; match < std::ssize(matches); ++match)
 	{
 		const MatchData* data = matches[static_cast<size_t>(match)].Get();
-		if (!data || !data->_QuestData || data->_QuestData->_RoundData.empty())
+		if (!data || data->stage != inStage || !data->_QuestData || data->_QuestData->_RoundData.empty())
 			continue;
 		for (int scenario = 0; scenario < std::ssize(data->_QuestData->_RoundData.front()._Scenarios); ++scenario)
 			pool.push_back({match, scenario});
