@@ -14,6 +14,7 @@
 #include "modes/league/UiLeaderboard.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
+#include "modes/levels/LevelRoad.h"
 #include "platform/core/Time.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/Adverts.h"
@@ -139,6 +140,17 @@ TEST_F(RoadWalk, EachCityIsBegunAnewSkippedAndWonAlike)
 		EXPECT_EQ(SwazzleManager::Instance().userData.TotalCurrency() - coins, city == 0 ? 20 : 60) << "later levels bring more";
 		EXPECT_EQ(FreeKick(), third) << "a tap after the last goal, in " << name;
 	}
+}
+
+TEST_F(RoadWalk, ALevelThatComesBackUnderANewNumberIsPaidLikeTheNewestOnes)
+{
+	BeginCity(0);
+	LevelRoad::Played().mNumber = 31;
+	const int coins = SwazzleManager::Instance().userData.TotalCurrency();
+	for (int kick = 0; kick < 3; ++kick)
+		Score();
+	GoOn();
+	EXPECT_EQ(SwazzleManager::Instance().userData.TotalCurrency() - coins, 60);
 }
 
 TEST_F(RoadWalk, TheLastGoalIsCelebratedMoreAlsoAfterASkippedKick)
