@@ -39,7 +39,7 @@ void UIArenas::OnShown()
 void UIArenas::Choose(int inArena)
 {
 	if (!ArenaStakes::CanPay(inArena))
-		return GuiManager::Instance().popupPanel->ShowPanel("versus_no_coins", false);
+		return GuiManager::Instance().popupPanel->ShowPanel("versus_earn_coins", false);
 	Hide(true);
 	Scenes::First<TurnBasedMatch>(true)->pArena(inArena);
 	UiMainMenu::Instance()->OnModeSelect(States::TurnBased);
