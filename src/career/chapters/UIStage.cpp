@@ -85,7 +85,7 @@ void UIStage::SetLockedData(bool inIsComingSoon)
 	const auto& tiers = GSConfiguration::mCatalog().pvpMedals;
 	const auto tier = tiers.find(mChapterIndex);
 	if (mLblRequiredMedals)
-		mLblRequiredMedals->pText(std::to_string((tier == tiers.end() ? 0 : tier->second.promoteMedals) - player.medals));
+		mLblRequiredMedals->pText(std::to_string(std::max((tier == tiers.end() ? 0 : tier->second.promoteMedals) - player.medals, 0)));
 	mlblMoreToUnlock->pText(Localization::Text("more_to_unlock"));
 }
 
