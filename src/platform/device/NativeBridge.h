@@ -33,5 +33,4 @@ public:
 	virtual int			Share(const Shared& inShared)				{ return -2; }		// what the phone's own code says; -2: there is none
 
 	virtual void		ShowToast(const std::string& inText)		{ }
-	virtual void		AskForReview()								{ }
 };

@@ -4,7 +4,6 @@
 #include "platform/core/Log.h"
 #include "platform/core/Time.h"
 #include "platform/device/Adverts.h"
-#include "platform/device/GameService.h"
 #include "platform/device/OutsideServices.h"
 #include "platform/device/PlayerAccounts.h"
 #include "platform/device/RemoteSettings.h"
@@ -53,7 +52,7 @@ TEST_F(DeviceTest, EveryAbsentServiceAnswersLater)
 	PlayerAccounts::Get().SignIn(SignInWith::Google, false, Note<SignInResult>("other"));
 	PlayerAccounts::Get().GetFriendScores("board", 10, Note<const std::optional<std::vector<PlayerScore>>&>("scores"));
 	PlayerAccounts::Get().SendScore("board", 10, Note<const std::optional<PlayerScore>&>("score"));
-	GameService::Get().SignIn(Note<bool>("game service"));
+	PlayerAccounts::Get().Write("place", {}, Note<bool>("write"));
 	Store::Get().OnFailed.Add(Note<StoreFailure>("store"));
 	Store::Get().OnPurchaseFailed.Add(mHost, [this](const std::string& inId, PurchaseFailure) { mLog.push_back("purchase " + inId); });
 	Store::Get().Open({});
@@ -62,7 +61,7 @@ TEST_F(DeviceTest, EveryAbsentServiceAnswersLater)
 
 	Engine::Advance();
 	EXPECT_EQ(mLog, (Lines{"set up", "log in cancelled", "query error", "invite error", "share error", "guest 0", "other 2", "scores none",
-		"score none", "game service 0", "store 0", "purchase pack"}));
+		"score none", "write 0", "store 0", "purchase pack"}));
 
 	mLog.clear();
 	VideoScreen::Get().Play("film", Note<bool>("film"));			// these two at once
@@ -78,9 +77,10 @@ TEST_F(DeviceTest, TheOwnerOfAnAnswerMayBeGone)
 {
 	auto host = std::make_unique<Tracked>();
 	int answers = 0;
-	GameService::Get().SignIn({*host, [&](bool) { ++answers; }});
-	GameService::Get().SignIn({mHost, [&](bool) { ++answers; throw std::runtime_error("on purpose"); }});
-	GameService::Get().SignIn({mHost, [&](bool) { GameService::Get().SignIn({mHost, [&](bool) { ++answers; }}); }});
+	const auto ask = [](Callback<bool> inAnswer) { PlayerAccounts::Get().Write("place", {}, inAnswer); };
+	ask({*host, [&](bool) { ++answers; }});
+	ask({mHost, [&](bool) { ++answers; throw std::runtime_error("on purpose"); }});
+	ask({mHost, [&](bool) { ask({mHost, [&](bool) { ++answers; }}); }});
 	host.reset();
 	Engine::Advance();
 	EXPECT_EQ(answers, 1);
