@@ -5,6 +5,7 @@
 #include "framework/core/Lifetime.h"
 #include "framework/core/UtBehaviour.h"
 #include "framework/device/GameDataConfig.h"
+#include "framework/log/TDDebug.h"
 #include "framework/sound/AudioController.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"

@@ -32,7 +32,5 @@ public:
 		DESCRIBE(CareerLevelProgressResponse, careerLevelProgress, serverTime, error)
 	};
 
-	static void GetCareerLevelProgress(const Callback<const CareerLevelProgressResponse&, bool>&)	{ }		// nobody answers yet
-
 	static Event<const CareerLevelProgressResponse&>& OnProgressReceived();
 };

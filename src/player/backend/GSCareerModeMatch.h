@@ -20,6 +20,4 @@ public:
 	static void StartCareerGame(int inEnergyToDeduct, int inChapter, int inLevel, const Callback<const CareerModeMatchStartResponse&>& inCallback);
 	/// Tells success, the new balances of energy and hard currency, and what went wrong.
 	static void ContinueCareerGame(int inEnergyToDeduct, int inHardCurrencyToDeduct, const Callback<bool, int, int, const std::string&>& inCallback);
-	static void GetFTUEGacha(const Callback<const std::string&, const Rewards&>&)														{ }
-	static void PostResult(int inScore, const std::vector<std::string>& inAbilitiesUsed, const Callback<bool, const std::vector<Rewards>&>&)	{ }
 };

@@ -9,11 +9,8 @@
 class GSMatch
 {
 public:
-	static constexpr int MATCH_SUCCESS = 1, MATCH_FAIL = 0;
-
 	static std::string& MatchID()									{ return State<Running>().mMatchID; }
 
-	static void MatchStart(int inLevel, const Callback<bool>&)		{ }
 	static void MatchResults(const std::string& inMatchID, int inScore, int inSuccess, const Callback<bool>&)		{ }
 
 private:

@@ -33,8 +33,6 @@ struct Catalog
 	/// A level of the player, which he reaches by experience.
 	struct LevelData
 	{
-		static constexpr const char* TSV_FILENAME = "playerLevels.tsv";
-
 		std::string _id;											// the level
 		int xpRequired = 0;
 		int hcAwarded = 0;											// hard currency

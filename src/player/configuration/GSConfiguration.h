@@ -37,15 +37,6 @@ public:
 	static Event<const Catalog&, DataSet>&	OnConfigUpdated();
 
 	// Fetches from the backend. Nothing is sent, and nobody answers.
-	static void		GetConfiguration(const Callback<const Catalog&>&)		{ }
-	static void		GetSecondaryConfig(const Callback<const Catalog&>&)		{ }
 	static void		UpdateConfig(const Callback<bool>&)				{ }
-	static void		GetDataSetConfiguration(DataSet, const Callback<bool, const Catalog&, DataSet>&)	{ }
 	static void		GetServerTime(const Callback<int64_t>&)			{ }
-
-	// What they ask for, by name.
-	static constexpr const char* mDataSetToUpdate[]{"gameItems", "localization", "supportedLanguages", "common"};
-	static constexpr const char* mPrimaryConfiguration[]{"assetBundles", "gameItems", "faceItems", "localization", "supportedLanguages", "common"};
-	static constexpr const char* mSecondaryConfiguration[]{"careerData"};
-	static constexpr DataSet mPrimaryRequiredDataSet[]{DataSet::assetBundles, DataSet::gameItems, DataSet::faceItems, DataSet::localization, DataSet::supportedLanguages, DataSet::common};
 };

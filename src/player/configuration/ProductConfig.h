@@ -1,6 +1,5 @@
 #pragma once
 
-#include "framework/log/TDDebug.h"
 #include "player/configuration/VersionUpdateInfo.h"
 
 #include <optional>
@@ -32,12 +31,6 @@ public:
 
 	/// New versions by platform. None: nobody is told of any.
 	static std::optional<std::vector<VersionUpdateInfo>>& PlatformVersions();
-
-	// What goes to the remote log.
-	TDDebug::Priority LogPriority = TDDebug::Priority::High;
-	bool RemoteLogShowLog = false, RemoteLogShowWarning = false, RemoteLogShowError = false;
-	bool RemoteLogShowException = true, RemoteLogShowStackTrace = true;
-	bool CreateDeviceLog = false;									// a file on the device
 
 private:
 	static std::string	Endpoint(const char* inPath);

@@ -26,7 +26,6 @@ private:
 namespace DefaultData
 {
 	inline constexpr const char* PERSISTENT_DATA_PLAYERPREFS_KEY = "GameData";
-	inline constexpr float MIN_SUCCESSFUL_MATCH_GOALS = 0.7f;		// part of the free kicks
 }
 
 /// Warns when somebody has left it in a scene: it is for work in an editor only.

@@ -107,7 +107,6 @@ struct LocalPlayerData : PlayerData
 	std::optional<int> currentReward, currentCashReward;
 	std::optional<int> totalMatchesPlayedForUnlockingStarterPack;
 	std::shared_ptr<Rewards> rewardsForReporting;
-	int64_t sessionStartTime = 0;
 	GSCareerLevelProgress::CareerLevelProgressResponse careerModeProgress;
 	bool _ShowAds = true;
 

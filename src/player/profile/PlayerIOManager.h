@@ -18,7 +18,6 @@ public:
 	CustomJerseyColor		GetJersyColor() const;					// black by default
 
 	std::vector<MatchInfo>	GetStageData() const;					// of the career
-	void					Dispose()								{ }
 };
 
 /// Where screens and rules reach the player's data.

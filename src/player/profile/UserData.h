@@ -27,14 +27,7 @@ struct TDPurchaseHistory;
 class UserData
 {
 public:
-	static constexpr const char* HARDCURRENCY_ID = "HardCurrency";
-	static constexpr const char* SOFTCURRENCY_ID = "SoftCurrency";
-	static constexpr const char* TOURNAMENT_2ROUNDS_ID = "TwoRoundsTournament";
-	static constexpr const char* TOURNAMENT_3ROUNDS_ID = "ThreeRoundsTournament";
-	static constexpr const char* PvP_2PLAYERS_ID = "PvPTwoPlayers";
-	static constexpr const char* PvP_4PLAYERS_ID = "PvPFourPlayers";
 	static constexpr const char* PLAYERS_FIRST_WIN = "PlayersFirstWin";
-	static constexpr const char* RAINBOW_TEXT_KEY = "RainbowText";
 	static constexpr const char* JERSY_NAME = "jersyName";
 	static constexpr const char* JERSY_NUMBER = "jersyNumber";
 	static constexpr const char* JERSY_COLOR = "color";
@@ -48,7 +41,6 @@ public:
 	static constexpr const char* FACESTYLE_KEY = "FaceStyleKey";
 	static constexpr const char* EYEWEAR_KEY = "EyewearKey";
 	static constexpr const char* FACIAL_HAIR_KEY = "FacialHairKey";
-	static constexpr const char* NAME_KEY = "PlayerNameKey";
 	static constexpr const char* PLAYER_PIC_KEY = "PlayerPictureKey";
 	static constexpr const char* SESSION_COUNT_KEY = "SessionCountKey";
 

@@ -13,8 +13,6 @@ struct TDSpecialOffer;
 class TDAnalyticsManager
 {
 public:
-	static void		Init()											{ }
-	static void		InitAnalyticssProviders()						{ }
 	static bool		pIsReady();										// the configuration is there
 	static void		AddProvider(std::shared_ptr<IAnalytics> inProvider);
 	/// Takes the configuration, an XML text.
@@ -29,7 +27,6 @@ public:
 	static void		RecordiOSPurchase(const std::string& inProductID, const std::string& inReceipt, bool inHasOffer);
 	static void		RecordAndroidPurchase(const std::string& inProductID, const std::string& inSignature, const std::string& inSignedData, bool inHasOffer);
 	static void		RecordVirtualItemPurchase(double inTotalCost, const std::string& inCurrencyType, const std::string& inVirtualItemName, double inCostPerItem, int inQuantity);
-	static void		OnPurchaseVerified(const std::string& inTransactionID, const std::string& inState)	{ }
 
 	static void		SetUserProperty(const Value::Map& inProperties);
 	static void		SendPlayerProfileEvent(const Value::Map& inValues);

@@ -23,7 +23,6 @@ struct FaceItem
 	std::vector<std::string> itemNames;								// head gear and glasses that keep their shape on this face
 	int noOfEyewear = 0;
 	std::vector<BlendShapeCombinations> blendCombinations;
-	std::vector<std::string> rawBlendCombinations;					// not stored
 
 	DESCRIBE(FaceItem, _id, previewImgId, defaultSkinId, eyeId, tags, itemNames, noOfEyewear, blendCombinations)
 };
