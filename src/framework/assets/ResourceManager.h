@@ -95,8 +95,6 @@ public:
 	static std::string ResolvePath(const std::string& inPath, ResourceType inType);	// where it lies
 
 	static constexpr const char* mAssetVersionListFileName = "version_list.json";
-	static constexpr const char* PrimaryPrefetchList = "prefetch_list.json";
-	static constexpr const char* SecondaryPrefetchList = "prefetch_list_secondary.json";
 	static std::string BundledAssetsAssetName();					// "BundledAssets-Android"
 
 private:

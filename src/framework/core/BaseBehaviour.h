@@ -7,9 +7,6 @@
 /// Who overrides `Created` calls `BaseBehaviour::Created()` first.
 class BaseBehaviour : public Component
 {
-public:
-	bool IsDestroying = false;
-
 protected:
 	void Created() override											{ InjectBindings::Inject(*this); }
 

@@ -8,15 +8,8 @@ class GameConfig : public DataAsset
 public:
 	static constexpr const char* Mask = "DebugMask";
 	static constexpr const char* LogPriority = "LogPriority";
-	static constexpr const char* Guestkey = "UNIQUE_ID";
-	static constexpr const char* GuestCreatedkey = "GuestAccCrtd";
-	static constexpr const char* FBLinked = "FB_Linked";
-	static constexpr const char* LocalTimeKey = "UseLocalTime";
 	static constexpr const char* UserCreated = "UserCreated";
-	static constexpr const char* OneSignaluserID = "OneSignalID";
 	static constexpr const char* TotalStreakKey = "TotalStreakKey";
-	static constexpr const char* DefaultLanguage = "ENGLISH";
-	static constexpr const char* PushNotifPermissionChangedKey = "PNPCK";
 
 	struct SceneNames
 	{

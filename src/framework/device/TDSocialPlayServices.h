@@ -11,12 +11,7 @@ class TDSocialPlayServices
 public:
 	static void Activate()											{ }
 	static void Authenticate(const Callback<bool>& inOnAuthenticateCallback)	{ }		// never called
-	static void ShowAchievementsUI()								{ }
-	static void ShowLeaderboardUI(const std::string& inLeaderboardID)			{ }
 	static void PostLeadboardScore(const std::string& inLeaderBoardId, int64_t inScore)		{ }
-	static void RevealAchievement(const std::string& inAchievementId)			{ }
-	static void ReportAchievementProgress(const std::string& inAchievementId, float inProgress)		{ }
-	static void ReportAchievementProgressSteps(const std::string& inAchievementId, int inSteps)		{ }
 };
 
 struct PLSocialPlayServicesConst

@@ -38,8 +38,6 @@ public:
 	using TopicLog::CanLog;
 	static bool CanLog(Mask inMask)									{ return Shares(inMask) || pPriority() == Priority::Always; }
 
-	static void AddLog(std::string_view, Mask, Priority, LogKind)	{ }
-	static void Assert(bool, std::string_view = {})					{ }
 	static std::string GetStack();									// without the lines of the log itself
 
 	/// One entry of a log that somebody keeps.

@@ -25,6 +25,4 @@ public:
 	using TopicLog::CanLog;
 	/// Whether a topic is enabled, whatever the threshold: ask before you compose a long text.
 	static bool CanLog(Mask inMask)									{ return Shares(inMask); }
-
-	static void Assert(bool, std::string_view = {})					{ }
 };

@@ -10,19 +10,15 @@ namespace Sounds
 {
 	using Names = std::vector<std::string>;
 
-	inline const std::string LockedStage = "Stage_Locked", LockedSound = LockedStage;
+	inline const std::string LockedStage = "Stage_Locked";
 	inline const std::string Lose = "Stage_Lose", Win = "Stage_Win";
 	inline const std::string CountDown = "Timer_Countdown", TimesUp = "Times_Up";
 	inline const std::string FootSound = "Footwear", ClothChange = "SFX-GUI-ClothingChange";
 	inline const std::string IceBallUsed = "IceballShatter", BodyHit = "Body_Hit", GlovesHit = "Gloves_Hit", NetHit = "Net_Hit";
-	inline const std::string MainMenuMusicIntro = "Hit_The_Floor_15s_Intro", MainMenuMusicLoop = "Hit_The_Floor_30s_Loop";
-	inline const std::string MatchFound = "SFX_Universal_UI_CompetitiveMatch_OpponentFound_01";
-	inline const std::string SearchingForOpponetLoop = "SFX_Universal_UI_CompetitiveMatch_SearchingForOpponent_01";
 
 	inline const Names LookingGood{"Looking-Good", "Nice-Style"};
 	inline const Names MatchWonVOs{"VO_Bravo_2", "VO_Great_Game_7", "VO_Great_Win_6", "VO_Impressive_1", "VO_Nice_Win_1", "VO_Well_Played_12", "VO_What_A_Finish_2"};
 	inline const Names MatchLoseVOs{"VO_Good_Effort_8", "VO_Give_It_Another_Go_6", "VO_Try_Again_Mate_1", "VO_Unlucky_6"};
-	inline const Names LoyaltyStreet;
 
 	/// A little higher or lower each time, so that what is heard often isn't the same recording again.
 	inline float AnyPitch()											{ return Random::Between(0.96f, 1.04f); }
