@@ -12,10 +12,6 @@ public:
 	static Ref<GameManager> Instance();								// or none
 	static GameMode CurrentMode();
 
-	void	StartGame()												{ }
-	void	PauseGame(bool)											{ }
-	void	EndGame()												{ }
-
 	GameMode Mode{};
 
 	DESCRIBE(GameManager, AS_NAME(Mode))

@@ -32,7 +32,6 @@ public:
 		Vec3 mCentre, mExtents;										// from the centre to its faces
 		DESCRIBE(Bounds, mCentre, mExtents)
 	};
-	static constexpr Vec3 CHAR_GIZMO{1.0f, 0.0f, 1.0f};				// footprint of a figure, metres
 
 	Vec3	NormalizedGoal() const									{ return Edge(0.5f); }
 	Vec3	NormalizedWorld() const									{ return Edge(-0.5f); }

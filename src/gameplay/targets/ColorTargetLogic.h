@@ -42,7 +42,6 @@ public:
 	int					pRemainingTime() const						{ return remainingTime; }		// whole seconds
 	bool				pCanRunTimer() const						{ return canRunTimer; }
 
-	Event<CollectibleSubType> OnSubTypeUpdated;
 	Event<>				OnDeInit, OnReInit;
 	Event<bool>			OnTimerUpdated;
 

@@ -25,18 +25,8 @@ public:
 class AudibleManager : public Tracked
 {
 public:
-	static constexpr int MAX_AUDIBLES_PER_ROUND = 2;
-	static constexpr float DEFAULT_AUDIBLE_PROBABILITY = 10.0f;
-	static constexpr float mGoalieReactiveBuff = 10.0f;
 	static constexpr int mGoalieDifficultyIncrementBuff = 3;
 	// Entries of the state that both sides of a match share
-	static constexpr const char* ACCURACY_CHANGED = "Accuracy_Changed";
-	static constexpr const char* SPEED_CHANGED = "Speed_Changed";
-	static constexpr const char* REVERSE_WIND = "Reverse_Wind";
-	static constexpr const char* INCREASE_WIND = "Increase_Wind";
-	static constexpr const char* BUFF_GOALIE_SPEED = "Buff_Goalie_Speed";
-	static constexpr const char* AUDIBLE_CONSUMED_HANDSHAKE = "Audible_Consumed_Handshake";
-	static constexpr const char* DEFENDER_CHOSEN = "DefenderChosen_Key_";
 	static constexpr const char* CURRENT_AUDIBLE = "CurrentAudibleKey";
 
 	explicit AudibleManager(Ref<ScenarioLogic> inScenarioLogic, Ref<AudibleVisuals> inVisuals = {});
@@ -56,7 +46,6 @@ public:
 	void	ActivateDefender(ObstacleType inDefenderType);			// those of this kind come into play
 	void	ConsumeAudible();										// the card has had its effect
 	void	OnDefenderSelected(Defender& inDefender);
-	void	StrongerWind()											{ }
 	void	Dummy()													{ OnAudibleCardSelected({}); }
 	void	OnCustomRoomPropertiesChanged(const Value::Map& inPropertiesThatChanged);
 

@@ -36,8 +36,6 @@ struct AudibleInMatch
 class AudibleSystem : public Tracked
 {
 public:
-	static constexpr const char* AUDIBLESINMATCH = "audiblesInMatch";	// the plan, in the shared state
-
 	void	Init();													// loads the set-up
 	void	DeInit()												{ RefreshShotList(); mAudiblesInMatch.clear(); }
 	void	SetAudibleToTriggerForMatch(const MatchData& inData);	// plans all of its free kicks

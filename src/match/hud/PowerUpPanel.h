@@ -17,13 +17,8 @@ bool CanEnableBooster(const PowerUpUnLockData& inUnlock, const PowerUpUsageDetai
 class PowerupSlot : public BaseBehaviour
 {
 public:
-	static constexpr int initialWidth = 142;						// units
-
 	void	DisablePowerup();										// takes it away
 	void	UpdateUI();												// price and charges
-	void	CalculateInitialPercents()								{ }
-	void	ResizeWidth(float)										{ }
-	void	HandleOnClimaxShotActive(bool)							{ }
 
 	Ref<HitBox> buttonCollider;
 	Ref<Sprite> powerIcon, _CurrencyIcon;
@@ -45,9 +40,6 @@ public:
 	void	HandleOnPowerupActivated(PowerupType inType);
 	void	UpdateAllPowerUpSlots();								// those that take a shot back
 	void	OnPowerupDisabled();									// a place has come or gone: the others move
-	void	UpdatePowerUpSlot()										{ }
-	void	TogglePowerupPanelOpen(int)								{ }
-	void	Deinit()												{ }
 
 	DESCRIBE(PowerUpPanel, BASE(GuiPanel), powerUpGrid, _BoosterPanel)
 

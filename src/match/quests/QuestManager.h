@@ -62,7 +62,6 @@ public:
 	void		OnTimerCollected(int inSeconds, bool inWarning);
 	void		OnMulliganDone(MatchChangeType inChange);
 	void		SetQuestData(std::vector<CampaignLevel> inLevels)	{ mQuestData = std::move(inLevels); }
-	void		OnQuestDataLoaded()									{ }
 
 	// Counted during a match
 	void		QuestEventTotalGoals(int inGoals)					{ _totalHitsCount = inGoals; }

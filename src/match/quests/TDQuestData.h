@@ -15,7 +15,7 @@ struct RoundData
 	int _KicksLeft = 0;
 	float _TimeLeft = 0.0f;											// seconds
 	int _KicksAdded = 0, _TimeAdded = 0;							// bought or given
-	int _NumberOfAdsViewed = 0, _CashCollected = 0, _CoinsCollected = 0, _ExtraKicksUsedCount = 0;
+	int _NumberOfAdsViewed = 0, _ExtraKicksUsedCount = 0;
 	std::string _FailReason;										// "restart" or "gaveup"
 	Scenarios _Scenarios;
 	Scenarios mShuffled;											// for another try, else none

@@ -40,7 +40,6 @@ public:
 
 	virtual void		Init()										{ }
 	virtual void		Reset()										{ }
-	virtual void		StartPlaying()								{ }
 
 	DESCRIBE(EntityBase, BASE(BaseBehaviour))
 

@@ -71,7 +71,6 @@ public:
 	virtual void OnMatchStarted()									{ }
 	virtual void OnMatchEnded()										{ }
 	virtual void OnMatchTied()										{ }
-	virtual void OnPlayerDisconnectedPermanently()					{ }
 	virtual void OnOutOfFocusTimedOut()								{ }
 	virtual void OnStatusChanged()									{ }
 
@@ -80,7 +79,6 @@ public:
 	std::string	LogFormatter(const std::string& inMessage, const std::string& inPrefix) const;
 	virtual void Log(const std::string& inMessage, TDDebug::Mask inMask = TDDebug::Mask::Gameplay, const std::string& inPrefix = "Player") const;
 	virtual void LogError(const std::string& inMessage, const std::string& inPrefix = "Player") const;
-	virtual void UniversalLog(const std::string&, TDDebug::Mask, const std::string&) const	{ }
 	virtual void MasterSimulationLog(const std::string&, const std::string&) const			{ }
 
 	DESCRIBE(Player, BASE(EntityBase))

@@ -38,8 +38,6 @@ namespace PlayersCountInStages
 class KOTournamentPlayerHeartBeat : public Component
 {
 public:
-	void	OnRoomEventReceived(uint8_t, const Value&, int)			{ }
-
 	float mLastHeartBeatSentAt = 0.0f;								// game seconds
 	bool _IsLocalPlayer = false;
 

@@ -62,7 +62,6 @@ public:
 	virtual void	OnPlayersReadyToPlay()							{ SetStatus(Status::PlayersReadyToPlay); }
 	virtual void	OnPlayersCountDownDone()						{ }
 
-	virtual void	EnterGamePlay()									{ }
 	virtual void	OnMatchStart();
 	virtual void	OnMatchAborted(Player&)							{ SetStatus(Status::Aborted); }
 	virtual void	OnMatchEnded();

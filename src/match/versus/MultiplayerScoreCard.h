@@ -1,9 +1,6 @@
 #pragma once
 
 #include "platform/core/Describe.h"
-#include "platform/data/Asset.h"
-
-class Texture;
 
 enum class MultiplayerMatchResult { Won, Lost, Tie };
 
@@ -11,7 +8,6 @@ enum class MultiplayerMatchResult { Won, Lost, Tie };
 struct MultiplayerScoreCard
 {
 	std::string _Name;
-	AssetOf<Texture> _PlayerIcon;
 	int _Score = 0;
 	int _AttemptedShots = 0, _GoalsScored = 0;
 	int _MaxComboAchieved = 0;										// the highest multiplier
