@@ -40,11 +40,8 @@ public:
 	bool isShippedWithApp = false;
 	bool locked = false;
 	bool isLoaded = false;
-	bool outfitItem = false;
 	bool defaultItem = false;										// the default of its type is the first with this mark
 	std::string description;
 	std::string rarity = "Common";									// "Common", "Rare", "Premium" ...
 	Rarity itemRarity{};
-	std::string mDefaultAvatarItemsBundle;
-	float powerupChance = 0.0f;
 };

@@ -23,8 +23,6 @@ class Socks;
 class ArticleCatalogue : public DataAsset
 {
 public:
-	static constexpr const char* PPREF_KEY_PREV_TIMESTAMP = "ArticleCatalogueUpdateTimeStamp";
-
 	static AssetOf<ArticleCatalogue>& Instance();					// the live one; none until the start has filled it
 	static bool pIsReady();											// there is a live one
 	static void LoadCatalogues(const std::string& inAssetName);		// makes the one in that bundle the live one and fills it

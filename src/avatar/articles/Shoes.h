@@ -5,8 +5,6 @@
 class Shoes : public ClothingArticle
 {
 public:
-	static constexpr const char* _ShoeAssetBundleName = "shoes/";
-
 	using ClothingArticle::ClothingArticle;
 	ArticleType slot() const override								{ return ArticleType::Shoes; }
 

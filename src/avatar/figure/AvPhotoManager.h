@@ -34,8 +34,6 @@ public:
 
 	static Ref<AvPhotoManager> Init(const std::string& inProfileName);		// that of the object with this name, or none
 
-	OrderedMap<std::string, AssetOf<Texture>> pPictureCache;
-
 	DESCRIBE(AvPhotoManager, BASE(BaseBehaviour), _AvatarCam, _AvatarLight, _IsHeadShot, _WaitFrames, _RenderTextureWidth, _RenderTextureHeight, _HeadShotCamOffset,
 		_DefaultPicture, _AvatarMarkerPostion, _MipMasBiasValue, _IdleAnimation)
 

@@ -23,9 +23,6 @@ public:
 	/// The style of a kick; its clips are named after it: "VolleyApproach", "VolleyKick", "VolleyFollowthrough".
 	enum class PlayerState { Idle, Run, Bicycle_Kick, Volley, Header, Low_Volley, High_Volley, Scissor_Kick };
 
-	static constexpr const char* TiedState = "Post_match_Tie";
-	static constexpr const char* WonState = "Post_match_Win";
-	static constexpr const char* LoseState = "Post_match_Lose";
 	static constexpr const char* LockerRoomFace1 = "Locker_Room_Face_1";
 	static constexpr const char* LockerRoomFace2 = "Locker_Room_Face_2";
 	static constexpr const char* MainMenuState = "Main_Screen_Face_Anim";

@@ -7,14 +7,6 @@ class MatchSlot;
 class Table;
 class TextureWidget;
 
-/// What other players did in a match.
-struct MatchSocialInfo
-{
-	int matchId = 0;
-	std::string fbProfileImageUrl;
-	int numFriendsStuckHere = 0;
-};
-
 /// Lists the matches of the current stage.
 class MatchSelectPanel : public GuiPanel
 {
@@ -23,7 +15,6 @@ public:
 	Event<>		OnBackButtonPressed;
 
 	void		InitMatchSlots();									// a button for each match
-	void		SetMatchSocialInfoArray(const std::vector<MatchSocialInfo>&) { }
 
 	DESCRIBE(MatchSelectPanel, BASE(GuiPanel), table, matchSlot, backButton, stageTexture)
 

@@ -25,13 +25,11 @@ public:
 	void	OnLBClicked();
 	void	OnLoadRules();
 	void	OnFreeEnergyClick();
-	void	OnClickGift()											{ }
-	void	OnClosingGiftPanel(int)									{ }
 
 	void	ShowPlayerRank(const LBEntry&)							{ }		// it has no place for it
 
 	DESCRIBE(UICareerHud, BASE(GuiPanel), _WatchAdBtn, _ShieldCount, _GiftShineAnim, _ShowGiftsAnim, METHOD(OnBack),
-		METHOD(TriggerOnBack), METHOD(OnBackClickWithNoDelay), METHOD(OnLBClicked), METHOD(OnLoadRules), METHOD(OnFreeEnergyClick), METHOD(OnClickGift))
+		METHOD(TriggerOnBack), METHOD(OnBackClickWithNoDelay), METHOD(OnLBClicked), METHOD(OnLoadRules), METHOD(OnFreeEnergyClick))
 
 private:
 	void	UpdateShieldCount(UserData&);

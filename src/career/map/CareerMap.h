@@ -27,8 +27,6 @@ public:
 	static constexpr const char* LevelLBName = "pitchvale_special_mission_lb_";
 	static constexpr const char* GlobalLBName = "pitchvale_special_mission_lb_overall";
 	// Keys of the profile
-	static constexpr const char* EnteredInEvent = "EneterInEvent";
-	static constexpr const char* SetLocalNotifications = "EventsLocalNotifSet";
 	static constexpr const char* SagaRoundIndex = "SagaRoundIndex";
 	static constexpr const char* GiftRewardKey = "GiftRewardKey";
 

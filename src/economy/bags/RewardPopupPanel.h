@@ -19,7 +19,6 @@ public:
 
 	void OnCollectPressed()											{ Hide(true); }
 	void HandleOnTextureLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inObject);
-	void HandleRewardUiClosed(const std::string&)					{ }
 
 	DESCRIBE(RewardPopupPanel, BASE(GuiPanel), _Message, _SuccessMessage, _CollectButton, _BagTexture, METHOD(OnCollectPressed))
 

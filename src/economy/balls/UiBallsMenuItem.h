@@ -18,11 +18,10 @@ public:
 	void SetOwnedStatus();
 	void SetInUseStatus();											// the player has it on the pitch
 	void SetBallPopupData();										// and opens the popup
-	void OnTemplateButtonClicked()									{ }
 	void ResetHighlight();
 
 	DESCRIBE(UiBallsMenuItem, BASE(BaseBehaviour), _BallTexture, _Name, _CardCount, _PremiumColor, _RareColor, _InUseColor, _UnlockedColor, _Highlight, _AmountTab,
-		_ProgressBar, _BallPopUp, _Shine, _RoundsLeft, _BallInfo, METHOD(SetBallPopupData), METHOD(OnTemplateButtonClicked), METHOD(ResetHighlight))
+		_ProgressBar, _BallPopUp, _Shine, _RoundsLeft, _BallInfo, METHOD(SetBallPopupData), METHOD(ResetHighlight))
 
 private:
 	void SetStatus(bool inIsInUse, const char* inText, Color inColor);

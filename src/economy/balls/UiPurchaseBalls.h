@@ -43,12 +43,11 @@ public:
 	void		PopulateBallItems(const std::string& inDefaultTab);
 	void		OnTabChange();
 	void		OnTabButtonClicked();
-	void		OnBagIconClicked()									{ }
 	void		OnGrandParentTableRepositioned();
 	void		OnBack();
 
 	DESCRIBE(UiPurchaseBalls, BASE(GuiPanel), _BallMenuTemplate, _TemplateTable, _SubToggle, _SubToggleGrid, _BannerTemplate, _ScrollView, _BagBanner, _Blocker,
-		_BagBannerDelay, _ParentTable, METHOD(OnTabChange), METHOD(OnTabButtonClicked), METHOD(OnBagIconClicked), METHOD(OnGrandParentTableRepositioned), METHOD(OnBack))
+		_BagBannerDelay, _ParentTable, METHOD(OnTabChange), METHOD(OnTabButtonClicked), METHOD(OnGrandParentTableRepositioned), METHOD(OnBack))
 
 protected:
 	void		Started() override;

@@ -52,9 +52,6 @@ public:
 	void		OnAdsPurchase(bool inShowAds);
 	void		RepositionGold();
 	const std::vector<std::string>& pActiveOfferList() const		{ return mActiveOfferList; }
-	void		PopulateOfferTemplates()							{ }
-	void		DisableSpecialOffer()								{ }
-	void		RemoveOfferById(const std::string&)					{ }
 
 	Ref<UICard>	InstantiateCard(const std::string& inAssetId, std::optional<int> inNoOfItem, std::optional<int> inCardLevel, std::optional<int> inProgressValue,
 					Grid& inGrid, UICard::CardName inCardName, const std::string& inId, bool inIsRotatingItem, bool inDiscount = false);

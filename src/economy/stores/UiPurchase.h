@@ -39,12 +39,9 @@ public:
 	void OnTabButtonClicked(Toggle& inToggle);
 	void OnTabChange();
 	void HandleOnItemsPopulated();
-	void PopulateItems()											{ }		// they lie in the layout
-	void ChangeSubTab(CurrencyType, bool)							{ }
 
 	Event<> OnClosed;
 	CurrencyType mFirst{};											// the list glides there when it opens; none: it stays where it is
-	CurrencyType _SubTab{}, _DefaultSubTab{};
 
 	DESCRIBE(UiPurchase, BASE(GuiPanel), _Headers, _Toggles, _Types, _Grids, _Blocker, _ScrollView, _ParentTable, _GrandParentTable, _CheckingStore, _PurchaseStart,
 		_PurchaseSucessful, _PurchaseFailed, _UnexpectedError, TAG(InjectSignal, mSigPurchase), METHOD(OnBack))

@@ -34,7 +34,6 @@ public:
 	void SetupItem(const VirtualGood& inItem, const Callback<const VirtualGood&>& inCallback);
 	void SetupPopUp();
 	void OnClickingBuy();
-	void HandleOnConfirmation()										{ }
 
 	Event<const VirtualGood&> OnClickCallback;
 

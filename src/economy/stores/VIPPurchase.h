@@ -19,7 +19,6 @@ public:
 
 	void		OnCLickGet();
 	void		OnClose();
-	void		SetValues()											{ }
 
 	DESCRIBE(VIPPurchase, BASE(GuiPanel), _VipProgress, _BtnGet, _Template, _Table, _VIPLevel, _VIPPoints, METHOD(OnCLickGet), METHOD(OnClose))
 

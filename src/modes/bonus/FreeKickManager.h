@@ -74,7 +74,6 @@ public:
 	// Tutorials, for this run
 	static bool IsFreekickTutorialComplete(const std::string& inName);
 	void	AddToLocalHistory(const std::string& inTutName);
-	void	ShowOpenCardTutorial()									{ }
 
 	DESCRIBE(FreeKickManager, BASE(BaseBehaviour), _MatchLogic, _Matches, _MiniGameMatches, _FreeKickPanel, _MiniGamePanel, _Background, _Card, _JokerTexture, _CashTexture,
 		_GoldTexture, _CommonBagTexture, _PremiumBagTexture, _WatchAdText, _FreeText, _FreeKickTimerKey, _ConsolationPercentage, _Coins, _CommonBag, _PremiumBag)

@@ -9,7 +9,7 @@ class AnimationController;
 class CutscenePostMatch : public CutSceneBase
 {
 public:
-	static constexpr const char* ANIM_PARAM_STAGE = "Stages", *ANIM_PARAM_TYPE = "Players", *ANIM_PARAM_WON = "Won";
+	static constexpr const char* ANIM_PARAM_STAGE = "Stages", *ANIM_PARAM_TYPE = "Players";
 
 	void	Run(const CutsceneCast& inCast) override;
 	void	Delete() override;

@@ -63,22 +63,16 @@ public:
 	void			HandleOnArticleTabSelected(ArticleType inType, Subcategory inSubCategory);
 	void			HandleOnOutfitTabSelected(const OutfitData* inOutfit);
 	void			HandleOnHomeClicked()							{ OnSelectOk(); }
-	void			HandleOnBallButtonClicked()						{ }
 	void			HandleOnCashClick();
 	void			HandleOnCrownClick();
 	void			OnClickGetMore();								// to the wardrobe, where kits are sold
 	void			OnClickCustomJersey();							// name and number in place of clothes, until OK
 	void			OnMoveFromLockerRoom();
 	void			ResetArticleSelectButtons();
-	void			OnBuyBoostersClick()							{ }
 
 	void			RefreshArticlesCount(bool inRemoveFromHistory);	// those of the open tab count as seen then
 	void			ForgetTriedOn();								// the figure wears its own
 	void			SetGenderTabStatus();
-	void			ClearItemsUI()									{ }
-	void			SetOutfitMode(const std::vector<OutfitData>&, bool)		{ }
-	void			CheckForLockerRoomTutorials()					{ }
-	void			UpdateBagTexture(const std::string&)			{ }
 	Routine			StartTutorial();								// there is none
 
 	/// The type that was shown last in this run.

@@ -27,7 +27,6 @@ public:
 	void OnCareerButtonClicked();									// plays the next level
 	void OnLeaderBordClicked()										{ mSigShowLeaderboard->Dispatch(true); }
 	void OnInventoryBtnClicked();
-	void OnFBButtonClick()											{ }
 
 	void CheckFBLogin(bool inSuccess);								// only guests are asked to connect
 	void TryShowFBPopUp();
@@ -37,7 +36,7 @@ public:
 	DESCRIBE(MainScreen, BASE(GuiPanel), mUISwazzleInventory, _ProfilPic, _PlayerMedals, _DailyBag, _Arena, _Profile, _Adds, _ContainerFB, _PlayButtonSound,
 		_PlayButtonSoundVolume, mSpecialOfferContainer, mDiscountOfferContainer, FBButton, playerName, mPlayButton, TAG(InjectSignal, mSigShowLeaderboard),
 		TAG(InjectSignal, mSigLoadStoreData), TAG(InjectSignal, mSigShowNoNetworkMessage), METHOD(OnMenuBtnClicked), METHOD(OnCareerButtonClicked),
-		METHOD(OnLeaderBordClicked), METHOD(OnInventoryBtnClicked), METHOD(OnFBButtonClick))
+		METHOD(OnLeaderBordClicked), METHOD(OnInventoryBtnClicked))
 
 protected:
 	void Created() override;

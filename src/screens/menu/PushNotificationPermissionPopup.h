@@ -11,10 +11,8 @@ class PushNotificationPermissionPopup : public GuiPanel
 {
 public:
 	static constexpr const char* _PushNotificationPermissionKey = "PushNotifPermission";		// 0: agreed
-	static constexpr const char* _PushNotificitaionPopupPath = "pushnotifpopup/Panel - Pushnotification";
 	static constexpr const char* _TotalPopupsShownKey = "PushNotifTotalPopups";
 
-	static void	ShowPushNotificationPermission()					{ }		// nobody reminds players yet
 	static void	OnPopupLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inPopup);
 	static bool	CanShow();
 

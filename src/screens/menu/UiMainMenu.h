@@ -67,7 +67,6 @@ public:
 	void			CheckForMiniGameActivated();
 	void			OnFriendStatusChange();
 	void			HighlightvsFriendsButton();
-	void			HighlightSagaButton()							{ }
 
 	static void		EvaluateWinStreaks();							// ends those that the stored flags name
 	void			OnClickingLB();
@@ -76,20 +75,6 @@ public:
 	void			StartGearGachaTutorial();						// once
 	void			OnGearGachaRewarded(const Rewards* inReward);	// or none
 	void			OnGetGacha(const std::string& inGachaName, const Rewards& inRewards);
-
-	// Moments for which the game has nothing to show.
-	void			StartPlayerNameChangeTut()						{ }
-	void			OnGearGachaTutorialFinished()					{ }
-	void			HandleBagOpenDestroyed()						{ }
-	void			StartInventoryTuts()							{ }
-	void			OnClickBallIcon()								{ }
-	void			CheckForServerGiftReward()						{ }
-	void			HandleOnProductVersionReady()					{ }
-	void			HandleOnUnavailBagClick()						{ }
-	void			ShowTieredSpender()								{ }
-	void			OnSalePromoIconClicked()						{ }
-	void			HandleDailyBagsRewardsClicked()					{ }
-	void			OnClickPlay()									{ }
 
 	/// The strip's first layout; the figure takes its place.
 	void			LayOutStrip();

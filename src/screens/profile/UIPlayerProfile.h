@@ -73,21 +73,19 @@ public:
 	void			OnGameInfoClicked();
 	void			OnArenaClicked();								// all arenas
 	void			OnShowAchievement()								{ Hide(); }
-	void			OnClickSettings()								{ }
 
 	using GuiPanel::Hide;
 	void			Hide()											{ pObject().pActive(false); }		// to come back
 
 	void			RefreshAchievementNotificationCount();
 	void			OnAchievementProgressRecieved(bool inSuccess);
-	void			SetAchievementCount()							{ }
 
 	static std::string TierName(int inArenaTier);					// a name of `Stage`; tiers count from 1
 	static std::string AccuracyText(int inGoals, int inShots);		// "77.8%"
 
 	DESCRIBE(UIPlayerProfile, BASE(GuiPanel), mAchievementCount, mAchivementParent, mEditButton, mFlagTexture, mBasicInfo, mStats, mMedalsUpdater, mPlayerLevelUpdater,
 		mFacebookConnectBtn, mSettingsButton, METHOD(OnClickClose), METHOD(OnFBLoginClick), METHOD(OnEditButtonClicked), METHOD(OnPictureClicked), METHOD(OnFavouriteBallClicked),
-		METHOD(OnGameInfoClicked), METHOD(OnArenaClicked), METHOD(OnShowAchievement), METHOD(OnClickSettings))
+		METHOD(OnGameInfoClicked), METHOD(OnArenaClicked), METHOD(OnShowAchievement))
 
 protected:
 	void			Created() override;
