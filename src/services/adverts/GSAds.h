@@ -8,8 +8,6 @@
 class GSAds
 {
 public:
-	enum class AdRewardType { hardCurrency, energy, gachaSpeedUp };
-
 	struct AdsData
 	{
 		int numberOfVideoHCPlayed = 0, hardCurrencyBalance = 0;		// videos for hard currency, and what the player then has
@@ -19,8 +17,6 @@ public:
 
 	static std::string& mAdRequestId()								{ return State<Running>().mAdRequestId; }
 
-	static void Request(AdRewardType, const Callback<bool>&)		{ }
-	static void Redeem(const Callback<bool>&)						{ }
 	/// Pays gems or coins into the player's record. Answers in a later frame: what he has now, whether it were gems, and whether it failed.
 	static void GetVideoRewards(bool inIsRewardHardCurrency, const Callback<const AdsData&, bool, bool>& inCallback);
 

@@ -21,7 +21,6 @@ public:
 	virtual void	ShowBannerAd(Ref<SceneObject> inObject, AdStateHandler inHandler)			{ }
 	virtual void	ShowVideoAd(AdStateHandler inHandler)										{ }
 	virtual void	ShowInterstitialAd(Ref<SceneObject> inObject, AdStateHandler inHandler)		{ }
-	virtual void	ShowPlacementAd(const std::string& inPlacementId, AdStateHandler inHandler)	{ }
 	virtual void	ShowRewardVideo(const std::string& inCurrencyName, AdStateHandler inHandler, RewardHandler inRewardHandler, bool inShowNativeRewardMsg)	{ }
 	virtual void	ShowOfferwall(const std::string& inCurrencyName, AdStateHandler inHandler, RewardHandler inRewardHandler)	{ }
 	virtual void	HideBannerAd()																{ }

@@ -30,13 +30,6 @@ public:
 		std::string	ToString() const;
 	};
 
-	/// Something that a friend has sent.
-	struct Request
-	{
-		std::string ID, fromID, fromName, message, data;
-		bool isAccepted = false, isSelected = false, toDelete = false;
-	};
-
 	// Who the player is. Without a manager or login: nobody.
 	static bool			pIsLoggedIn();								// and there is a connection
 	static std::optional<User> pCurrentUser();
@@ -49,7 +42,6 @@ public:
 	const std::vector<User>& GameFriends() const					{ return mGameFriends; }		// who play the game, by first name
 	const std::vector<User>& NonGameFriends() const					{ return mNonGameFriends; }
 	std::vector<User>&	InvitableFriends()							{ return mInvitableFriends; }	// without those who were invited lately
-	std::vector<Request>& pRequestList()							{ return mRequestList; }		// nothing fills it
 	std::string			GetFBNameByID(const std::string& inId) const;		// first name of a friend or the player, or empty
 	std::string			GetFBFullNameByID(const std::string& inId) const;
 	std::vector<std::string> GetGameFriendIDs(bool inAddSelf) const;
@@ -108,7 +100,6 @@ private:
 	const User*			Find(const std::string& inId) const;
 
 	std::vector<User> mGameFriends, mNonGameFriends, mInvitableFriends;
-	std::vector<Request> mRequestList;
 	std::optional<User> mCurrentUser;
 	std::vector<User> tempList;										// to whom an invitation is on its way
 	bool mLoginCancelled = false;

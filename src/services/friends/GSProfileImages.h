@@ -27,7 +27,6 @@ public:
 	void Upload(const AssetOf<Texture>& inImage)					{ StartUpload(inImage); }
 	void StartUpload(const AssetOf<Texture>& inImage);
 	void UploadPlayerID()											{ }
-	static void SaveUploadIdToBackend(const std::string& inUploadId)	{ }
 
 	DESCRIBE(GSUploadProfileImageRequest)
 };

@@ -15,12 +15,10 @@ public:
 	void Share(const std::string& inBody, const std::string& inFilePath, const std::string& inUrl, const std::string& inSubject,
 		const std::string& inMimeType, bool inChooser, const std::string& inChooserText);
 
-	virtual void		GenerateHapticFeedback(int inType)			{ }
 	virtual bool		IsAppInstalled(const std::string& inBundleID)	{ return false; }
 	virtual std::string	GetCountryCode()							{ return "EN"; }
 	virtual std::string	GetAdvertisingIdentifier()					{ return {}; }
 	virtual bool		IsAdvertisingTrackingEnabled()				{ return false; }
 	virtual bool		IsOtherAudioSourcesPlaying()				{ return false; }
 	virtual void		ShowToast(const std::string& inMessage)		{ }
-	virtual void		ShowReview()								{ }
 };

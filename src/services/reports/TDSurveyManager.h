@@ -30,7 +30,6 @@ public:
 
 	static void		Initialize();									// anew
 	static TDSurveyManager* Instance();								// none before that
-	static void		InitializeSurveyProviders()						{ }
 	void			AddSurveyProvider(std::shared_ptr<ITDSurvey> inProvider);
 	void			SubscribeEvents(ITDSurvey& inProvider);			// the game is silent while a survey is open
 
