@@ -13,7 +13,6 @@
 #include "framework/util/Utilities.h"
 #include "gameplay/defenders/DefenderOutfitData.h"
 #include "gameplay/goalkeeper/GoalieController.h"
-#include "gameplay/powers/PowerupManager.h"
 #include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchStateData.h"
@@ -253,8 +252,6 @@ void MatchLogic::LoadOutfit(const OutfitData& inOutfit, bool inStageFollows)
 void MatchLogic::LoadStage()
 {
 	const MatchType type = StageManager::CurrentMatchType();
-	if (const Ref<PowerupManager> powers = PowerupManager::Instance())
-		powers->BeginMatch();
 	if (const Ref<BoosterShop> boosters = BoosterShop::Instance())
 	{
 		boosters->FreePowerUps(mMatchData->powerupList, true);

@@ -1,10 +1,12 @@
 #include "match/MatchStateData.h"
 #include "match/OfflineVraskServer.h"
 #include "match/StageManager.h"
+#include "match/hud/UIAbilityProgressTracker.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Time.h"
 #include "platform/data/Json.h"
+#include "platform/scene/SceneFile.h"
 #include "platform/scene/Scenes.h"
 #include "player/profile/UserData.h"
 
@@ -124,4 +126,25 @@ TEST_F(MatchStateTest, ARoundIsDoneWhenAllThatItAsksForIsThere)
 	EXPECT_EQ(quest.GetStarsCollectedCount(), 1);
 	EXPECT_FALSE(quest.OnUpdateStatus({2, 0, 1}));
 	EXPECT_TRUE(quest.OnUpdateStatus({2, 0, 3}));
+}
+
+TEST_F(MatchStateTest, GoalsFillTheManaOfWhichEachHundredIsOneUse)
+{
+	const auto model = SceneFiles::ReadTemplate("Mana", R"({"name": "Mana", "components": [{"class": "UIAbilityProgressTracker", "mAbiltyProgressBar": ["./One", "./Two"]}],
+		"children": [{"name": "One", "components": [{"class": "ProgressBar"}]}, {"name": "Two", "components": [{"class": "ProgressBar"}]}]})");
+	UIAbilityProgressTracker& mana = *SceneObject::Copy(*model).Get<UIAbilityProgressTracker>();
+	mana.Fill(80);
+	EXPECT_EQ(mana.pTotalMana(), 180);
+	mana.Fill(50);
+	for (const bool hasUse : {true, true, false})
+		EXPECT_EQ(mana.CanConsumeAbilityAndUse(), hasUse);
+	mana.Fill(99);
+	EXPECT_FALSE(mana.CanConsumeAbilityAndUse());
+	EXPECT_EQ(mana.pTotalMana(), 99);
+	for (const auto& [isNextRound, has] : {std::pair{true, 100}, {true, 150}, {false, 100}})
+	{
+		mana.OnMatchStart(isNextRound);
+		EXPECT_EQ(mana.pTotalMana(), has);
+		mana.Fill(50);
+	}
 }

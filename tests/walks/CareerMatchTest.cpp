@@ -1,6 +1,5 @@
 #include "walks/Walk.h"
 
-#include "avatar/articles/SwazzleWardrobe.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "devtools/LevelConsole.h"
 #include "framework/sound/AudioController.h"
@@ -14,8 +13,8 @@
 #include "platform/render/Camera.h"
 #include "platform/render/Text3D.h"
 #include "platform/ui/ProgressBar.h"
-#include "player/backend/GSEquipment.h"
 #include "player/energy/EnergySystem.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
 #include "presentation/cutscene/CutscenePostMatch.h"
@@ -101,6 +100,7 @@ struct CareerMatch : Walk
 TEST_F(CareerMatch, GoalsWinItAndTheKicksLeftMakeABonusShotWhoseResultStays)
 {
 	Enter(1);
+	EXPECT_FALSE(Scenes::Find("Panel - Balls/Strip")) << "he has one ball";
 	const int cash = UserData::GetSoftcurrency();
 	Shots(2, cGoal);
 	Need(Wait([] { return Shows("Bonus shot!"); }), "no bonus shot");
@@ -403,17 +403,13 @@ TEST_F(CareerMatch, WithAClockTheLastFreeKickOfTheListIsTakenBackLikeAnyOther)
 	Shoot(cGoal);													// they come again
 }
 
-TEST_F(CareerMatch, PricesRiseWithinAMatchAndBeginAnewWithTheNextAsTheBallsPowerDoes)
+TEST_F(CareerMatch, PricesRiseWithinAMatchAndBeginAnewWithTheNext)
 {
 	OpenMap();
-	UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({"sunset", "gold"}), false);
-	for (const char* ball : {"sunset", "gold"})
+	for (int match = 0; match < 2; ++match)
 	{
-		SwazzleWardrobe::Wear(ball);
 		Play(2);
 		Begin();
-		Need(Wait([] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no swipes");
-		EXPECT_TRUE(PowerupManager::IsPowerActive());
 		for (const int price : {0, 30, 60})
 		{
 			UserData::mPlayer().softCurrency = price;
@@ -427,61 +423,6 @@ TEST_F(CareerMatch, PricesRiseWithinAMatchAndBeginAnewWithTheNextAsTheBallsPower
 		GiveUp();
 		Tap("Panel - PostMatchFail/Frame/Map");
 		Await("Career Map");
-	}
-}
-
-TEST_F(CareerMatch, ABallHasItsPowerFromTheLevelThatItsCardNames)
-{
-	OpenMap();
-	UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards(std::vector<std::string>(4, "falcon")), false);
-	SwazzleWardrobe::Wear("falcon");
-	for (const bool hasPower : {false, true})
-	{
-		Play(1);
-		Begin();
-		Need(WaitForSwipes(), "no swipes");
-		EXPECT_EQ(PowerupManager::PowerupIsActive(PowerupType::EagleEye), hasPower);
-		GiveUp();
-		Tap("Panel - PostMatchFail/Frame/Map");
-		Await("Career Map");
-		UserData::pInstance()->AddSoftCurrency(200);
-		GSEquipment::EquipmentUpgrade("falcon", {});
-		Engine::Advance(60);
-	}
-}
-
-TEST_F(CareerMatch, TheBallsOfAVolleyScatterAsMuchAsTheirBallCurves)
-{
-	OpenMap();
-	UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({"candy"}), false);
-	SwazzleWardrobe::Wear("candy");
-	Play(1);
-	Begin();
-	float apart = 0.0f;												// metres per second
-	ScenarioLogic::OnKick().Add(Callback<>::Free([&] {
-		const Vec3 kicked = Scenes::First<ScenarioLogic>()->player->ballRigidbody->pVelocity();
-		for (const Ref<Body>& ball : Scenes::All<Body>())
-			if (ball->pObject().pTag() == "Ball")
-				apart = std::max(apart, ball->pVelocity().y - kicked.y);
-	}));
-	Shoot(cGoal);
-	EXPECT_GT(apart, 1.2f) << "those of a ball without curve stay within 1";
-}
-
-TEST_F(CareerMatch, ABallThatTheWindCantTouchSaysSoWheneverItBlows)
-{
-	OpenMap();
-	SwazzleWardrobe::Wear("storm");
-	Play(1);
-	Begin();
-	const auto isSheltered = [] { Need(WaitForSwipes(), "no swipes"); return PowerupManager::PowerupIsActive(PowerupType::AeroDynamic); };
-	EXPECT_FALSE(isSheltered());
-	for (const AssetOf<ScenarioData>& kick : StageManager::GetMatch()->_QuestData->_RoundData.front().pScenariosData)
-		kick->_WindForce = 5.0f;
-	for (int kick = 0; kick < 2; ++kick)
-	{
-		Shoot(cOver);
-		EXPECT_TRUE(isSheltered()) << kick;
 	}
 }
 

@@ -7,7 +7,6 @@
 #include "avatar/figure/PrototypePlayer.h"
 #include "economy/balls/UIBallUpgradePopUp.h"
 #include "framework/sound/AudioController.h"
-#include "gameplay/powers/PowerupManager.h"
 #include "match/MatchData.h"
 #include "match/cards/AudibleManager.h"
 #include "match/versus/MultiplayerMatch.h"
@@ -142,20 +141,6 @@ TEST_F(VersusWalk, TheFansWearMyColoursFromTheMomentIChangeAndWhoeverKicks)
 	Shoot(cGoal);
 	AwaitRival();
 	EXPECT_EQ(fans(), away);
-}
-
-TEST_F(VersusWalk, TheBallsPowerIsForMyFirstKickAlone)
-{
-	Need(WaitForSwipes(), "no swipes");
-	SwazzleWardrobe::Wear("crown");
-	GoToMatch();
-	AwaitKick();
-	EXPECT_TRUE(PowerupManager::PowerupIsActive(PowerupType::GoldenBall));
-	Shoot(cGoal);
-	AwaitRival();
-	EXPECT_FALSE(PowerupManager::IsPowerActive());
-	AwaitKick();
-	EXPECT_FALSE(PowerupManager::IsPowerActive());
 }
 
 TEST_F(VersusWalk, TheResultStaysUntilThePlayerLeaves)

@@ -65,6 +65,9 @@ void MatchRunner::Kick()
 	Engine::Advance(static_cast<int>(60.0f * shooter.mThinks));
 	if (!logic->AcceptingSwipes())									// the time is up
 		return;
+	for (const std::string place : {"Place1", "Place2", "Place3"})
+		if (const std::string ball = "Panel - Balls/Strip/" + place + "/MatchBall"; Scenes::Find(ball + "/Glow"))
+			Tap(ball);												// its power is ready
 	Aim aim = Recall(*logic->pScenarioData());
 	std::normal_distribution<float> beside(0.0f, shooter.mScatter);
 	aim.mPlace += Vec2{beside(mChance), beside(mChance)};

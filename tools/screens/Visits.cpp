@@ -65,6 +65,7 @@ namespace
 			player.careerModeProgress.careerLevelProgress.chapters[0].levels.assign(12, {5000});
 			UserData::pInstance()->AddSoftCurrency(860);
 			UserData::pInstance()->AddHardCurrency(45);
+			UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({"sunset", "crown"}), false);
 			std::vector<MatchInfo>& won = UserData::pInstance()->pCareerProgress();
 			won.resize(5);
 			for (int i = 0; i < std::ssize(won); ++i)
@@ -296,6 +297,10 @@ namespace
 			Tap("Panel - Objectives/Anywhere");
 			AwaitKick();
 			inTake("first kick");
+			Open("Place2/MatchBall");
+			inTake("another ball, its power is ready");
+			Open("Place2/MatchBall");
+			inTake("its power is lit");
 			Open("MultiBall");
 			inTake("a power to buy");
 			Back();

@@ -1,6 +1,5 @@
 #include "gameplay/kick/AimControlManager.h"
 
-#include "avatar/articles/ArticleCatalogue.h"
 #include "avatar/articles/BallData.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
@@ -12,8 +11,6 @@
 #include "gameplay/kick/ControlUI.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/kick/TrajectorySimulator.h"
-#include "gameplay/powers/ExtraBalls.h"
-#include "gameplay/powers/PowerupManager.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
@@ -198,25 +195,6 @@ void AimControlManager::RefreshBallStats()
 	OnSpeedValueChanged(Clamp01((level->speed + static_cast<float>(player.speed)) / 100.0f));
 	OnCurveSliderValueChange(Clamp01((level->curve + static_cast<float>(player.curve)) / 100.0f));
 	OnAccuracySliderValueChange(std::clamp(level->accuracy + static_cast<float>(player.accuracy), 0.0f, 100.0f));
-}
-
-void AimControlManager::OnNewBallSelect(const std::string& inBallId)
-{
-	Instance()->OnSelectNewBall(inBallId);
-}
-
-void AimControlManager::OnSelectNewBall(const std::string& inId)
-{
-	mCurrentBall = BallSystemManager::GetDataFor(inId);
-	if (const AssetOf<ArticleCatalogue>& catalogue = ArticleCatalogue::Instance())
-		for (const Ref<BallData>& ball : catalogue->balls)
-			if (ball->ID == inId)
-				Mannequin::Instance().ball(ball);
-	const GameItem::ItemLevel* level = BallSystemManager::LevelOf(mCurrentBall);
-	if (level && !PowerupManager::PowerupIsActive(PowerupType::EagleEye))
-		OnAccuracySliderValueChange(level->accuracy);
-	if (const auto volley = PowerupManager::FindFirstPowerupOfType<MultiBallCurveCone>())
-		volley->ChangeMaterialToMatchCurrentBall();
 }
 
 void AimControlManager::SetCurrentBall(const GameItem* inBall)		{ Instance()->mCurrentBall = inBall; }

@@ -1,5 +1,6 @@
 #include "gameplay/powers/ExtraBalls.h"
 
+#include "avatar/articles/BallData.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "gameplay/goal/Net.h"
 #include "gameplay/kick/AimControlManager.h"
@@ -24,16 +25,17 @@ void ExtraBalls::Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoa
 	_BallRoot->SetParent(nullptr);									// the balls fly their own way
 	for (const Ref<Body>& ball : mExtraBalls)
 		ball->pObject().Add<BallMissTracker>();
-	ChangeMaterialToMatchCurrentBall();
+	const Ref<ScenarioLogic> scenario = PowerupManager::pScenarioLogic();
+	if (const Ref<Renderer> look = scenario && scenario->player ? scenario->player->_BallRenderer : Ref<Renderer>())
+		Dress(look->SharedMaterials());
+	BallData::OnBallLoad().AddOnce(*this, &ExtraBalls::Dress);		// the player may choose another one yet
 }
 
-void ExtraBalls::ChangeMaterialToMatchCurrentBall()
+void ExtraBalls::Dress(const std::vector<AssetOf<Material>>& inLook)
 {
-	const Ref<ScenarioLogic> scenario = PowerupManager::pScenarioLogic();
-	const Ref<Renderer> look = scenario && scenario->player ? scenario->player->_BallRenderer : Ref<Renderer>();
 	for (const Ref<Body>& ball : mExtraBalls)
-		if (const Ref<MeshRenderer> own = look && ball ? ball->Below<MeshRenderer>(true) : Ref<MeshRenderer>())
-			own->SetMaterials(look->SharedMaterials());
+		if (const Ref<MeshRenderer> own = ball ? ball->Below<MeshRenderer>(true) : Ref<MeshRenderer>())
+			own->SetMaterials(inLook);
 }
 
 void ExtraBalls::Frame()

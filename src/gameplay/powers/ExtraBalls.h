@@ -17,7 +17,6 @@ public:
 	void Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalPoint) override;
 	void HandleOnKick() override;
 	void Cleanup(float inLookDelay, float inOwnDelay) override;
-	void ChangeMaterialToMatchCurrentBall();
 
 protected:
 	virtual Vec3 LaunchVelocity(int inIndex, Vec3 inVelocity) const = 0;		// of the kicked one
@@ -27,6 +26,8 @@ protected:
 	std::vector<Ref<Body>> mExtraBalls;
 
 private:
+	void Dress(const std::vector<AssetOf<Material>>& inLook);		// as the kicked one
+
 	Ref<SceneObject> _BallRoot;										// with the balls below it
 	Ref<SceneObject> ballATarget, ballBTarget;						// where the first two wait
 	float preKickExtraBallScale = 0.35f;

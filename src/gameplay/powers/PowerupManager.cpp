@@ -1,7 +1,5 @@
 #include "gameplay/powers/PowerupManager.h"
 
-#include "gameplay/kick/BallSystemManager.h"
-#include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Service.h"
 
@@ -109,7 +107,6 @@ void PowerupManager::End(PowerupType inType)
 
 void PowerupManager::HandleOnKick()
 {
-	mHasKicked |= !Occasion::Now().mRivalKicks;
 	for (const auto& effect : ActivePowerups())
 		effect->HandleOnKick();
 }
@@ -139,16 +136,6 @@ PowerupType PowerupManager::GetPowerupTypeForGameItemType(GameItem::AbilityType 
 		{Ability::Golden, GoldenBall}};
 	const auto power = powers.find(inAbility);
 	return power == powers.end() ? Undefined : power->second;
-}
-
-void PowerupManager::BeginBallsPower(bool inIsWindy)
-{
-	const GameItem* ball = BallSystemManager::GetEquippedBall();
-	if (!ball || BallSystemManager::pCurrentBallLevel() + 1 < ball->unlockAbilityLevel)
-		return;
-	const PowerupType power = GetPowerupTypeForGameItemType(ball->abilityType);
-	if ((power == AeroDynamic ? inIsWindy : !mHasKicked) && CanBegin(power))
-		Begin(power);
 }
 
 void PowerupManager::Begin(PowerupType inType)

@@ -47,8 +47,6 @@ public:
 	void DisablePurchasing()										{ purchasingEnabled = false; }
 	bool PurchasingEnabled() const									{ return purchasingEnabled; }
 
-	void BeginMatch()												{ mHasKicked = false; }
-	void BeginBallsPower(bool inIsWindy);							// for the first kick of a match; the one against wind for each that has some
 	static PowerupType GetPowerupTypeForGameItemType(GameItem::AbilityType inAbility);
 
 	DESCRIBE(PowerupManager, BASE(BaseBehaviour), powerupPrefabs, _ScenarioLogic)
@@ -64,7 +62,6 @@ private:
 	Ref<ScenarioLogic> _ScenarioLogic;
 
 	OrderedMap<PowerupType, Ref<PowerupEffect>> activePowerups;
-	bool mHasKicked = false;										// the player, in this match
 	bool initialized = false, purchasingEnabled = false;
 	Ref<SceneObject> ball, originObject;
 	Vec3 lookAt;

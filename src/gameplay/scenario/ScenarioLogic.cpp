@@ -282,16 +282,13 @@ void ScenarioLogic::OpenForSwipes()
 	TryStartAcceptingSwipes();
 }
 
-/// From now on until the kick power-ups can be activated. That of the player's ball comes by itself.
+/// From now on until the kick power-ups can be activated.
 void ScenarioLogic::InitializePowerups()
 {
 	const Ref<PowerupManager> powers = PowerupManager::Instance();
 	if (!powers || !_BallRigidbody || !player || !player->ghostBall || !goal || !goal->bottomCenter)
 		return;
 	powers->Initialize(_BallRigidbody->pObject(), *player->ghostBall, goal->bottomCenter->pTransform().pPosition());
-	const Occasion& now = Occasion::Now();
-	if (now.mType == MatchType::Career || (now.mType == MatchType::TurnBasedMultiplayer && !now.mRivalKicks))
-		powers->BeginBallsPower(data->_WindForce != 0.0f);
 }
 
 void ScenarioLogic::HandleCameraOnStateChange(MatchCamera::State inState)

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "framework/core/BaseBehaviour.h"
+#include "gameplay/powers/PowerupType.h"
+
+class BallTemplate;
+class Grid;
+class UIAbilityProgressTracker;
+
+/// The balls of the loadout at the edge of a match in which they count. A tap puts another one on the spot; a tap on the one that lies there
+/// lights its power for the next kick. Who has nothing to choose sees none of it.
+class MatchBalls : public BaseBehaviour
+{
+public:
+	DESCRIBE(MatchBalls, BASE(BaseBehaviour), _Strip, _Balls, _Mana, _Hint)
+
+protected:
+	void	Created() override;
+	void	Frame() override;
+
+private:
+	void	HandleOnStageLoaded();
+	void	HandleOnSelected(BallTemplate& inBall);
+	void	HandleOnKick();
+	bool	CanLight(const BallTemplate& inBall) const;
+	void	PutOut();
+
+	Ref<Grid> _Strip;
+	std::vector<Ref<BallTemplate>> _Balls;							// each in a place of its own
+	Ref<UIAbilityProgressTracker> _Mana;
+	Ref<SceneObject> _Hint;
+	bool mHasChoice = false;
+	PowerupType mLit = PowerupType::Undefined;						// paid with mana, and no kick has had it yet
+};

@@ -1,0 +1,110 @@
+#include "walks/Walk.h"
+
+#include "gameplay/kick/BallSystemManager.h"
+#include "gameplay/kick/KickHandler.h"
+#include "gameplay/powers/PowerupManager.h"
+#include "match/StageManager.h"
+#include "match/hud/UIAbilityProgressTracker.h"
+#include "match/versus/TurnBasedMatch.h"
+#include "player/backend/GSEquipment.h"
+#include "player/profile/UserData.h"
+#include "presentation/cutscene/CutsceneManager.h"
+
+/// The balls that lie beside a match: each in its place, whichever is chosen.
+struct MatchBallsWalk : Walk
+{
+	static constexpr const char* cClassic = "Place1/MatchBall", * cCrown = "Place2/MatchBall", * cFalcon = "Place3/MatchBall";
+
+	MatchBallsWalk()
+	{
+		Shoot(cGoal);
+		GiveUpForMenu();
+		UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({"crown", "falcon", "falcon", "falcon", "falcon"}), false);
+	}
+	static void Begin(const std::string& inMode)
+	{
+		Tap("MainMenu/" + inMode);
+		if (inMode == "Career")
+		{
+			Await("Career Map");
+			Need(Wait([] { return StageManager::pTotalMatches() > 0; }), "no matches");
+			TarrowFSM::pInstance()->ChangeState("Single Player");
+			Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
+			Tap("Panel - Objectives/Anywhere");
+		}
+		Need(WaitForSwipes(), "no swipes");
+		Engine::Advance(30);
+	}
+	static void Leave()
+	{
+		GiveUp();
+		if (TarrowFSM::pCurrentStateName() == "Single Player")
+		{
+			Tap("Panel - PostMatchFail/Frame/Map");
+			Await("Career Map");
+			Engine::Advance(60);
+			Press(Key::Escape);
+		}
+		Await("MainMenu");
+		Engine::Advance(60);
+	}
+	static bool Glows(const std::string& inBall)					{ return static_cast<bool>(Scenes::Find("Strip/" + inBall + "/Glow")); }
+	static float Mana()												{ return Scenes::First<UIAbilityProgressTracker>()->pTotalMana(); }
+	static bool IsGolden()											{ return PowerupManager::PowerupIsActive(PowerupType::GoldenBall); }
+	static bool HasHint()											{ return static_cast<bool>(Scenes::Find("Panel - Balls/Hint")); }
+};
+
+TEST_F(MatchBallsWalk, ATapChoosesABallAndTheNextOneLightsItsPowerForOneKick)
+{
+	bool isNew = true;
+	for (const char* mode : {"Career", "Versus"})
+	{
+		Begin(mode);
+		EXPECT_EQ(HasHint(), std::exchange(isNew, false));
+		const float range = Scenes::First<ScenarioLogic>()->kickHandler->minNormalKickDistance;
+		Tap(cCrown);
+		EXPECT_EQ(BallSystemManager::GetEquippedBall()->_id, "crown");
+		EXPECT_GT(Scenes::First<ScenarioLogic>()->kickHandler->minNormalKickDistance, range);
+		EXPECT_FALSE(IsGolden());
+		Tap(cCrown);
+		EXPECT_TRUE(IsGolden());
+		EXPECT_EQ(Mana(), 0.0f);
+		Tap(cClassic);
+		EXPECT_FALSE(IsGolden());
+		EXPECT_EQ(Mana(), 100.0f) << "no kick has had it";
+		Tap(cCrown);
+		Engine::Advance(2);
+		EXPECT_TRUE(Glows(cCrown));
+		Tap(cCrown);
+		Shoot(cGoal);
+		EXPECT_GT(Mana(), 0.0f);
+		EXPECT_LT(Mana(), 100.0f);
+		if (mode == std::string("Versus"))
+		{
+			Need(Wait([] { return Scenes::First<TurnBasedMatch>()->pTurns()->Turn() > 0 && !Scenes::First<TurnBasedMatch>()->pTurns()->IsLocalPlayerTurn(); }), "no rival");
+			Engine::Advance(2);
+			EXPECT_FALSE(Scenes::Find("Panel - Balls/Strip")) << "they are mine";
+		}
+		Need(Wait([] { return !MatchLogic::OpponentKicks() && WaitForSwipes(); }, 60), "no second kick");
+		EXPECT_FALSE(PowerupManager::IsPowerActive());
+		EXPECT_FALSE(HasHint() || Glows(cCrown));
+		Tap(cClassic);
+		Leave();
+	}
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(MatchBallsWalk, APowerIsThereFromTheLevelThatItsCardNames)
+{
+	for (const bool hasPower : {false, true})
+	{
+		Begin("Versus");
+		for (int tap = 0; tap < 2; ++tap)								// the first one chooses it
+			Tap(cFalcon);
+		EXPECT_EQ(PowerupManager::PowerupIsActive(PowerupType::EagleEye), hasPower);
+		Leave();
+		UserData::pInstance()->AddSoftCurrency(200);
+		GSEquipment::EquipmentUpgrade("falcon", {});
+		Engine::Advance(60);
+	}
+}
