@@ -1,7 +1,5 @@
 #include "economy/balls/BallTemplate.h"
 
-#include "gameplay/powers/PowerupManager.h"
-#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/animation/TweenScale.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
@@ -32,12 +30,6 @@ void BallTemplate::Init(const GameItem& inBallItem)
 	_BadgeLevel->pText(std::to_string(level));
 	_BadgeBkg->pColor(_BadgeColors.at(static_cast<size_t>(inBallItem.rarity)));
 	Mark(Look::Waits);
-}
-
-void BallTemplate::OnSelect()
-{
-	if (const Ref<ScenarioLogic> kick = PowerupManager::pScenarioLogic(); mData && kick && !kick->Kicked())
-		OnSelected(*this);
 }
 
 void BallTemplate::Mark(Look inLook)

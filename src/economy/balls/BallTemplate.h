@@ -18,7 +18,7 @@ public:
 	enum class Look { Waits, Chosen, Ready };						// ready: a tap lights its power
 
 	void	Init(const GameItem& inBallItem);
-	void	OnSelect();												// nothing while the ball flies
+	void	OnSelect()												{ OnSelected(*this); }
 	void	Mark(Look inLook);
 
 	const GameItem* pGameItemData() const							{ return mData; }			// or none

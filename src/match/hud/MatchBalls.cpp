@@ -70,8 +70,12 @@ void MatchBalls::Frame()
 	if (!shows)
 		return;
 	const GameItem* chosen = BallSystemManager::GetEquippedBall();
+	const bool canChoose = !PowerupManager::pScenarioLogic()->Kicked();
 	for (const Ref<BallTemplate>& ball : _Balls)
+	{
+		ball->pObject().pActive(canChoose);							// while the ball flies only the mana is seen
 		ball->Mark(ball->pGameItemData() != chosen ? BallTemplate::Look::Waits : CanLight(*ball) ? BallTemplate::Look::Ready : BallTemplate::Look::Chosen);
+	}
 }
 
 void MatchBalls::HandleOnSelected(BallTemplate& inBall)
