@@ -65,7 +65,7 @@ void MatchBalls::Frame()
 	{
 		_Strip->pObject().pActive(shows);
 		_Strip->LayOutLater();
-		ShowPart(_Hint, shows && UserData::GetInt(cKnown, 0) == 0);
+		ShowPart(_Hint, shows && _Mana->pObject().pActive() && UserData::GetInt(cKnown, 0) == 0);	// it speaks of powers
 	}
 	if (!shows)
 		return;
