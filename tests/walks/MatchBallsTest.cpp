@@ -28,6 +28,7 @@ struct MatchBallsWalk : Walk
 		{
 			Await("Career Map");
 			Need(Wait([] { return StageManager::pTotalMatches() > 0; }), "no matches");
+			StageManager::currentMatch(1);							// the second one: shots can be taken back
 			TarrowFSM::pInstance()->ChangeState("Single Player");
 			Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
 			Tap("Panel - Objectives/Anywhere");
@@ -107,4 +108,18 @@ TEST_F(MatchBallsWalk, APowerIsThereFromTheLevelThatItsCardNames)
 		GSEquipment::EquipmentUpgrade("falcon", {});
 		Engine::Advance(60);
 	}
+}
+
+TEST_F(MatchBallsWalk, APowerThatIsLitWhenAShotIsTakenBackCostsNothing)
+{
+	Begin("Career");
+	Shoot(cOver);
+	Need(WaitForSwipes(), "no second kick");
+	for (int tap = 0; tap < 2; ++tap)
+		Tap(cCrown);
+	EXPECT_TRUE(IsGolden());
+	Tap("Retake");
+	Need(WaitForSwipes(), "the shot doesn't come back");
+	EXPECT_FALSE(IsGolden());
+	EXPECT_EQ(Mana(), 100.0f);
 }
