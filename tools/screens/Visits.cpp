@@ -241,7 +241,7 @@ namespace
 			Open("Info/Details");
 			inTake("my ball");
 			Back();
-			Open("Locked/Grid/Card_sunset/Body/Base");
+			Open("Locked/Grid/Card_falcon/Body/Base");
 			inTake("a ball to win");
 		}
 		static void LockerRoom(const Take& inTake)
