@@ -13,6 +13,7 @@
 #include "match/versus/ScenarioManager.h"
 #include "match/versus/TurnBasedHud.h"
 #include "match/versus/TurnBasedMatch.h"
+#include "platform/animation/ClipPlayer.h"
 #include "platform/physics/Body.h"
 #include "platform/render/Renderer.h"
 #include "player/profile/LocalPlayerData.h"
@@ -330,6 +331,28 @@ TEST_F(VersusWalk, ADrawHasTwoMoreKicksAndThenNoWinnerButARematch)
 	Need(Wait([] { const auto match = Scenes::First<TurnBasedMatch>(); return match->pTurns() && match->pTurns()->Turn() == 1; }), "no rematch");
 	Shoot(cGoal);
 	EXPECT_EQ(AwaitRival(), rival) << "it is still the same man";
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(VersusWalk, TheWinnerCheersBesideTheLoserWhoIsGoneInTheRematch)
+{
+	const auto plays = [](const Ref<PrototypePlayer>& inPlayer, const std::string& inClip) {
+		ClipPlayer& body = *inPlayer->pAnimation();
+		return inPlayer->pObject().pActiveInTree() && (body[inClip]->pEnabled() || body[inClip + "_Loop"]->pEnabled());
+	};
+	GoToMatch();
+	AwaitKick();
+	LameRival();
+	Shoot(cGoal);
+	const Ref<PrototypePlayer> rival = AwaitRival();
+	Play(cGoal);
+	EXPECT_TRUE(plays(AvatarManager::pCurrentPlayer(), "Win"));
+	EXPECT_TRUE(plays(rival, "Loss"));
+	Tap("Rematch");
+	Need(Wait([] { return !Scenes::Find("Gui/Panel - Versus Result") && IsMyKick(); }), "no rematch");
+	EXPECT_FALSE(rival->pObject().pActiveInTree()) << "two stand at the ball";
+	Shoot(cGoal);
+	EXPECT_EQ(AwaitRival(), rival);
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 

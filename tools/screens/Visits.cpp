@@ -355,7 +355,7 @@ namespace
 			AwaitKick();
 			inTake("my kick");
 			const auto match = Scenes::First<TurnBasedMatch>();
-			const auto isOver = [] { return static_cast<bool>(Scenes::Find("Gui/Panel - Versus Result")); };
+			const auto isOver = [] { return CutsceneManager::IsMovieAlive(); };
 			const auto isMyKick = [&] { return match->pTurns() && match->pTurns()->IsLocalPlayerTurn() && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); };
 			const auto offers = [] { return Scenes::First<TurnBasedHud>()->pOffersCard(); };
 			for (; !offers(); Engine::Advance())
@@ -375,6 +375,8 @@ namespace
 				if (!isOver())
 					Shoot(cGoal);
 			}
+			Wait(75);
+			inTake("who has won");
 			AwaitScreen("Panel - ArenaUnlock");
 			inTake("a new arena");
 			Tap("Panel - ArenaUnlock/Frame/Ok");

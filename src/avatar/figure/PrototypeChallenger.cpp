@@ -22,6 +22,8 @@ void PrototypeChallenger::Created()
 	find(skinRenderer, "Player_Geo");
 	if (skinRenderer)
 		startupMaterials = skinRenderer->SharedMaterials();
+	if (!_Animation)
+		_Animation = Get<ClipPlayer>();
 }
 
 // Dressing -----------------------------------------------------------------------------------------------------------

@@ -55,10 +55,10 @@ private:
 	std::vector<AssetOf<Material>> startupMaterials;				// of the head
 	Ref<Face> mCurrentFace;
 	bool mIsLoadingOutfit = false, mIsOutfitReady = false;
-	Ref<ClipPlayer> _Animation;
+	Ref<ClipPlayer> _Animation;										// its own, if none is set
 	Ref<ClipPlayer> playerGeoAnimation;								// of the face
 	std::vector<FacialBlendBehaviour> faceAnimations;
-	std::vector<std::string> _WinAnims, _LostAnims;					// each a clip, with "_Loop" another
+	std::vector<std::string> _WinAnims{"Win"}, _LostAnims{"Loss"};	// each a clip, with "_Loop" another
 	std::string mWinAnim, mLoseAnim;								// chosen last
 
 	DESCRIBE(PrototypeChallenger, BASE(BaseBehaviour), shirtRenderer, shortsRenderer, socksRenderer, shoesRenderer, skinRenderer, eyewearRenderer, hairRenderer,

@@ -6,6 +6,7 @@
 #include "avatar/articles/OutfitData.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/Mannequin.h"
+#include "avatar/figure/PrototypeChallenger.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
@@ -50,9 +51,11 @@ RivalFigure::~RivalFigure()
 void RivalFigure::TakesKick(bool inTakes)
 {
 	const Ref<PrototypePlayer> kicker = inTakes ? mRival : mPlayer, other = inTakes ? mPlayer : mRival;
-	if (!kicker || !other || AvatarManager::pCurrentPlayer() == kicker)
+	if (!kicker || !other)
 		return;
 	other->pObject().pParent()->pActive(false);
+	if (AvatarManager::pCurrentPlayer() == kicker)
+		return;
 	if (other->_BallObject && other->_BallObject != kicker->_BallObject)
 		other->_BallObject->pActive(false);
 	kicker->pObject().pParent()->pActive(true);
@@ -64,6 +67,16 @@ void RivalFigure::TakesKick(bool inTakes)
 		ghost->SetMaterials(ball->SharedMaterials());
 		ghost->pMesh(ball->pMesh());
 	}
+}
+
+Ref<PrototypeChallenger> RivalFigure::BesidePlayer()
+{
+	TakesKick(false);
+	if (!mRival)
+		return {};
+	mRival->pObject().pParent()->pActive(true);
+	mRival->ShowBlobShadow(true);
+	return mRival->GetOrAdd<PrototypeChallenger>();
 }
 
 void RivalFigure::Dress(const std::vector<Kit>& inKits)

@@ -3,6 +3,7 @@
 #include "avatar/articles/Kit.h"
 #include "framework/assets/ResourceTypes.h"
 
+class PrototypeChallenger;
 class PrototypePlayer;
 class SceneObject;
 class SkinnedRenderer;
@@ -16,6 +17,7 @@ public:
 	~RivalFigure();
 
 	void	TakesKick(bool inTakes);
+	Ref<PrototypeChallenger> BesidePlayer();						// the same figure for films; none without one
 
 private:
 	void	Dress(const std::vector<Kit>& inKits);

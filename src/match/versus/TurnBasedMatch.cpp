@@ -18,6 +18,7 @@
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
 #include "player/levels/SwazzleManager.h"
+#include "presentation/cutscene/CutsceneManager.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "presentation/sound/CrowdAudioController.h"
 
@@ -31,6 +32,7 @@ namespace
 	constexpr const char* cRoom = "TurnBased";
 	constexpr const char* cForm = "VersusWins";						// in the profile
 	constexpr float cResultDelay = 1.0f;							// seconds
+	constexpr float cCheers = 1.6f;									// seconds in which nothing covers the players
 	constexpr double cLongestLoading = 10.0;						// seconds
 
 	struct Matches
@@ -233,6 +235,11 @@ Routine TurnBasedMatch::ShowResult()
 		crowd->PlayNewMusicIfNeeded();								// its murmur was an effect, too
 	if (mHud)
 		mHud->Hide(true);
+	if (mMatch->GetStatus() != TDMatch::Status::Aborted)
+	{
+		ShowPlayers();
+		co_await Seconds{mShowsPlayers ? cCheers : 0.0f};
+	}
 	TurnBasedResult::Open(mCard, mBot->pBot().pScoreCard(), outcome, CallbackTo<&TurnBasedMatch::OnLeave>(*this));
 	if (mMatch->GetStatus() == TDMatch::Status::Aborted)
 		TurnBasedResult::ShowMessage("versus_no_rematch");
@@ -241,6 +248,17 @@ Routine TurnBasedMatch::ShowResult()
 }
 
 /// Once, however the match ends.
+void TurnBasedMatch::ShowPlayers()
+{
+	const Ref<PrototypeChallenger> rival = CutsceneManager::pEnabled() && mRival ? mRival->BesidePlayer() : Ref<PrototypeChallenger>();
+	if (!rival)
+		return;
+	mShowsPlayers = true;
+	mMatchLogic->DisableNPCnPlayer(true);
+	const int lead = mCard._MatchStatus == MultiplayerMatchResult::Won ? 1 : mCard._MatchStatus == MultiplayerMatchResult::Lost ? -1 : 0;
+	CutsceneManager::StartMovie("cutscenes/PfPlayer_Versus", {}, {.mStage = StageManager::currentStage(), .mPlayers = 2, .mRival = rival, .mLead = lead});
+}
+
 ArenaStakes::Outcome TurnBasedMatch::Settle(MultiplayerMatchResult inResult)
 {
 	if (!std::exchange(mIsAtStake, false))
@@ -289,6 +307,8 @@ void TurnBasedMatch::DeInit()
 {
 	Listen(false);
 	Settle(MultiplayerMatchResult::Lost);							// who gives up
+	if (std::exchange(mShowsPlayers, false))
+		CutsceneManager::StopMovie();
 	MatchLogic::StageLoaded().Remove(*this, &TurnBasedMatch::OnStageLoaded);
 	mKickStands = false;
 	mCards->DeInit();

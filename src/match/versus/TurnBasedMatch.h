@@ -75,6 +75,7 @@ private:
 	void	HandleOnMatchStatusChanged(TDMatch& inMatch);
 	Routine	CountDown();
 	Routine	ShowResult();
+	void	ShowPlayers();											// side by side, until the match is left
 	ArenaStakes::Outcome Settle(MultiplayerMatchResult inResult);
 	void	HandleOnOpponentStatus(Player& inOpponent);
 	void	Listen(bool inListens);
@@ -129,4 +130,5 @@ private:
 	bool mKickEnds = false;											// the kick in play has its verdict
 	bool mKickStands = false;										// the free kick of the turn is placed; the first one before its turn
 	bool mIsAtStake = false;										// the stake is paid, and the match isn't settled
+	bool mShowsPlayers = false;
 };

@@ -4,6 +4,7 @@
 #include "player/configuration/records/MatchTypes.h"
 
 class OutfitData;
+class PrototypeChallenger;
 
 /// Who is seen in a cutscene, and where.
 struct CutsceneCast
@@ -16,6 +17,8 @@ struct CutsceneCast
 	Outfit mGoalkeeper;
 	int mPlayers = 1;
 	bool mTraining = false;											// against a dummy
+	Ref<PrototypeChallenger> mRival;								// stands beside the player after their match; both must live on
+	int mLead = 0;													// of the player over him
 };
 
 /// A short staged scene with cameras of its own. It lies in a bundle; `CutsceneManager` loads and plays it.

@@ -2,6 +2,7 @@
 
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PlayerModelAligner.h"
+#include "avatar/figure/PrototypeChallenger.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "framework/log/TDDebug.h"
 #include "platform/animation/AnimationController.h"
@@ -20,10 +21,16 @@ void CutscenePostMatch::Run(const CutsceneCast& inCast)
 	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer(); player && _LocalPlayerPos && PlayerModelAligner::HasInstance())
 	{
 		player->pObject().pActive(true);
-		UpdatePlayerPosition(_LocalPlayerPos, player->pObject(), &PlayerModelAligner::Instance(), PositionMode::PostMatch, false);
+		const auto modeOf = [](int inLead) { return inLead < 0 ? PositionMode::FailChallenge : PositionMode::PostChallenge; };
+		const Ref<PrototypeChallenger> rival = _OpponentsPlayerPos.empty() ? Ref<PrototypeChallenger>() : inCast.mRival;
+		const bool tied = rival && inCast.mLead == 0;
+		UpdatePlayerPosition(_LocalPlayerPos, player->pObject(), &PlayerModelAligner::Instance(), rival ? modeOf(inCast.mLead) : PositionMode::PostMatch, tied);
+		if (rival)
+			UpdatePlayerPosition(_OpponentsPlayerPos.front(), rival->pObject(), rival.Get(), modeOf(-inCast.mLead), tied);
 		StartRoutine(ParentPlayersToPlatform());
 	}
-	StartRoutine(OnCutSceneEnded(_CutsceneDuration));
+	if (_CutsceneDuration > 0.0f)
+		StartRoutine(OnCutSceneEnded(_CutsceneDuration));
 }
 
 void CutscenePostMatch::UpdatePlayerPosition(Ref<SceneObject> inPositionRef, Ref<SceneObject> inPlayerRef, IAligner* inAligner, PositionMode inMode, bool inTied)

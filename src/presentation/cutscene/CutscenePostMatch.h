@@ -5,7 +5,8 @@
 
 class AnimationController;
 
-/// After a match a platform lifts the winner up. The players are the real ones: they go back where they came from.
+/// After a match a platform lifts the winner up; or two players stand side by side, and show who has won. They are the real
+/// ones: they go back where they came from.
 class CutscenePostMatch : public CutSceneBase
 {
 public:
@@ -34,6 +35,6 @@ private:
 	Ref<SceneObject> _LocalPlayerPos;
 	std::vector<Ref<SceneObject>> _OpponentsPlayerPos;
 	Ref<SceneObject> _PlayersPlatform, mPlatform;
-	float _CutsceneDuration = 3.0f;									// seconds
+	float _CutsceneDuration = 3.0f;									// seconds; 0: until somebody ends it
 	std::vector<CutScenePostMatchPlayerPosInfo> mPlayerOldParentInfo;
 };
