@@ -12,6 +12,7 @@
 #include "gameplay/defenders/Defender.h"
 #include "platform/animation/ClipPlayer.h"
 #include "platform/core/Text.h"
+#include "platform/render/Particles.h"
 #include "platform/render/Renderer.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
@@ -206,7 +207,11 @@ TEST_F(MyPlayer, AKitIsTheSameInTheLockerRoomAsInTheWardrobe)
 	SwazzleWardrobe::Own("King");
 	Tap("Groups/Costumes");
 	for (const char* kit : {"Viking", "King"})						// only the first one is tried on
+	{
 		TapBelow("Grid/" + std::string(kit));
+		EXPECT_TRUE(Scenes::Find("PlayerWorld/Sparkles")->Get<Particles>()->pAlive()) << kit;
+		Engine::Advance(120);
+	}
 	EXPECT_FALSE(Scenes::Find("Gui/StatePanels/Panel - LockerRoom/Locked"));
 	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");

@@ -43,6 +43,7 @@ void SwazzleWardrobe::Wear(const StrikoraCostumeData& inCostume)
 			Mannequin::Instance().ApplyCategory(article->slot(), article);
 		}
 	KeepLook(worn);
+	Mannequin::Instance().PlayCostumeEquipEffect();
 }
 
 void SwazzleWardrobe::KeepLook(const LocalPlayerData::EquippedItems& inPieces)

@@ -177,8 +177,11 @@ void Mannequin::EnableBlobShadows(bool inEnable)
 
 void Mannequin::PlayCostumeEquipEffect()
 {
-	if (_CostumeEquipEffect)
-		_CostumeEquipEffect->Play();
+	const Ref<PrototypePlayer> wearer = AvatarManager::pCurrentPlayer();
+	if (!_CostumeEquipEffect || !wearer || !wearer->SpineCenter)
+		return;
+	_CostumeEquipEffect->pTransform().pPosition(wearer->SpineCenter->pTransform().pPosition());
+	_CostumeEquipEffect->Play();
 }
 
 // Piece by piece -----------------------------------------------------------------------------------------------------

@@ -114,6 +114,8 @@ void LockerRoomLogic::HandlePanelOnSelectOption(ItemSlot& inSlot)
 		HasChanged();												// his from now on, even if the game ends here
 	if (PlayerModelAligner::HasInstance() && (currentArticle == CostumeBundle || currentArticle == Shirt))
 		PlayerModelAligner::Instance().ShowAround();
+	if (currentArticle == CostumeBundle)
+		Mannequin::Instance().PlayCostumeEquipEffect();
 	mCurrentSlot = inSlot;
 }
 
