@@ -1,4 +1,6 @@
+#include "avatar/figure/Mannequin.h"
 #include "devtools/DebugConsole.h"
+#include "devtools/MannequinUI.h"
 #include "devtools/UiConsole.h"
 #include "gameplay/kick/KickHandler.h"
 #include "platform/core/Text.h"
@@ -73,6 +75,24 @@ namespace
 				light->pEnabled(!light->pEnabled());
 	}
 
+	/// Opens the buttons that dress the player's figure, or the list of all clothes. The same again closes them.
+	void ShowOutfits(DebugConsole&, const Words& inWords)
+	{
+		const bool list = inWords.size() == 2 && inWords[1] == "list";
+		if (inWords.size() != 1 && !list)
+			return IConsole::Refuse(inWords);
+		const char* name = list ? "OutfitList" : "OutfitChooser";
+		const Ref<SceneObject> open = Scenes::Find(name);
+		UiConsole::WriteLine(Format("{0} : {1}", name, !open));
+		if (open)
+			return open->Destroy();
+		SceneObject& chooser = SceneObject::Create(name);
+		if (list)
+			chooser.Add<SerObjGUI>();
+		else
+			chooser.Add<MannequinUI>([](MannequinUI& outChooser) { outChooser.mann = Mannequin::Instance(); });
+	}
+
 	template <class T>
 	void ListWidgets(DebugConsole&, const Words&)
 	{
@@ -110,6 +130,7 @@ const std::vector<DebugCommand> cGameCommands{
 	{"onesignal", &TellNotificationId},
 	{"showad", &ShowAdvert},
 	{"lights", &SwitchLights},
+	{"outfits", &ShowOutfits},
 	{"toggledbgbtns", [](DebugConsole&, const Words&) { UiConsole::WriteLine("Toggled debug buttons in settings!"); }},
 	{"ad", [](DebugConsole&, const Words&) { UiConsole::WriteLine("Launching Mediation debugger!"); }},
 	{"autopopup", [](DebugConsole&, const Words&) {

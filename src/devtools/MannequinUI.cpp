@@ -28,7 +28,8 @@ void MannequinUI::Frame()
 	if (!catalogue || !mann)
 		return;
 	const float scale = std::min(Screen::pSize().x, Screen::pSize().y) <= 1024.0f ? 2.0f : 4.0f;		// for fingers
-	if (DeveloperPanels::Begin("Outfit", {20.0f, 20.0f, 240.0f * scale, 360.0f * scale}))
+	const float height = 170.0f * scale;							// below the figure's hips
+	if (DeveloperPanels::Begin("Outfit", {20.0f, Screen::pSize().y - height - 20.0f, 240.0f * scale, height}))
 	{
 		DeveloperPanels::Scale(scale);
 		for (int tab = 0; tab < static_cast<int>(std::size(cTabs)); ++tab)

@@ -23,6 +23,7 @@ namespace
 		{"dbg fr on", "dbg fr"}, {"dbg mask add 64", "dbg mask add much"}, {"dbg logpriority high", "dbg logpriority"}, {"dbg log we", "dbg log"},
 		{"dbg save", "dbg sav"}, {"dbg clear", "dbg clea"}, {"dbg uianim off", "dbg uianim"}, {"dbg kbts 0", "dbg kbts"}, {"dbg ui", "dbg u"},
 		{"dbg lang english", "dbg lang"}, {"dbg onesignal", "dbg twosignal"}, {"dbg showad int", "dbg showad none"}, {"dbg lights", "dbg light"},
+		{"dbg outfits", "dbg outfits none"}, {"dbg outfits list", "dbg outfit"},
 		{"dbg toggledbgbtns", "dbg toggle"}, {"dbg ad", "dbg a"}, {"dbg autopopup", "dbg auto"}, {"dbg getsprite", "dbg getsprites"},
 		{"dbg gettexture", "dbg gettextures"}, {"dbg medal 1", "dbg medal gold"}, {"dbg activepanels", "dbg active"}, {"dbg activetut", "dbg activetuts"},
 		{"dbg hide*Ball", "dbg hide"},
