@@ -16,6 +16,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Names.h"
 #include "platform/ui/Sprite.h"
+#include "presentation/sound/AudioGameplayController.h"
 #include "ui/panels/GuiManager.h"
 
 REGISTER(TurnBasedHud)
@@ -93,6 +94,8 @@ void TurnBasedHud::OnShot(bool inIsMine, const MultiplayerScoreCard& inCard, boo
 	const bool scored = inCard._CurrentShotScore > 0;
 	if (const size_t kick = static_cast<size_t>(inCard._AttemptedShots - 1); kick < side._Kicks.size())
 		side._Kicks[kick]->pName(scored ? "ball" : "ball_missed");
+	if (const auto sound = AudioGameplayController::pInstance())
+		sound->PlayPointCounterLight(scored);
 	side._Score->pText(std::to_string(inCard._Score));
 	if (!inIsMine)
 		_OpponentFeedback->OnShotComplete(inCard._CurrentShotScore, inCard.mMultiplier, false, inCard._Score);

@@ -127,6 +127,7 @@ void AudioGameplayController::HandleTurnEnd()
 	if (mWindAudioSource != Voice())
 		OnWindEnd();
 	StopIfPlaying(_TimerCountDown);
+	StopIfPlaying(_PlayerTurnFinalRound);							// of a kick that was never taken
 }
 
 void AudioGameplayController::OnAimShot(bool inIsAiming)
