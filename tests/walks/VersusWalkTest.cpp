@@ -18,6 +18,7 @@
 #include "platform/render/Renderer.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
+#include "presentation/cutscene/CutsceneManager.h"
 #include "screens/arenas/UIGameInfo.h"
 #include "ui/messages/UiTransitionPanel.h"
 
@@ -341,6 +342,7 @@ TEST_F(VersusWalk, TheWinnerCheersBesideTheLoserWhoIsGoneInTheRematch)
 		return inPlayer->pObject().pActiveInTree() && (body[inClip]->pEnabled() || body[inClip + "_Loop"]->pEnabled());
 	};
 	GoToMatch();
+	EXPECT_TRUE(Wait([] { return CutsceneManager::IsMovieAlive(); })) << "they don't meet before";
 	AwaitKick();
 	LameRival();
 	Shoot(cGoal);

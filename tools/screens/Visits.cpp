@@ -352,6 +352,9 @@ namespace
 			inTake("arenas");
 			Tap("Arena1/Play");
 			Await("TurnBased");
+			Need(Visitor::Wait([] { return CutsceneManager::IsMovieAlive(); }), "no rival");
+			Wait(50);
+			inTake("my rival");
 			AwaitKick();
 			inTake("my kick");
 			const auto match = Scenes::First<TurnBasedMatch>();

@@ -211,9 +211,18 @@ void TurnBasedMatch::HandleOnMatchStatusChanged(TDMatch& inMatch)
 
 Routine TurnBasedMatch::CountDown()
 {
-	if (mHud && mTurns->Turn() == 0)								// between ties there is none
-		mHud->ShowMessage("versus_ready");
-	co_await Seconds{mTurns->Turn() == 0 ? mSettings->_PreMatchTime : 0.0f};
+	if (mTurns->Turn() == 0)										// between ties there is none
+	{
+		if (mHud)
+			mHud->ShowMessage("versus_ready");
+		ShowPlayers({});
+		co_await Seconds{mSettings->_PreMatchTime};
+		if (mShowsPlayers)
+		{
+			HidePlayers();
+			PlaceKick(1);
+		}
+	}
 	mHome->pStatus(Player::Status::PlayerCountDownDone);
 }
 
@@ -237,7 +246,8 @@ Routine TurnBasedMatch::ShowResult()
 		mHud->Hide(true);
 	if (mMatch->GetStatus() != TDMatch::Status::Aborted)
 	{
-		ShowPlayers();
+		mMatchLogic->DisableNPCnPlayer(true);
+		ShowPlayers(mCard._MatchStatus == MultiplayerMatchResult::Won ? 1 : mCard._MatchStatus == MultiplayerMatchResult::Lost ? -1 : 0);
 		co_await Seconds{mShowsPlayers ? cCheers : 0.0f};
 	}
 	TurnBasedResult::Open(mCard, mBot->pBot().pScoreCard(), outcome, CallbackTo<&TurnBasedMatch::OnLeave>(*this));
@@ -248,15 +258,19 @@ Routine TurnBasedMatch::ShowResult()
 }
 
 /// Once, however the match ends.
-void TurnBasedMatch::ShowPlayers()
+void TurnBasedMatch::ShowPlayers(std::optional<int> inLead)
 {
 	const Ref<PrototypeChallenger> rival = CutsceneManager::pEnabled() && mRival ? mRival->BesidePlayer() : Ref<PrototypeChallenger>();
 	if (!rival)
 		return;
 	mShowsPlayers = true;
-	mMatchLogic->DisableNPCnPlayer(true);
-	const int lead = mCard._MatchStatus == MultiplayerMatchResult::Won ? 1 : mCard._MatchStatus == MultiplayerMatchResult::Lost ? -1 : 0;
-	CutsceneManager::StartMovie("cutscenes/PfPlayer_Versus", {}, {.mStage = StageManager::currentStage(), .mPlayers = 2, .mRival = rival, .mLead = lead});
+	CutsceneManager::StartMovie("cutscenes/PfPlayer_Versus", {}, {.mStage = StageManager::currentStage(), .mPlayers = 2, .mRival = rival, .mLead = inLead});
+}
+
+void TurnBasedMatch::HidePlayers()
+{
+	if (std::exchange(mShowsPlayers, false))
+		CutsceneManager::StopMovie();
 }
 
 ArenaStakes::Outcome TurnBasedMatch::Settle(MultiplayerMatchResult inResult)
@@ -307,8 +321,11 @@ void TurnBasedMatch::DeInit()
 {
 	Listen(false);
 	Settle(MultiplayerMatchResult::Lost);							// who gives up
-	if (std::exchange(mShowsPlayers, false))
-		CutsceneManager::StopMovie();
+	if (mShowsPlayers)
+	{
+		HidePlayers();
+		mMatchLogic->DisableNPCnPlayer(false);						// the ball is there again
+	}
 	MatchLogic::StageLoaded().Remove(*this, &TurnBasedMatch::OnStageLoaded);
 	mKickStands = false;
 	mCards->DeInit();

@@ -75,7 +75,8 @@ private:
 	void	HandleOnMatchStatusChanged(TDMatch& inMatch);
 	Routine	CountDown();
 	Routine	ShowResult();
-	void	ShowPlayers();											// side by side, until the match is left
+	void	ShowPlayers(std::optional<int> inLead);					// side by side, as `CutsceneCast` says
+	void	HidePlayers();
 	ArenaStakes::Outcome Settle(MultiplayerMatchResult inResult);
 	void	HandleOnOpponentStatus(Player& inOpponent);
 	void	Listen(bool inListens);

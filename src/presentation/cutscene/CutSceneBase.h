@@ -17,8 +17,8 @@ struct CutsceneCast
 	Outfit mGoalkeeper;
 	int mPlayers = 1;
 	bool mTraining = false;											// against a dummy
-	Ref<PrototypeChallenger> mRival;								// stands beside the player after their match; both must live on
-	int mLead = 0;													// of the player over him
+	Ref<PrototypeChallenger> mRival;								// stands beside the player; both must live on
+	std::optional<int> mLead;										// of the player over him; none before their match
 };
 
 /// A short staged scene with cameras of its own. It lies in a bundle; `CutsceneManager` loads and plays it.
@@ -27,6 +27,7 @@ class CutSceneBase : public Component
 public:
 	virtual void Run(const CutsceneCast& inCast) = 0;
 	virtual void Delete()											{ pObject().Destroy(); }
+	virtual bool pKeepsScreens() const								{ return false; }		// else `CutSceneItemDisabler` hides them
 	virtual void ParentTo(Ref<SceneObject> inParent)				{ pObject().SetParent(inParent); }
 
 	DESCRIBE(CutSceneBase)

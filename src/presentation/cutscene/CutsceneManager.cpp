@@ -142,8 +142,10 @@ void CutSceneItemDisabler::Show(bool inShow)
 		}
 }
 
-void CutSceneItemDisabler::HandleOnMovieStart(CutSceneBase&)
+void CutSceneItemDisabler::HandleOnMovieStart(CutSceneBase& inMovie)
 {
+	if (inMovie.pKeepsScreens())
+		return;
 	mMovieStarted = true;
 	Show(false);
 }

@@ -21,12 +21,14 @@ void CutscenePostMatch::Run(const CutsceneCast& inCast)
 	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer(); player && _LocalPlayerPos && PlayerModelAligner::HasInstance())
 	{
 		player->pObject().pActive(true);
-		const auto modeOf = [](int inLead) { return inLead < 0 ? PositionMode::FailChallenge : PositionMode::PostChallenge; };
 		const Ref<PrototypeChallenger> rival = _OpponentsPlayerPos.empty() ? Ref<PrototypeChallenger>() : inCast.mRival;
-		const bool tied = rival && inCast.mLead == 0;
-		UpdatePlayerPosition(_LocalPlayerPos, player->pObject(), &PlayerModelAligner::Instance(), rival ? modeOf(inCast.mLead) : PositionMode::PostMatch, tied);
+		mIsBefore = rival && !inCast.mLead;
+		const int lead = inCast.mLead.value_or(0);
+		const bool tied = inCast.mLead == 0;
+		const auto modeOf = [this](int inLead) { return mIsBefore ? PositionMode::MatchMakingIn : inLead < 0 ? PositionMode::FailChallenge : PositionMode::PostChallenge; };
+		UpdatePlayerPosition(_LocalPlayerPos, player->pObject(), &PlayerModelAligner::Instance(), rival ? modeOf(lead) : PositionMode::PostMatch, tied);
 		if (rival)
-			UpdatePlayerPosition(_OpponentsPlayerPos.front(), rival->pObject(), rival.Get(), modeOf(-inCast.mLead), tied);
+			UpdatePlayerPosition(_OpponentsPlayerPos.front(), rival->pObject(), rival.Get(), modeOf(-lead), tied);
 		StartRoutine(ParentPlayersToPlatform());
 	}
 	if (_CutsceneDuration > 0.0f)
@@ -77,6 +79,6 @@ void CutscenePostMatch::Delete()
 
 void CutscenePostMatch::Destroyed()
 {
-	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer())
+	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer(); player && _OpponentsPlayerPos.empty())
 		player->ShowBlobShadow(false);
 }

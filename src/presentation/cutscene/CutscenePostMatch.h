@@ -5,8 +5,8 @@
 
 class AnimationController;
 
-/// After a match a platform lifts the winner up; or two players stand side by side, and show who has won. They are the real
-/// ones: they go back where they came from.
+/// After a match a platform lifts the winner up; or two players stand side by side, measure each other before their match and
+/// show after it who has won. They are the real ones: they go back where they came from.
 class CutscenePostMatch : public CutSceneBase
 {
 public:
@@ -14,6 +14,7 @@ public:
 
 	void	Run(const CutsceneCast& inCast) override;
 	void	Delete() override;
+	bool	pKeepsScreens() const override							{ return mIsBefore; }		// they tell the names
 	/// Puts a player there until the cutscene ends. The aligner may be none.
 	void	UpdatePlayerPosition(Ref<SceneObject> inPositionRef, Ref<SceneObject> inPlayerRef, IAligner* inAligner, PositionMode inMode, bool inTied);
 
@@ -37,4 +38,5 @@ private:
 	Ref<SceneObject> _PlayersPlatform, mPlatform;
 	float _CutsceneDuration = 3.0f;									// seconds; 0: until somebody ends it
 	std::vector<CutScenePostMatchPlayerPosInfo> mPlayerOldParentInfo;
+	bool mIsBefore = false;
 };
