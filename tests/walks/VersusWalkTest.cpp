@@ -326,7 +326,9 @@ TEST_F(VersusWalk, ADrawHasTwoMoreKicksAndThenNoWinnerButARematch)
 	AwaitKick();
 	LameRival();
 	const Ref<PrototypePlayer> rival = AwaitRival();
-	Need(Wait([] { return Scenes::Find("Gui/Panel - Versus Result"); }, 240), "no result");		// the player lets his time run out
+	const auto says = [] { const auto message = Scenes::Find("Panel - Versus/Message"); return message && message->Get<Label>()->pText() == "One more kick!"; };
+	EXPECT_TRUE(Wait(says, 240)) << "nobody says why it goes on";	// the player lets his time run out
+	Need(Wait([] { return Scenes::Find("Gui/Panel - Versus Result"); }, 240), "no result");
 	EXPECT_EQ(Scenes::First<TurnBasedMatch>()->pTurns()->Turn(), 7);
 	Tap("Rematch");
 	Need(Wait([] { const auto match = Scenes::First<TurnBasedMatch>(); return match->pTurns() && match->pTurns()->Turn() == 1; }), "no rematch");

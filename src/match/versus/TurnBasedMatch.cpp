@@ -32,6 +32,7 @@ namespace
 	constexpr const char* cRoom = "TurnBased";
 	constexpr const char* cForm = "VersusWins";						// in the profile
 	constexpr float cResultDelay = 1.0f;							// seconds
+	constexpr float cExtraKick = 1.0f;								// seconds for the sign that tells of it
 	constexpr float cCheers = 1.6f;									// seconds in which nothing covers the players
 	constexpr double cLongestLoading = 10.0;						// seconds
 
@@ -211,7 +212,13 @@ void TurnBasedMatch::HandleOnMatchStatusChanged(TDMatch& inMatch)
 
 Routine TurnBasedMatch::CountDown()
 {
-	if (mTurns->Turn() == 0)										// between ties there is none
+	if (mTurns->Turn() > 0)											// nobody has won yet
+	{
+		if (mHud)
+			mHud->ShowMessage("versus_extra");
+		co_await Seconds{cExtraKick};
+	}
+	else
 	{
 		if (mHud)
 			mHud->ShowMessage("versus_ready");
