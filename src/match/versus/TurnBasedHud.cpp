@@ -63,8 +63,19 @@ void TurnBasedHud::OnTurnBegins(int, int inTurns)
 			side->_Kicks[i]->pObject().pActive(static_cast<int>(i) < inTurns);
 }
 
+void TurnBasedHud::Introduce(int inWon, int inWonByRival)
+{
+	for (const auto& [side, won] : {std::pair{&_Home, inWon}, {&_Away, inWonByRival}})
+	{
+		side->_Won->pText(Localization::Text("matches_won") + " " + std::to_string(won));
+		side->_Won->pObject().pParent()->pActive(true);
+	}
+}
+
 void TurnBasedHud::ShowTurn(bool inIsMine)
 {
+	for (const Side* side : {&_Home, &_Away})
+		side->_Won->pObject().pParent()->pActive(false);
 	_Home._Turn->pActive(inIsMine);
 	_Away._Turn->pActive(!inIsMine);
 	if (inIsMine)

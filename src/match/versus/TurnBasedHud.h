@@ -20,14 +20,16 @@ public:
 	struct Side
 	{
 		Ref<Label> _Name, _Score;
+		Ref<Label> _Won;											// matches so far, while the players are introduced
 		std::vector<Ref<Sprite>> _Kicks;							// one for each free kick, with those after ties
 		Ref<SceneObject> _Turn;										// seen while it kicks
 
-		DESCRIBE(Side, _Name, _Score, _Kicks, _Turn)
+		DESCRIBE(Side, _Name, _Score, _Won, _Kicks, _Turn)
 	};
 
 	static Ref<TurnBasedHud> Open(const TurnBasedMatch& inMatch);	// in place of the HUD of the levels, as long as it is there
 
+	void	Introduce(int inWon, int inWonByRival);					// until the first turn
 	void	OnTurnBegins(int inTurn, int inTurns);
 	void	ShowTurn(bool inIsMine);
 	void	ShowMessage(const std::string& inKey);

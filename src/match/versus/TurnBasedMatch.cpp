@@ -18,6 +18,8 @@
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/PlayerCard.h"
+#include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "presentation/sound/CrowdAudioController.h"
@@ -223,6 +225,8 @@ Routine TurnBasedMatch::CountDown()
 		if (mHud)
 			mHud->ShowMessage("versus_ready");
 		ShowPlayers({});
+		if (mHud && mShowsPlayers)
+			mHud->Introduce(UserData::GetInt(PlayerCard::cWon, 0), mBot->pBot().pBotProfile()._TotalMatchesWon);
 		co_await Seconds{mSettings->_PreMatchTime};
 		if (mShowsPlayers)
 		{
