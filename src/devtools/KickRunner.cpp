@@ -21,10 +21,10 @@ static constexpr int cGlance = 6;									// frames in which he sees where somet
 static constexpr float cAhead = 8.0f;								// glances from there until the ball arrives
 static constexpr int cMoments = 7, cMomentsOfBoards = 40;			// in which he may shoot, a glance apart: things move, boards slowly
 
-std::string Aim::Finger(const ScenarioData& inKick) const
+std::string Aim::Finger(Vec3 inBall) const
 {
 	const Camera& eye = *Camera::pMain();
-	const Vec2 from = eye.WorldToViewport(inKick.playerPosition + Vec3{0.0f, cBallRadius, 0.0f}).XY(), to = eye.WorldToViewport({mPlace.x, std::max(mPlace.y, cLowest), 0.0f}).XY();
+	const Vec2 from = eye.WorldToViewport(inBall).XY(), to = eye.WorldToViewport({mPlace.x, std::max(mPlace.y, cLowest), 0.0f}).XY();
 	std::string finger;
 	for (int i = 0; i <= cPoints; ++i)
 	{
@@ -70,7 +70,7 @@ std::string KickRunner::Choose(Aim inAim) const
 		const float beyond = then.z / (from.z - then.z);			// part of the way that is left behind it
 		inAim.mPlace += Vec2{then.x + (then.x - from.x) * beyond, then.y};
 	}
-	return inAim.Finger(*mKick.Get());
+	return inAim.Finger(mKick->playerPosition + Vec3{0.0f, cBallRadius, 0.0f});
 }
 
 KickRunner::Try KickRunner::Judge(const ShotResult& inShot) const

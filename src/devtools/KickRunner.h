@@ -19,7 +19,7 @@ struct Aim
 	float mBend = 0.0f;												// of the swipe, in parts of the view's width
 
 	/// The finger for it, as `ShotRunner` reads it, from where the player stands and looks now.
-	std::string Finger(const ScenarioData& inKick) const;
+	std::string Finger(Vec3 inBall) const;
 
 	DESCRIBE(Aim, mPlace, mBend)
 };

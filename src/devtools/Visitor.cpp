@@ -1,5 +1,6 @@
 #include "devtools/Visitor.h"
 
+#include "avatar/figure/PrototypePlayer.h"
 #include "framework/core/TarrowFSM.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
@@ -80,7 +81,7 @@ void Visitor::Shoot(Vec2 inAim)
 	Engine::Advance(30);
 	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
 	const Camera& eye = *Camera::pMain();
-	Input::Script({ScriptedTouch::Swipe({eye.WorldToScreen(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}).XY(), eye.WorldToScreen({inAim.x, inAim.y, 0}).XY()}, 0.2f)});
+	Input::Script({ScriptedTouch::Swipe({eye.WorldToScreen(logic->player->GhostBallPosition()).XY(), eye.WorldToScreen({inAim.x, inAim.y, 0}).XY()}, 0.2f)});
 	Need(Wait([&] { return logic->GoalMissHappened(); }), "no verdict");
 }
 

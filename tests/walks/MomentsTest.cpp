@@ -1,6 +1,7 @@
 #include "monkey/Look.h"
 #include "walks/Walk.h"
 
+#include "avatar/figure/PrototypePlayer.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "modes/bonus/PointCollectingMode.h"
@@ -109,7 +110,7 @@ namespace
 
 		// Playing on
 		static Vec2 OnScreen(Vec3 inPlace)							{ return Camera::pMain()->WorldToScreen(inPlace).XY(); }
-		static Vec2 Ball()											{ return OnScreen(Scenes::First<ScenarioLogic>()->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}); }
+		static Vec2 Ball()											{ return OnScreen(Scenes::First<ScenarioLogic>()->player->GhostBallPosition()); }
 		static bool CanKick()
 		{
 			const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();

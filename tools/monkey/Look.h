@@ -1,5 +1,6 @@
 #pragma once
 
+#include "avatar/figure/PrototypePlayer.h"
 #include "career/map/CareerMap.h"
 #include "career/map/MapClickableItem.h"
 #include "framework/core/TarrowFSM.h"
@@ -79,7 +80,7 @@ private:
 			mWhere += std::string(" | ") + (logic->pScenarioData() ? logic->pScenarioData()->pName() : "no free kick") + (mCanKick ? ", can kick" : logic->Kicked() ? ", kicked" : "");
 			if (mCanKick)
 			{
-				const Vec3 ball = Camera::pMain()->WorldToViewport(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0});
+				const Vec3 ball = Camera::pMain()->WorldToViewport(logic->player->GhostBallPosition());
 				mBall = {ball.x, ball.y};
 			}
 		}

@@ -1,5 +1,6 @@
 #include "players/Matches.h"
 
+#include "avatar/figure/PrototypePlayer.h"
 #include "avatar/articles/SwazzleWardrobe.h"
 #include "framework/core/TarrowFSM.h"
 #include "gameplay/scenario/ScenarioLogic.h"
@@ -71,7 +72,7 @@ void MatchRunner::Kick()
 	Aim aim = Recall(*logic->pScenarioData());
 	std::normal_distribution<float> beside(0.0f, shooter.mScatter);
 	aim.mPlace += Vec2{beside(mChance), beside(mChance)};
-	Input::Script({ShotRunner::ReadFinger(aim.Finger(*logic->pScenarioData()))});
+	Input::Script({ShotRunner::ReadFinger(aim.Finger(logic->player->GhostBallPosition()))});
 	Wait([&] { return logic->GoalMissHappened(); }, 10);
 	Engine::Advance(5);
 }
