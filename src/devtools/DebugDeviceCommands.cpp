@@ -108,7 +108,6 @@ namespace
 			return IConsole::Refuse(inWords);
 		const bool isOn = inWords[1] == "on";
 		isOn ? Preferences::SetWhole(inKey, inValue) : Preferences::Delete(inKey);
-		Preferences::Save();
 		UiConsole::WriteLine(Format("{0}{1}", inText, isOn));
 	}
 

@@ -37,7 +37,6 @@ bool PlayerConsole::OnExecute(const Words& inArgs, const std::string&)
 	else if (const auto row = std::ranges::find_if(cSwitches, [&](const Switch& s) { return inArgs.size() == 2 && name == s.mCommand && inArgs[1] == s.mWhat; }); row != std::end(cSwitches))
 	{
 		row->mSets ? Preferences::SetWhole(row->mKey, 1) : Preferences::Delete(row->mKey);
-		Preferences::Save();
 		Log::Error(row->mText);
 	}
 	else if (inArgs.size() == 3 && (name == "add" || (name == "level" && inArgs[1] == "set")))
@@ -52,7 +51,6 @@ void PlayerConsole::Reset()
 	Preferences::Delete(cNoAds);
 	SwazzleUserData& profile = SwazzleManager::Instance().userData;
 	profile = SwazzleUserData(0, 0, "HHH", 1000, 3);
-	profile.Save();
 	profile.OnCurrencyUpdate();
 	profile.OnLivesUpdated(profile.Lives);
 	Log::Error("Player reset called");
@@ -73,7 +71,6 @@ void PlayerConsole::Give(const std::string& inWhat, const std::string& inNumber)
 		profile.LevelCompleted = std::max(value, 0) - 1;
 	else
 		return Refuse({"add", inWhat, inNumber});
-	profile.Save();
 }
 
 void PlayerConsole::UnlockInventory()

@@ -73,7 +73,6 @@ static void Enter(const MatchScoreRecord& inRecord, const std::vector<uint8_t>& 
 	const int hours = GameDataConfig::GetInt("EventNotificationTimer", 24);
 	if (!UserData::HasKey(cEventNotified) && hours > 0)
 		UserData::AddData(cEventNotified, Dates::Text(now.PlusSeconds(static_cast<double>(hours * cSecondsPerHour))));
-	UserData::Save();
 }
 
 CareerPrize& OfflineServerCalculations::Prize()						{ return State<CareerPrize>(); }

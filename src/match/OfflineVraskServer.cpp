@@ -65,7 +65,6 @@ double OfflineVraskServer::SecondsToFreeRun()
 void OfflineVraskServer::CountFreeRun()
 {
 	UserData::AddData(cNextPlayTime, Dates::StoredText(ServerTime::pCurrentTime().PlusSeconds(Rest())));
-	UserData::Save();
 }
 
 void OfflineVraskServer::GetVraskdData(const Callback<const VraskData&>& inCallback)

@@ -35,11 +35,7 @@ namespace
 		~ProfileTest() override						{ Engine::Reset(); }
 
 		static Value Stored()						{ return Json::Parse(Preferences::Text("playerData.json")); }
-		static UserData& Profile()
-		{
-			UserData::Initialize();
-			return *UserData::pInstance();
-		}
+		static UserData& Profile()					{ return UserData::CreateDefaultUserData(); }
 	};
 
 	const std::vector<std::string> cGate{"Street"};
@@ -53,12 +49,12 @@ TEST_F(ProfileTest, WhatThePlayerHasReachedIsThereInTheNextRun)
 	profile.pCareerProgress().push_back({.highScore = 120, .matchBalls = {true, false, true}, .matchID = 4});
 	profile.pUnlockedGates() = cGate;
 	profile.SetJersyInfo("ANA", "9", CustomJerseyColor::RED);
-	profile.AddToOwnedItems("cap", 2, false);
-	profile.AddToOwnedItems("cap", 2, false);
+	profile.AddToOwnedItems("cap", 2);
+	profile.AddToOwnedItems("cap", 2);
 	UserData::AddData("MiniGameTimer", Dates::Make(2020, 3, 5, 14, 7, 9));
 	UserData::AddData("VraskBestScore", 700);
 	UserData::LocalNotificationsEnabled(false);
-	UserData::Save();
+	Preferences::Save();
 
 	const std::string document = Preferences::Text("playerData.json");
 	profile = UserData();														// as after a start
@@ -78,10 +74,10 @@ TEST_F(ProfileTest, WhatThePlayerHasReachedIsThereInTheNextRun)
 TEST_F(ProfileTest, TheFirstDocumentHasNoGatesUnderTheirOldName)
 {
 	Profile();
-	UserData::Save();
+	Preferences::Save();
 	EXPECT_TRUE(Stored()["UnlockedGates"].IsNone());
 	EXPECT_EQ(Stored()["pUnlockedGates"].pKind(), ValueKind::List);
-	UserData::Save();
+	Preferences::Save();
 	EXPECT_EQ(Stored()["UnlockedGates"].pKind(), ValueKind::List);
 }
 
@@ -105,17 +101,16 @@ TEST_F(ProfileTest, WhatANewerVersionHasStoredStaysThere)
 {
 	Preferences::SetText("playerData.json", R"({"TotalGoals": 12, "Stickers": {"gold": [1, 2]}})");
 	UserData::LoadFromLocal().TotalGoals = 13;
-	UserData::Save();
+	Preferences::Save();
 	EXPECT_EQ(Stored()["TotalGoals"].AsWhole(), 13);
 	EXPECT_EQ(Stored()["Stickers"]["gold"].GetList().size(), 2u);
 
 	Preferences::SetText(SwazzleUserData::SAVEUSERDATA, R"({"Lives": 2, "Capes": ["red"]})");
-	SwazzleUserData::GetUserData(0, "", 0).Save();
-	EXPECT_EQ(Json::Parse(Preferences::Text(SwazzleUserData::SAVEUSERDATA))["Capes"].GetList().size(), 1u);
+	EXPECT_EQ(Json::Parse(SwazzleUserData::GetUserData(0, "", 0).Text())["Capes"].GetList().size(), 1u);
 
 	UserData::AddData("PlayerRecord", R"({"balls": {"comet": {"_id": "comet", "mLevel": 5}}, "Masks": 3})");
 	PlayerRecord::Restore();
-	UserData::Save();
+	Preferences::Save();
 	const Value record = Json::Parse(UserData::GetString("PlayerRecord"));
 	EXPECT_EQ(record["balls"]["comet"]["mLevel"].AsWhole(), 5) << "a ball that isn't in today's catalogue";
 	EXPECT_EQ(record["Masks"].AsWhole(), 3);
@@ -147,8 +142,8 @@ TEST_F(ProfileTest, StatisticsFollowTheMatches)
 		EXPECT_EQ(profile.UpdateMultiplayerAvgScore("Street", "", score), average);
 
 	for (const char* mode : {"OneVsOne", "KOTournament", "ChallengeFriends"})
-		UserData::UpdateStreakFor(mode, true, false);
-	UserData::UpdateStreakFor("OneVsOne", false, false);
+		UserData::UpdateStreakFor(mode, true);
+	UserData::UpdateStreakFor("OneVsOne", false);
 	EXPECT_EQ((std::vector{profile.TotalStreak, profile.VsGlobalWinStreak, profile.TournamentWinStreak, profile.PWFWinStreak}), (std::vector{0, 0, 1, 1}));
 
 	UserData::UpdateCurrentMedalCount(3, true);
@@ -225,6 +220,7 @@ TEST_F(ProfileTest, ANewPlayerIsDressedAtRandomAndOwnsWhatHeWears)
 	EXPECT_TRUE(shirt == "red" || shirt == "warm") << shirt;
 	EXPECT_EQ(profile.GetOwnedItemCount(shirt), 1);
 	EXPECT_EQ(profile.GetCustomizationName(UserData::BALL_KEY).AsText(), "sky");
+	Preferences::Save();
 	EXPECT_EQ(Stored()["CustomizationData"]["ShortsKey"].AsText(), "short");
 
 	StringArrayPlayerPrefs::SetStringArray("new_item_key", {"warm", "sky"});
@@ -266,7 +262,7 @@ TEST_F(ProfileTest, SettingsAreStoredAsXmlAndSurviveDamage)
 	Data::Persistent()._LevelAttempts = {1, 1, 1};
 	Data::Persistent()._Articles = {{"Shirt", "red"}};
 	Data::Persistent().score = 50;
-	Data::Save();
+	Preferences::Save();
 	Data::Instance().Init();
 	EXPECT_EQ(Data::Persistent().GetAttempts(2), 1);
 	EXPECT_EQ(Data::Persistent().GetAttempts(3), 0);

@@ -46,7 +46,7 @@ TEST_F(CareerMapTest, LevelsOfTheMainScreenAreNoneOfTheMap)
 	LevelRoad::Played() = {1, 2, 2};
 	EXPECT_TRUE(LevelRoad::Win(70));
 	EXPECT_FALSE(LevelRoad::Win(60));
-	UserData::mPlayer().careerModeProgress = {};					// the next start
+	UserData::SetPlayerData({});									// the next start
 	Stored().push_back({});
 	PlayerRecord::Restore();
 	const auto& levels = UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters.at(0).levels;

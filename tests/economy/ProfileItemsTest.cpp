@@ -30,7 +30,7 @@ TEST_F(ProfileItemsTest, ABagWaitsInItsSlotUntilItsTimeHasPassed)
 	SceneObject::Create("Slots").Add<BagSlotsManager>();
 	ASSERT_EQ(BagSlotsManager::GetBagSlots()->_Slots.size(), 4u);
 	for (const char* bag : {"a", "b", "c", "d", "e"})
-		BagSlotsManager::SetBagSlot(BagSlot(bag, 3600.0f, 12, 3), true);
+		BagSlotsManager::SetBagSlot(BagSlot(bag, 3600.0f, 12, 3));
 	EXPECT_EQ(BagSlotsManager::GetBagSlotAt(3)._BagID, "d") << "and the fifth found no place";
 
 	BagSlot slot = BagSlotsManager::GetBagSlotAt(1);

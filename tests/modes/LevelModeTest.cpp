@@ -49,7 +49,7 @@ TEST_F(LevelModeTest, AStoredProfileComesBackWhole)
 	profile.SetMiscUserData("SessionCountKey", 4);
 	profile.SetMiscUserData(SwazzleLevelData::RANDOM_BUCKET, Value::List{5, 9});
 	profile.PurchasedGameItems = {"sky"};
-	profile.Save();
+	Preferences::SetText(SwazzleUserData::SAVEUSERDATA, profile.Text());
 	const SwazzleUserData stored = SwazzleUserData::GetUserData(1, "other", 1);
 	EXPECT_EQ(ToJson(stored), ToJson(profile));
 	EXPECT_EQ(stored.GetMiscUserData("SessionCountKey").AsWhole(), 4);
@@ -59,7 +59,7 @@ TEST_F(LevelModeTest, AStoredProfileComesBackWhole)
 
 TEST_F(LevelModeTest, ADamagedProfileIsReplacedByThatOfTheLastStart)
 {
-	SwazzleUserData(7, 1200, "GUEST", 90, 3).Save();
+	Preferences::SetText(SwazzleUserData::SAVEUSERDATA, SwazzleUserData(7, 1200, "GUEST", 90, 3).Text());
 	SwazzleUserData::GetUserData(1, "other", 1);
 	Preferences::SetText(SwazzleUserData::SAVEUSERDATA, "{\"LevelCompleted\": 8, ");
 	EXPECT_EQ(SwazzleUserData::GetUserData(1, "other", 1).LevelCompleted, 7);

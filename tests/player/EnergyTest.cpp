@@ -126,8 +126,8 @@ TEST_F(EnergyTest, OneVideoADayGivesEnergyAndUnlimitedTimeRunsOut)
 	energy.SetPlayerCurrentEnergy(0);
 	EXPECT_TRUE(energy.CanShowVideoAd());
 
-	energy.AddEnergy(200, false, true);
+	energy.AddEnergy(200, false);
 	EXPECT_EQ(energy.EnergyCount(), 200);
-	energy.AddEnergy(1, true, true);
+	energy.AddEnergy(1, true);
 	EXPECT_EQ(energy.EnergyCount(), 200) << "a gift takes nothing away";
 }

@@ -7,6 +7,7 @@
 #include "career/map/UIMapAvatar.h"
 #include "framework/sound/AudioController.h"
 #include "match/StageManager.h"
+#include "platform/data/Preferences.h"
 #include "platform/device/SocialNetwork.h"
 #include "platform/render/Text3D.h"
 #include "player/configuration/ServerTime.h"
@@ -64,7 +65,7 @@ namespace
 				match.matchID = match.index = i;
 				match.matchBalls = {true, inBalls > 1 && i < 3, inBalls > 2};		// 8 of them open the gate
 			}
-			UserData::Save();
+			Preferences::Save();
 		}
 		static bool Shows(const char* inPath)						{ const Ref<SceneObject> object = Scenes::Find(inPath); return object && object->pActiveInTree(); }
 	};

@@ -9,6 +9,7 @@
 #include "modes/levels/StrikoraPowerUpFireBall.h"
 #include "modes/levels/StrikoraPowerUpManager.h"
 #include "platform/core/Time.h"
+#include "platform/data/Json.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/Adverts.h"
 #include "platform/device/SocialNetwork.h"
@@ -48,6 +49,27 @@ namespace
 				return times;
 		}
 		return {};
+	}
+
+	/// All that is the player's, value by value.
+	using Belongings = std::map<std::string, std::string>;
+
+	void List(const std::string& inName, const Value& inValue, Belongings& outAll)
+	{
+		const Value record = inValue.pKind() == ValueKind::Text && inValue.GetText().starts_with('{') ? Json::Parse(inValue.GetText()) : inValue;
+		if (record.pKind() != ValueKind::Map)
+			outAll[inName] = Json::Write(record);
+		else
+			for (const auto& [name, value] : record.GetMap())
+				List(inName + "/" + name, value, outAll);
+	}
+
+	Belongings Own()
+	{
+		Belongings all{{"silence", AudioController::MusicMuted() ? "yes" : "no"}};
+		List("profile", UserData::LoadLocalJson(), all);
+		List("levels", SwazzleManager::Instance().userData.Text(), all);
+		return all;
 	}
 
 	struct Sale
@@ -218,12 +240,45 @@ TEST_F(Customer, WhoseGameEndsWhenHeHitsACardHasItsPrizeOnce)
 	EXPECT_FALSE(Scenes::Find("MainMenu/Cards/Star")) << "it was the day's free game";
 }
 
-TEST_F(Customer, WhoWantsSilenceHasItAfterTheGameWasCutOff)
+/// Whatever a step changes is there again, in whichever room, without a word about it in this test.
+TEST_F(Customer, WhatWasChangedInAnyRoomIsThereAfterTheGameWasCutOff)
 {
-	for (const char* step : {"Bar/Settings", "Frame/Music"})
-		Tap(step);
-	Die();
-	EXPECT_TRUE(AudioController::MusicMuted());
+	const auto taps = [](std::vector<std::string> inSteps) {
+		return [steps = std::move(inSteps)] { std::ranges::for_each(steps, &Customer::Tap); };
+	};
+	const auto plays = [](std::vector<std::string> inSteps) {
+		return [steps = std::move(inSteps)] {
+			std::ranges::for_each(steps, &Customer::Tap);
+			Need(WaitForSwipes(), "no free kick");
+			Shoot(cGoal);
+		};
+	};
+	const std::pair<const char*, std::function<void()>> cChanges[]{
+		{"a goal",			plays({})},
+		{"the wardrobe",	taps({"Wardrobe/Button", "Inventory/Sheet/BallTab", "Sunset/Buy"})},
+		{"the sound",		taps({"Bar/Settings", "Frame/Music"})},
+		{"the alerts",		[&] { SocialNetwork::Use<ScriptedSocialNetwork>(); taps({"Bar/Settings", "More/Notifications", "Frame/FriendOnline"})(); }},
+		{"a picture",		taps({"Menu", "MainMenu/Profile", "Panel - Profile/Frame/Rim", "finn"})},
+		{"a beard",			taps({"Menu", "MainMenu/Locker", "Groups/Head", "Beards", "Grid/beard_full"})},
+		{"a shirt",			taps({"Menu", "MainMenu/Locker", "OwnJersey/Button", "Jersey/Colour3"})},
+		{"a duel",			plays({"Menu", "MainMenu/Versus"})},
+		{"a rush",			plays({"Menu", "MainMenu/Rush", "Panel - Rush/Frame/Play/Button"})},
+		{"a city's level",	plays({"Menu", "MainMenu/Chapters", "Paris", "node1", "Panel- Career pre match/Frame/Play"})},
+		{"the language",	taps({"Bar/Settings", "Frame/Language", "List/es"})}};
+	for (const auto& [room, change] : cChanges)
+	{
+		SCOPED_TRACE(room);
+		Engine::Advance();
+		const Belongings before = Own();
+		change();
+		const Belongings changed = Own();
+		Die();
+		Belongings left = Own();
+		EXPECT_NE(changed, before) << "nothing was changed";
+		for (const auto& [name, value] : changed)
+			if (const auto old = before.find(name); old == before.end() || old->second != value)
+				EXPECT_EQ(left[name], value) << name;
+	}
 }
 
 TEST_F(Customer, WhoWantsAlertsIsToldThatHisDeviceBlocksThem)
@@ -238,14 +293,6 @@ TEST_F(Customer, WhoWantsAlertsIsToldThatHisDeviceBlocksThem)
 		Tap(step);
 	Die();
 	EXPECT_FALSE(UserData::pInstance()->NotifyFriendOnline);
-}
-
-TEST_F(Customer, WhoChoosesAPictureHasItAfterTheGameWasCutOff)
-{
-	for (const char* step : {"Menu", "MainMenu/Profile", "Panel - Profile/Frame/Rim", "finn"})
-		Tap(step);
-	Die();
-	EXPECT_EQ(UserData::GetString(UserData::PLAYER_PIC_KEY, ""), "finn");
 }
 
 TEST_F(Customer, WhoWritesHisNumberHasItAfterTheGameWasCutOff)
@@ -396,6 +443,7 @@ TEST_F(Customer, ABallChosenOnTheWayOutIsWornAndNoneIsMissing)
 	}
 	SwazzleWardrobe::Wear("sunset");
 	SwazzleWardrobe::Wear("sky");
+	Engine::Advance();
 	const std::vector<std::string> last = UserData::mPlayer().loadout;
 	EXPECT_EQ(last.size(), 3u);
 	Die();

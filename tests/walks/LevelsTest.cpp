@@ -198,8 +198,7 @@ TEST_F(RoadWalk, WhoEndsTheGameInACityComesBackToIt)
 	for (int city = 0; city < 3; ++city)
 	{
 		BeginCity(city);
-		SwazzleManager::Save();
-		UserData::Save();
+		Preferences::Save();
 		Start();
 		EXPECT_EQ(FreeKick(), cCities[city][1]);
 	}
@@ -349,12 +348,12 @@ TEST_F(RoadWalk, ItLeadsOnAsFarAsTheArenaAllowsAndThenToOldLevels)
 		}
 	};
 	const auto next = [] { const LevelRoad::Level level = LevelRoad::Next(); return std::array{level.mChapter, level.mNumber}; };
-	const auto reachArena = [](int inTier) { UserData::mPlayer().arenaTier = inTier; UserData::Save(); };
+	const auto reachArena = [](int inTier) { UserData::mPlayer().arenaTier = inTier; Preferences::Save(); };
 	win(20);
 	EXPECT_EQ(next(), (std::array{1, 21}));
 	EXPECT_TRUE(LevelRoad::NeedsMedals());
 	const int drawn = LevelRoad::Next().mLevel;
-	SwazzleManager::Save();
+	Preferences::Save();
 	for (int start = 0; start < 3; ++start, Start(), WaitForSwipes())
 		EXPECT_EQ(LevelRoad::Next().mLevel, drawn) << "it can't be chosen by starting again";
 	win(2);
@@ -752,7 +751,7 @@ TEST_F(LevelWalk, TheFireballIsExplainedInTheFirstFreeKickAfterAStart)
 {
 	WaitForSwipes();
 	SwazzleManager::LevelCompleted(3);
-	SwazzleManager::Save();
+	Preferences::Save();
 	Start();
 	WaitForSwipes();
 	EXPECT_TRUE(Wait([] { return Reads("Watch a video and burn through the wall!"); }, 1));
@@ -764,7 +763,7 @@ TEST_F(LevelWalk, ANumberOfLevelsThatWasDamagedEndsInALevel)
 	{
 		WaitForSwipes();
 		SwazzleManager::LevelCompleted(won);
-		SwazzleManager::Save();
+		Preferences::Save();
 		Start();
 		Shoot(cGoal);
 	}

@@ -1,6 +1,7 @@
 #include "walks/Walk.h"
 
 #include "avatar/articles/Shirt.h"
+#include "platform/data/Preferences.h"
 #include "platform/device/PlayerAccounts.h"
 #include "platform/device/SocialNetwork.h"
 #include "avatar/articles/SwazzleWardrobe.h"
@@ -125,7 +126,7 @@ TEST_F(MyPlayer, TheWallNeverWearsMyKitNorItsColour)
 {
 	Need(WaitForSwipes(), "no swipes");
 	SwazzleManager::LevelCompleted(3);
-	SwazzleManager::Save();
+	Preferences::Save();
 	Start();														// a wall waits
 	Need(WaitForSwipes(), "no swipes");
 	constexpr const char* cKits[]{"Away", "Retro", "Street", "Beach", "Sunset"};

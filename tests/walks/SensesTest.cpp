@@ -74,6 +74,7 @@ TEST_F(Walk, TheLogoIsHeardUnlessThePlayerWantsSilence)
 	};
 	EXPECT_GT(loudness(), -45.0f);
 	AudioController::ToggleSoundMute();
+	Engine::Advance();
 	EXPECT_LT(loudness(), -80.0f);
 }
 

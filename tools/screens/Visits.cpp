@@ -11,6 +11,7 @@
 #include "match/versus/TurnBasedMatch.h"
 #include "modes/bonus/FreeKickManager.h"
 #include "platform/core/Screen.h"
+#include "platform/data/Preferences.h"
 #include "platform/device/Reminders.h"
 #include "platform/device/SocialNetwork.h"
 #include "platform/device/Store.h"
@@ -74,7 +75,7 @@ namespace
 				match.matchID = match.index = i;
 				match.matchBalls = {true, i != 1, i % 2 == 0};
 			}
-			UserData::Save();
+			Preferences::Save();
 			Begin(8);
 		}
 		static void GoToMenu()

@@ -215,7 +215,6 @@ void FTUE::HandleOnKick()
 	isFirstTimelevel = showAgain = false;
 	if (bool* seen = Seen(std::exchange(currentFtue, FTUE_MSG::NONE)))
 		isFirstTimelevel = !std::exchange(*seen, true);
-	Profile().Save();
 }
 
 /// Who fails where a message came for the first time sees it again; who goes on failing sees all again.

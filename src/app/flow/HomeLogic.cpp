@@ -61,13 +61,10 @@ void HomeLogic::Init()
 static void MarkFirstLaunch()
 {
 	constexpr int cMark = 133;
-	const bool isFirst = !UserData::HasKey(mFirstLaunch), wasAsked = UserData::HasKey(cConnectTime);
-	if (isFirst)
+	if (!UserData::HasKey(mFirstLaunch))
 		UserData::AddData(mFirstLaunch, cMark);
-	if (!wasAsked)
+	if (!UserData::HasKey(cConnectTime))
 		UserData::AddData(cConnectTime, ServerTime::pCurrentTimeString());
-	if (isFirst || !wasAsked)
-		UserData::Save();
 }
 
 void HomeLogic::LogIn()
@@ -99,7 +96,6 @@ void HomeLogic::OnLoginComplete(bool inResult)
 
 		MarkFirstLaunch();
 		UserData::pLoggedIn() = true;
-		UserData::Save();
 		OnUserLoggedOn()();
 		Log::Info("Guest login complete : " + ToText(static_cast<float>(Time::pReal())));
 	});

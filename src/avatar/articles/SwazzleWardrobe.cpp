@@ -27,7 +27,7 @@ void SwazzleWardrobe::SetCostumes(AssetOf<SwazzleCostumeData> inCostumes)	{ Cost
 
 void SwazzleWardrobe::Wear(const std::string& inBall)
 {
-	PlayerIOManager::UserData().SavePlayerCustomizationByType(ArticleType::Ball, inBall, true);
+	PlayerIOManager::UserData().SavePlayerCustomizationByType(ArticleType::Ball, inBall);
 	Mannequin::Instance().ApplyCategory(ArticleType::Ball, CatalogueManager::GetArticleByID(ArticleType::Ball, inBall));
 }
 
@@ -39,7 +39,7 @@ void SwazzleWardrobe::Wear(const StrikoraCostumeData& inCostume)
 		if (const Ref<AbstractArticle> article = piece->empty() ? Ref<AbstractArticle>() : CatalogueManager::GetArticleByID(*piece))
 		{
 			CatalogueManager::Instance().FilterEquippedItems(worn, *article);
-			PlayerIOManager::UserData().SavePlayerCustomizationByType(article->slot(), article->ID, false);
+			PlayerIOManager::UserData().SavePlayerCustomizationByType(article->slot(), article->ID);
 			Mannequin::Instance().ApplyCategory(article->slot(), article);
 		}
 	KeepLook(worn);
@@ -62,7 +62,6 @@ void SwazzleWardrobe::KeepLook(const LocalPlayerData::EquippedItems& inPieces)
 		for (const StrikoraCostumeData& costume : Costumes()->_Costumes)
 			if (std::ranges::all_of(costume.GameItemIds(), isWorn))
 				profile.EquippedCostume = costume._CostumeName;
-	SwazzleManager::Save();
 }
 
 std::optional<LocalPlayerData::EquippedItems> SwazzleWardrobe::OwnLook()
@@ -95,7 +94,6 @@ LocalPlayerData::EquippedItems SwazzleWardrobe::EquippedLook(const SwazzleCostum
 		}
 		profile.EquippedCostume = costume->_CostumeName;
 		profile.PurchasedGameItems.push_back(costume->_CostumeName);
-		SwazzleManager::Save();
 	}
 
 	LocalPlayerData::EquippedItems equipped;
@@ -165,7 +163,6 @@ void SwazzleWardrobe::Own(const std::string& inItem)
 	auto& bought = SwazzleManager::Instance().userData.PurchasedGameItems;
 	if (std::ranges::find(bought, inItem) == bought.end())
 		bought.push_back(inItem);
-	SwazzleManager::Save();
 
 	LocalPlayerData::Inventory& inventory = UserData::mPlayer().inventory;
 	std::vector<std::string> packs;

@@ -106,7 +106,7 @@ void AvatarManager::PickPlayerWithGender(bool inIsMale, bool inUsePreviousTransf
 	if (takesOver)
 		player->pTransform().pPose(before->pTransform().pPose());
 	ShowOnly(*player);
-	PlayerIOManager::UserData().SaveGenderType(inIsMale, true);
+	PlayerIOManager::UserData().SaveGenderType(inIsMale);
 	State<Avatars>().mCurrentPlayer = player;
 	Log("Picked player " + player->pObject().pName() + " for gender " + GetCurrentGender());
 	Mannequin::Instance().Init();
@@ -126,7 +126,7 @@ void AvatarManager::PickRandomGender()
 	const Ref<PrototypePlayer> player = Random::AnyOf(mPlayers);
 	State<Avatars>().mCurrentPlayer = player;
 	ShowOnly(*player);
-	PlayerIOManager::UserData().SaveGenderType(GetCurrentGender() == Gender::_Male, true);
+	PlayerIOManager::UserData().SaveGenderType(GetCurrentGender() == Gender::_Male);
 }
 
 void AvatarManager::SetPlayerPosition(bool inIsMale, Vec3 inPosition, const std::string& inAnimationName)

@@ -89,7 +89,7 @@ void Mannequin::SavePlayerCustomization()
 {
 	for (const ArticleType type : articleTypes())
 		if (type != ArticleType::Ball)
-			PlayerIOManager::UserData().SavePlayerCustomizationByType(type, GetResolvedCustomizationID(type), true);
+			PlayerIOManager::UserData().SavePlayerCustomizationByType(type, GetResolvedCustomizationID(type));
 }
 
 void Mannequin::RestoreOldParts()

@@ -21,19 +21,18 @@ void PlayerLook::DressNewPlayer()
 	const auto give = [&](const AbstractArticle& inArticle) {
 		if (!profile.PlayerOwnedItems.contains(inArticle.ID))
 			profile.PlayerOwnedItems[inArticle.ID] = "1";
-		profile.SavePlayerCustomizationByType(inArticle.slot(), inArticle.ID, false);
+		profile.SavePlayerCustomizationByType(inArticle.slot(), inArticle.ID);
 	};
 	for (const Ref<AbstractArticle>& article : CatalogueManager::GetRandomAvatarSet(UserData::pIsMale(), {"Event_Shirt_01"}))
 		give(*article);
 	if (const auto face = CatalogueManager::GetDefaultArticleByType(ArticleType::Face))
-		profile.SavePlayerCustomizationByType(ArticleType::Face, face->ID, false);
+		profile.SavePlayerCustomizationByType(ArticleType::Face, face->ID);
 	else
 		TDDebug::LogError("userData::Could not find default facial style");
 	if (const auto ball = CatalogueManager::GetDefaultArticleByType(ArticleType::Ball))
 		give(*ball);
 	else
 		TDDebug::LogError("userData::Could not find default ball");
-	UserData::Save();
 }
 
 void PlayerLook::RefreshPickedGender()
@@ -74,7 +73,6 @@ Routine PlayerLook::TakePlayerPic()
 	}
 	UserData::AddData(cPicturedLook, CurrentLook());
 	UserData::RemoveKey(UserData::PLAYER_PIC_KEY);					// it takes the place of a portrait that he had chosen
-	UserData::Save();
 	AvPhotoManager::Instance().TakeAvatarPic(&PlayerModelAligner::Instance(), AvPhotoManager::PicCallback::Free([](AssetOf<Texture> inPicture) {
 		if (!inPicture)
 			UserData::RemoveKey(cPicturedLook);						// another time

@@ -89,7 +89,6 @@ void CareerMapHUD::VideoAdStateHandler(AdState inState)
 		if (taken == 0)
 			UserData::AddData(reward.mDateKey, ServerTime::pCurrentTimeString());
 		UserData::AddData(reward.mCountKey, taken + 1);
-		UserData::Save();
 	}
 	SetWatchAdButtonStatus(mLastRewardTypeClicked);
 }

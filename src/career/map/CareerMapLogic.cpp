@@ -62,7 +62,6 @@ void CareerMapLogic::Init()
 	NextLevel::Get().mShowMenus(false);
 	HideMatchHud();
 	_CareerMap->pObject().pActive(true);
-	Data::Save();
 	HandleMatchInfo(PlayerIOManager::UserData().pCareerProgress());
 	if (const TarrowFiniteState* previous = fsm->pPreviousState(); previous && previous->name() == States::PostMatch)
 	{

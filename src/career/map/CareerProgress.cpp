@@ -40,5 +40,4 @@ bool CareerProgress::IsGateOpen(Stage inStage)
 void CareerProgress::OpenGate(Stage inStage)
 {
 	AddGate(inStage);
-	UserData::Save();
 }

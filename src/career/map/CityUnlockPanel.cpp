@@ -29,7 +29,6 @@ void CityUnlockPanel::ShowNewCity()
 	if (!IsNewCity())
 		return UserNotifyManager::DisableShowiningPopup();
 	UserData::AddData(cAnnounced, LevelRoad::OpenChapters());
-	UserData::Save();
 	OpenScreen<CityUnlockPanel>("stageselection/Panel - CityUnlock", GuiManager::Instance()._OverlayPanels, [](CityUnlockPanel& inPanel) {
 		inPanel.OnCityUnlocked.Add(Callback<>::Free(&UserNotifyManager::DisableShowiningPopup));
 		inPanel.Show(true);

@@ -44,11 +44,7 @@ namespace
 void BagSlotsManager::Created()
 {
 	State<Manager>().mInstance = *this;
-	if (!PlayerIOManager::UserData()._BagSlots)
-	{
-		Stored();
-		Save();
-	}
+	Stored();
 }
 
 Ref<BagSlotsManager> BagSlotsManager::pInstance()
@@ -61,7 +57,6 @@ Ref<BagSlotsManager> BagSlotsManager::pInstance()
 
 bool		BagSlotsManager::pIsReady()		{ return State<Manager>().mInstance && Stored().pIsReady(); }
 BagSlots*	BagSlotsManager::GetBagSlots()	{ return pInstance() ? &Stored() : nullptr; }
-void		BagSlotsManager::Save()			{ UserData::Save(); }
 
 BagSlot BagSlotsManager::GetBagSlotAt(int inIndex)
 {
@@ -77,7 +72,7 @@ bool BagSlotsManager::AreSlotsFull()
 	return !row || row->IsFull();
 }
 
-void BagSlotsManager::SetBagSlot(const BagSlot& inSlot, bool inSave)
+void BagSlotsManager::SetBagSlot(const BagSlot& inSlot)
 {
 	if (AreSlotsFull())
 		return Complain("Slots overflow!!, cant add no more slots");
@@ -85,8 +80,6 @@ void BagSlotsManager::SetBagSlot(const BagSlot& inSlot, bool inSave)
 	const auto slot = std::find_if(row.begin(), row.end(), [](const BagSlot& s) { return s.pIsEmpty(); });
 	*slot = BagSlot(inSlot._BagID, inSlot._CoolDownSeconds, inSlot._CurrentCost, inSlot._CostDropPerHour);
 	slot->_Index = static_cast<int>(slot - row.begin());
-	if (inSave)
-		Save();
 }
 
 void BagSlotsManager::ActivateCoolDownFor(const BagSlot& inSlot)
@@ -95,7 +88,6 @@ void BagSlotsManager::ActivateCoolDownFor(const BagSlot& inSlot)
 	if (!slot)
 		return Complain("Failed to activate cool down for slot at index " + std::to_string(inSlot._Index));
 	slot->ActivateCountDown();
-	Save();
 }
 
 void BagSlotsManager::SetCostDropFor(const BagSlot& inSlot, int inCostDrop)
@@ -105,7 +97,6 @@ void BagSlotsManager::SetCostDropFor(const BagSlot& inSlot, int inCostDrop)
 		return Complain("Failed to set cost drop for slot at index " + std::to_string(inSlot._Index));
 	slot->_CurrentCost = inCostDrop;
 	Say("Setting cost drop to " + std::to_string(inCostDrop) + " for bag at index " + std::to_string(inSlot._Index));
-	Save();
 }
 
 void BagSlotsManager::RemoveBagSlotAt(int inIndex)
@@ -114,6 +105,5 @@ void BagSlotsManager::RemoveBagSlotAt(int inIndex)
 	if (!slot)
 		return Complain("Cant remove slot at " + std::to_string(inIndex) + ", argument out of range for index ");
 	*slot = {};
-	Save();
 	Say("Removed slot at index " + std::to_string(inIndex));
 }

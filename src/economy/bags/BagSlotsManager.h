@@ -16,12 +16,11 @@ public:
 	static BagSlots::BagSlot GetBagSlotAt(int inIndex);
 	static bool		AreSlotsFull();
 
-	static void		SetBagSlot(const BagSlots::BagSlot& inSlot, bool inSave);		// into the first empty one; its countdown waits
+	static void		SetBagSlot(const BagSlots::BagSlot& inSlot);		// into the first empty one; its countdown waits
 	static void		ActivateCoolDownFor(const BagSlots::BagSlot& inSlot);
 	static void		SetCostDropFor(const BagSlots::BagSlot& inSlot, int inCostDrop);		// the price of opening it at once from now on
 	static void		RemoveBagSlotAt(int inIndex);
 	static void		RemoveBagSlot(const BagSlots::BagSlot& inSlot)	{ RemoveBagSlotAt(inSlot._Index); }
-	static void		Save();
 
 	DESCRIBE(BagSlotsManager)
 

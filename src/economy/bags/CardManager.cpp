@@ -22,7 +22,7 @@ namespace
 	void AddToOwnedItems(const std::string& inID)
 	{
 		Say("Player has all the required cards for item, adding item to owned list " + inID);
-		UserData::pInstance()->AddToOwnedItems(inID, 1, false);
+		UserData::pInstance()->AddToOwnedItems(inID, 1);
 	}
 }
 
@@ -49,5 +49,4 @@ void CardManager::AddQuanitityForItem(const std::string& inID, int inCardsAmount
 		TDItemsHistoryManager::AddItem(TDItemsHistoryManager::_BallsID, inID, inCardsAmount);
 		SetQuantityForItem(inID, GetOwnedForItem(inID) + inCardsAmount);
 	}
-	UserData::Save();
 }

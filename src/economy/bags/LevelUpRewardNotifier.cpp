@@ -34,8 +34,7 @@ void LevelUpRewardNotifier::Started()
 {
 	PlayerCard::FillRecord();
 	mCurrentLevel = UserData::GetInt(cSeenLevel, UserData::mPlayer().level);
-	UserData::AddData(cSeenLevel, *mCurrentLevel);
-	UserData::Save();												// levels of this run are paid in the next one, if need be
+	UserData::AddData(cSeenLevel, *mCurrentLevel);					// levels of this run are paid in the next one, if need be
 	TarrowFSM::AddOnCreateListener({*this, [this](TarrowFSM& ioMachine) { ioMachine.OnStateChange.AddOnce(*this, &LevelUpRewardNotifier::OnStateChanged); }});
 	UserData::OnFacebookLinkedWithBackend().Add(*this, &LevelUpRewardNotifier::OnFBSyncWithGameSparks);
 	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
@@ -68,7 +67,6 @@ void LevelUpRewardNotifier::OnStateChanged()
 		reward += HardCurrencyFor(reached).value_or(0);
 	mCurrentLevel = level;											// seen, whether it brings something or not
 	UserData::AddData(cSeenLevel, level);
-	UserData::Save();
 	PlayerIOManager::UserData().AddHardCurrency(reward);			// the popup only tells of it
 	mReward += reward;
 	if (reward > 0)

@@ -47,10 +47,7 @@ void TDItemsHistoryManager::Init()
 void TDItemsHistoryManager::Save()
 {
 	if (const Ref<TDItemsHistoryManager> manager = State<Manager>().mInstance)
-	{
 		Preferences::SetText(_ItemsHistoryKey, ToJson(manager->_ItemsHistory));
-		Preferences::Save();
-	}
 }
 
 void TDItemsHistoryManager::AddItem(const std::string& inTypeID, const std::string& inItemId, int inQuantity)

@@ -24,7 +24,7 @@ void BallPopUp::OnShown()
 void BallPopUp::ProcessEquipping()
 {
 	UserData& profile = *UserData::pInstance();
-	profile.SavePlayerCustomizationByType(ArticleType::Ball, _ID, false);
+	profile.SavePlayerCustomizationByType(ArticleType::Ball, _ID);
 	if (const Ref<Mannequin> figure = Mannequin::Instance())
 		figure->ApplyCategory(ArticleType::Ball, CatalogueManager::GetArticleByID(ArticleType::Ball, profile.GetCustomizationName(UserData::BALL_KEY).AsText()));
 	_InUse = true;

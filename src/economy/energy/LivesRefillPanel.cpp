@@ -151,7 +151,7 @@ void LivesRefillPanel::OnRefillFullLiveClick()
 		return;
 	if (!PlayerIOManager::UserData().SubtractHardCurrency(FullRefillCost()))
 		return PurchaseManager::ShowPurchaseUI(CurrencyType::HardCurrency, {});
-	Energy().AddEnergy(Energy().MaxRewardableEnergy(), true, true);
+	Energy().AddEnergy(Energy().MaxRewardableEnergy(), true);
 }
 
 // Lives without limit ------------------------------------------------------------------------------------------------

@@ -34,6 +34,5 @@ void CmdAddRewards::Execute()
 		profile.AddRewards(good->second.rewards, true);
 	if (mReward.noAds)
 		TakeAdvertsAway();
-	mode.Save();
 	Release();
 }

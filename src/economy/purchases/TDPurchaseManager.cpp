@@ -134,14 +134,12 @@ void TDPurchaseManager::ProcessPurchase(const std::string& inProductId)
 	Answers::Later([inProductId] {									// by then the reward is stored
 		Store::Get().Confirm(inProductId);
 		Preferences::Delete(CreditedKey(inProductId));
-		Preferences::Save();
 	});
 }
 
 void TDPurchaseManager::Credit(const std::string& inProductId)
 {
 	Preferences::SetWhole(CreditedKey(inProductId), 1);
-	Preferences::Save();
 	const MarketItemData* item = mStoreDataModel->GetMarketItem(inProductId);
 	if (item && item->HasRewards())
 		mSigAddReward->Dispatch(*item->reward);

@@ -115,7 +115,7 @@ void ItemListSlot::GiveEquipment()
 			TDDebug::LogError("couldn't find the Equipment reward named : " + _data->idString, TDDebug::Mask::None, TDDebug::Priority::High);
 			continue;
 		}
-		UserData::pInstance()->AddToOwnedItems(id, 1, true);
+		UserData::pInstance()->AddToOwnedItems(id, 1);
 		Data::Persistent()._Articles.push_back({EnumName(article->slot()), id});
 		if (typeSprite)
 			typeSprite->pName(_EquipmentSprite);

@@ -419,7 +419,6 @@ void UIStore::Buy(UICard& inCard)
 		card->HandlePurchaseResult(card->pCardId(), inResponse);
 		if (UserData* profile = UserData::pInstance(); profile && inResponse.error.empty())
 		{
-			UserData::Save();
 			profile->UpdateCurrencyWithAnimation(1.0f);
 			if (card->pCurrentCardData()._Name == UICard::CardName::STOREGACHA && inResponse.rewards.items)
 				UIRewardItemPanel::Init(*inResponse.rewards.items, bag);

@@ -124,7 +124,6 @@ void UiCoinStore::UnlockAdButton()
 {
 	(isLivePack ? Profile().ReviveStoreAdSeen : Profile().CoinStoreAdSeen) = 0;
 	ResetTimer() = 0;
-	Profile().Save();
 }
 
 void UiCoinStore::OnAdWatchClicked()
@@ -150,7 +149,6 @@ void UiCoinStore::OnClaimReward(AdState inState)
 	else if (!isLivePack && reward.currencyData)
 		Profile().AddCurrency(reward.currencyData->value);
 	RestIfUsedUp();
-	Profile().Save();
 	ShowLives();
 	if (isLivePack)
 		Hide(true);													// the kick waits for them

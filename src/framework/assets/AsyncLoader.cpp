@@ -120,7 +120,6 @@ void AsyncLoader::LoadVersionList()
 		if (!stored)
 		{
 			Preferences::Delete(file);
-			Preferences::Save();
 			Log::Error("The stored version list is damaged and was deleted; the shipped one is loaded instead");
 		}
 		return OnVersionListLoadedEvent()(stored ? &*stored : nullptr);

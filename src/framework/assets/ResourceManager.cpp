@@ -147,7 +147,6 @@ const OrderedMap<std::string, std::string>& ResourceManager::pCache()
 static void StoreCacheMap()
 {
 	Preferences::SetText(cCachedData, ToJson(ResourceManager::pCache()));
-	Preferences::Save();
 }
 
 void ResourceManager::AddToCache(const std::string& inFile, const std::string& inHash)
@@ -166,5 +165,4 @@ void ResourceManager::RemoveFromCache(const std::string& inFile)
 void ResourceManager::ClearCache()
 {
 	Preferences::Delete(cCachedData);
-	Preferences::Save();
 }

@@ -116,7 +116,6 @@ namespace
 			Preferences::SetWhole(ioChannel.mPreference, 0);
 		else
 			Preferences::Delete(ioChannel.mPreference);
-		Preferences::Save();
 		Now().mOnVolumeChanged(Now().mMusic.mMuted, Now().mEffects.mMuted);
 	}
 

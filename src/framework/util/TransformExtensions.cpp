@@ -46,7 +46,6 @@ void TransformExtensions::SaveState(const SceneObject& inObject, const std::stri
 	Preferences::SetText(inKey + "-pos", ToJson(inLocal ? transform.pLocalPosition() : transform.pPosition()));
 	Preferences::SetText(inKey + "-rot", ToJson(inLocal ? transform.pLocalEuler() : transform.pEuler()));
 	Preferences::SetText(inKey + "-scale", ToJson(transform.pLocalScale()));
-	Preferences::Save();
 }
 
 bool TransformExtensions::LoadState(SceneObject& inObject, const std::string& inKey, bool inLocal, bool inDelete)
@@ -77,6 +76,5 @@ bool TransformExtensions::DeleteState(const std::string& inKey)
 		return false;
 	for (const char* part : {"-pos", "-rot", "-scale"})
 		Preferences::Delete(inKey + part);
-	Preferences::Save();
 	return true;
 }

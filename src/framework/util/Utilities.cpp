@@ -89,7 +89,6 @@ int Utilities::GetRandomIndex(const std::vector<int>& inWeights)
 void Utilities::SetPrefBool(std::string_view inKey, bool inState)
 {
 	Preferences::SetWhole(inKey, inState);
-	Preferences::Save();
 }
 
 bool Utilities::GetPrefBool(std::string_view inKey, bool inDefault)

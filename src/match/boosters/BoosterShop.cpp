@@ -156,7 +156,6 @@ void BoosterShop::Paid(const std::vector<PowerupType>& inPowers)
 	for (const PowerupType power : inPowers)
 		names += EnumName(power) + ",";
 	UserData::AddData(cPaid, names);
-	UserData::Save();
 }
 
 void BoosterShop::GivePowers()
@@ -218,10 +217,7 @@ bool BoosterShop::TakeCharge(PowerupType inType)
 		return false;
 	const int left = --freePowerUps[inType];
 	if (const std::string key = EnumName(inType); UserData::GetInt(key, 0) > 0)
-	{
 		UserData::AddData(key, left);
-		UserData::Save();
-	}
 	return true;
 }
 

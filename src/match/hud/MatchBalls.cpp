@@ -117,5 +117,4 @@ void MatchBalls::HandleOnKick()
 		return;
 	_Hint->pActive(false);
 	UserData::AddData(cKnown, 1);
-	UserData::Save();
 }

@@ -172,7 +172,6 @@ void PostMatchFailLogic::DeInit()
 
 void PostMatchFailLogic::HandleOnTryAgainPressed()
 {
-	UserData::Save();
 	StageManager::shouldIntroduceStage(true);
 	StageManager::pCurrentRound(0);
 	if (postMatchFailPanel && postMatchFailPanel->isShown)

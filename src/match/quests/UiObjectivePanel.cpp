@@ -92,7 +92,6 @@ void UiObjectivePanel::CountAttempt() const
 		data._LevelSuccessAttempts.push_back(0);
 		data._LevelFailedAttempts.push_back(0);
 	}
-	Data::Save();
 }
 
 void UiObjectivePanel::ShowRound() const

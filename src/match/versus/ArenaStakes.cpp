@@ -63,6 +63,5 @@ ArenaStakes::Outcome ArenaStakes::Settle(int inArena, MultiplayerMatchResult inR
 		player.SetArenaTier(OwnArena() + 2, true);
 		outcome.mIsPromoted = true;
 	}
-	UserData::Save();
 	return outcome;
 }

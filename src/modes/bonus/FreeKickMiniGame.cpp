@@ -149,7 +149,6 @@ void FreeKickManager::Give(const MiniGamePrize& inPrize)
 	UserData::pInstance()->AddCurrency(CurrencyType::HardCurrency, inPrize.gold);
 	GiveBags(inPrize);
 	UserData::RemoveKey(cOwed);
-	UserData::Save();
 }
 
 /// If the program ends before the player has collected, he gets it when he comes to the menu.
@@ -163,7 +162,6 @@ void FreeKickManager::OweNothing() const
 	if (!UserData::HasKey(cOwed))
 		return;
 	UserData::RemoveKey(cOwed);
-	UserData::Save();
 }
 
 void FreeKickManager::GiveOwed()

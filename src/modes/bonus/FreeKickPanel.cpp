@@ -91,7 +91,7 @@ void FreeKickPanel::SetRewards()
 			case ItemListType::ENERGY:
 				ShowReward(true, _LivesIconSprite, text);
 				if (EnergyManager* energy = EnergyManager::GetInstance())
-					energy->AddEnergy(amount, false, true);
+					energy->AddEnergy(amount, false);
 				break;
 			case ItemListType::EQUIPMENT:
 			{
@@ -100,7 +100,7 @@ void FreeKickPanel::SetRewards()
 				for (const std::string& id : ids)
 					if (GSConfiguration::GetItem(id))
 					{
-						profile.AddToOwnedItems(id, 1, true);
+						profile.AddToOwnedItems(id, 1);
 						ShowReward(false, _EquipmentSprite, std::to_string(ids.size()));
 					}
 					else
@@ -111,7 +111,6 @@ void FreeKickPanel::SetRewards()
 				break;
 		}
 	}
-	UserData::Save();
 	if (!_Table)
 		return;
 	_Table->LayOutNow();

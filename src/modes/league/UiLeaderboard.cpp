@@ -92,7 +92,6 @@ void UiLeaderboard::TakeScoreOfAccount()
 		Profile().playerLeague = league->leagueName;
 		Profile().playerLeagueId = league->leagueId;
 	}
-	Profile().Save();
 }
 
 // The climb ----------------------------------------------------------------------------------------------------------

@@ -61,7 +61,6 @@ void UiTournamentRewards::OnClickCollectRewards()
 		TDDebug::LogException("Rewarded user with " + std::to_string(mServerReward) + " " + mRewardType + " \nThis is an info, Used by AdminTool", TDDebug::Priority::High);
 	}
 	mRewardType.clear();											// a second tap while the popup hides
-	UserData::Save();
 	Preferences::Delete("LeaderboardAwards");
 	Preferences::Delete("PlayerRankEntry");
 	Hide(true);

@@ -86,7 +86,6 @@ bool LevelRoad::Win(int inScore)
 		SwazzleManager::LevelCompleted(SwazzleManager::LevelCompleted() + 1);
 	if (isNew)
 		OpenAfter(level.mChapter, level.mLevel);
-	UserData::Save();
 	return isNew;
 }
 
@@ -95,9 +94,7 @@ void LevelRoad::Skip()
 	if (!IsNew())
 		return;
 	SwazzleManager::LevelCompleted(SwazzleManager::LevelCompleted() + 1);
-	SwazzleManager::Save();
 	OpenAfter(Played().mChapter, Played().mLevel);
-	UserData::Save();
 }
 
 void LevelRoad::FillChapters()

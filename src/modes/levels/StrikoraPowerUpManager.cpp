@@ -114,7 +114,6 @@ void StrikoraPowerUpManager::Lock()
 	const int64_t unlock = (Clock::pUtc().mTicks + static_cast<int64_t>(std::round(seconds * 1000.0)) * (Date::cTicksPerSecond / 1000)) / Date::cTicksPerSecond;
 	resetTimers[FireBall] = unlock;
 	SwazzleManager::Instance().userData.PowerUpFireBallResetTImer = unlock;
-	SwazzleManager::Save();
 }
 
 void StrikoraPowerUpManager::Frame()

@@ -72,5 +72,4 @@ void StrikoraPowerUpUI::OnClickFireBallPower()
 	StrikoraPowerUpManager::Instance().OnPowerUpClicked(FireBall);
 	_SigOnFTUE->Dispatch("FTUE_POWERUP_CLOSE", Element(FireBall)._PowerUpBtn->pObject());
 	SwazzleManager::Instance().userData.IsPowerUpFTUEDone = true;
-	SwazzleManager::Save();
 }

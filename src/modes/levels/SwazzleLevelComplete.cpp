@@ -66,7 +66,6 @@ void SwazzleLevelComplete::Count(int inTrophies)
 	if (now.mIsNew)
 		CareerModeUtility::_CanShowUnlockAnimation() = CareerModeUtility::_HasCashRewarded() = true;
 	Preferences::SetWhole(UiLeaderboard::NEW_TROPHIES, Preferences::Whole(UiLeaderboard::NEW_TROPHIES) + inTrophies);		// until the league shows
-	SwazzleManager::Save();
 	ResourceManager::Load(cRewards, ResourceCallback::Free([place = LevelRoad::Place()](ResourceEvent inEvent, const std::string&, const Asset& inData) {
 		if (const auto* rewards = inEvent == ResourceEvent::COMPLETE ? AssetOf<SwazzleRewardData>(inData).Get() : nullptr)
 			SwazzleManager::GiveRewardCurrency(State<CompleteScreen>().mReward = rewards->CurrencyOf(place));
@@ -205,7 +204,6 @@ void SwazzleLevelComplete::ShowRewardIfRequired()
 	if (const std::string first = CommonData::GetString("FirstRewardItem", item); isFirst && !UserData::IsItemOwned(first))
 		item = first;
 	SwazzleManager::Instance().userData.SetMiscUserData(cLastReward, item);
-	SwazzleManager::Save();
 	CallLater(cSeenTime, {*this, [this, item] { ShowReward(item); }});
 }
 

@@ -142,7 +142,6 @@ void SwazzleLevelFail::OnLifeClick()
 	if (profile.Lives <= 0)
 		return UiCoinStore::Open(true);
 	profile.AddLives(-1);
-	profile.Save();
 	Revive();
 }
 
@@ -171,10 +170,7 @@ void SwazzleLevelFail::Leave()
 
 void SwazzleLevelFail::CompleteTutorial()
 {
-	SwazzleUserData& profile = SwazzleManager::Instance().userData;
-	if (std::exchange(profile.IsRetryFTUEDone, true))
-		return;
-	profile.Save();
+	SwazzleManager::Instance().userData.IsRetryFTUEDone = true;
 }
 
 // Anew ---------------------------------------------------------------------------------------------------------------

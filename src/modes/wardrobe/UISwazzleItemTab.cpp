@@ -136,7 +136,6 @@ Routine UISwazzleItemTab::MarkAsSeen()
 {
 	co_await Seconds{cSeenAfter};
 	std::erase_if(Profile().NewRewardedItems, [&](const std::string& inId) { return HasSeen(inId); });
-	SwazzleManager::Save();
 }
 
 std::vector<UISwazzleItemTab::Entry> UISwazzleBallInventory::Read(const Asset& inData) const

@@ -1,4 +1,6 @@
 #pragma once
 
-/// Does the work when the running frame is over, once, however often it was asked for. Outside frames it is done at once.
-void AtEndOfFrame(void (*inWork)());
+/// Does the work at the end of each frame from now on, when all else is done.
+void AtEndOfEachFrame(void (*inWork)());
+
+bool IsInFrame();

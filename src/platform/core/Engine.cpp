@@ -14,7 +14,7 @@ namespace
 	struct EngineState
 	{
 		std::array<std::vector<std::function<void()>>, static_cast<size_t>(Phase::CleanUp) + 1> mWork;
-		std::vector<void (*)()> mAtEndOfFrame;
+		std::vector<void (*)()> mAtEndOfEachFrame;
 		bool mIsInFrame = false, mQuitting = false;
 	};
 
@@ -58,19 +58,13 @@ namespace
 		Work(Phase::CleanUp);
 
 		State<EngineState>().mIsInFrame = false;
-		for (void (*work)() : std::exchange(State<EngineState>().mAtEndOfFrame, {}))
+		for (void (*work)() : State<EngineState>().mAtEndOfEachFrame)
 			Guarded("Engine", work);
 	}
 }
 
-void AtEndOfFrame(void (*inWork)())
-{
-	EngineState& engine = State<EngineState>();
-	if (!engine.mIsInFrame)
-		return inWork();
-	if (std::ranges::find(engine.mAtEndOfFrame, inWork) == engine.mAtEndOfFrame.end())
-		engine.mAtEndOfFrame.push_back(inWork);
-}
+void AtEndOfEachFrame(void (*inWork)())	{ State<EngineState>().mAtEndOfEachFrame.push_back(inWork); }
+bool IsInFrame()						{ return State<EngineState>().mIsInFrame; }
 
 void AtReset(void (*inReset)())
 {

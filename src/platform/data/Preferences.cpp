@@ -15,6 +15,8 @@
 #include <set>
 #include <stdexcept>
 
+static void SaveNow();
+
 namespace
 {
 	constexpr std::string_view cFile = "preferences.db";
@@ -145,10 +147,12 @@ namespace
 	struct PreferenceState
 	{
 		std::map<std::string, Value, std::less<>> mValues;
-		std::set<std::string, std::less<>> mChanged;				// since the last save
+		std::set<std::string, std::less<>> mChanged;				// and not stored yet
+		std::map<std::string, std::optional<std::string> (*)(), std::less<>> mRecords;
 		std::unique_ptr<Database> mDatabase;
 		Handle mClaim{nullptr, &sqlite3_close_v2};
 		bool mOpened = false, mRead = false, mCanSave = true;
+		bool mIsDue = false;										// a full disk isn't tried again before something has changed
 		bool mIsOver = false;										// all was deleted: this run stores nothing more
 	};
 
@@ -246,6 +250,7 @@ namespace
 		if (state.mOpened || Files::Folder(Place::Persistent).empty())
 			return state;
 		state.mOpened = true;
+		AtEndOfEachFrame(&SaveNow);
 		const bool opened = Guarded("Preferences", [&] {
 			Files::MakeFolder({Place::Persistent, ""});
 			try
@@ -309,6 +314,7 @@ namespace
 			return;
 		place->second = std::move(inValue);
 		state.mChanged.emplace(inKey);
+		state.mIsDue = true;
 	}
 }
 
@@ -328,13 +334,26 @@ void Preferences::Delete(std::string_view inKey)
 	{
 		state.mValues.erase(found);
 		state.mChanged.emplace(inKey);
+		state.mIsDue = true;
 	}
+}
+
+void Preferences::Keep(std::string_view inKey, std::optional<std::string> (*inText)())
+{
+	Get().mRecords.insert_or_assign(std::string(inKey), inText);
 }
 
 static void SaveNow()
 {
 	PreferenceState& state = Get();
-	if (!state.mOpened || state.mIsOver || state.mChanged.empty())
+	if (state.mIsOver)
+		return;
+	for (const auto& [key, text] : state.mRecords)
+		Guarded(key, [&] {											// a broken one keeps no other from being stored
+			if (const auto now = text())
+				Set(key, *now);
+		});
+	if (!state.mOpened || !std::exchange(state.mIsDue, false) || state.mChanged.empty())
 		return;
 	state.mCanSave = Guarded("Preferences::Save", [&] {
 		try
@@ -361,12 +380,18 @@ void Preferences::DeleteAll()
 	state.mValues.clear();
 	if (state.mOpened)
 		Guarded("Preferences::DeleteAll", [] { Files::Delete({Place::Persistent, cCopy}); });
+	state.mRecords.clear();
+	state.mIsDue = true;
 	SaveNow();
 	state.mIsOver = state.mCanSave;
 }
 
-/// What changes within a frame is stored together: a game that is killed loses all of a purchase, or nothing.
-void Preferences::Save()											{ AtEndOfFrame(&SaveNow); }
+void Preferences::Save()
+{
+	Get().mIsDue = true;
+	if (!IsInFrame())
+		SaveNow();
+}
 
 bool Preferences::pCanSave()										{ return Get().mCanSave; }
 

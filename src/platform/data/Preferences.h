@@ -1,12 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <string>
 #include <string_view>
 
 /// Small values that stay between runs, by key. A value may be a whole document.
 ///
-/// Set values read back at once and are stored by the next `Save`, all or none; the end of the game saves, too.
+/// Nobody has to save: the end of each frame stores what has changed in it, all or none. So what belongs together, like a
+/// price and what it buys, changes within one frame.
 /// The file lies in the persistent folder; while there is no such folder, values live as long as the program.
 namespace Preferences
 {
@@ -23,8 +25,12 @@ namespace Preferences
 
 	void		Delete(std::string_view inKey);
 	void		DeleteAll();										// for good: the rest of the run is no longer stored
-	void		Save();
-	bool		pCanSave();											// false once values could be read only, or the last `Save` has failed
+
+	/// A record that stands in memory and is stored under this key whenever its text has changed. None leaves the stored one alone.
+	void		Keep(std::string_view inKey, std::optional<std::string> (*inText)());
+
+	void		Save();												// between frames; within one it tries again what couldn't be stored
+	bool		pCanSave();											// false once values could be read only, or couldn't be stored
 
 	/// Keeps other games out of the persistent folder, as long as this one runs: each would write over what the other has
 	/// saved. False when one is open already.

@@ -62,7 +62,6 @@ std::string Device::pId()
 	{
 		id = Hashes::RandomId();
 		Preferences::SetText(cKey, id);
-		Preferences::Save();
 	}
 	return id;
 }

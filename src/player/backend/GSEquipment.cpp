@@ -44,7 +44,6 @@ static bool Upgrade(const std::string& inItemId)
 	entry->second.owned -= cards;
 	++entry->second.mLevel;
 	PlayerCard::AddBallExperience(catalogue.GetItemUpgradeValueBasedOnRarityAndLevel(item->second.rarity, entry->second.level()));
-	UserData::Save();
 	return true;
 }
 
@@ -60,7 +59,6 @@ void GSEquipment::SaveLoadout(const std::vector<std::string>& inLoadout, const C
 		if (!std::ranges::all_of(inLoadout, [&](const std::string& inId) { return player.inventory.contains(inId); }))
 			return inCallback({});
 		player.SetLoadout(inLoadout);
-		UserData::Save();
 		inCallback(inLoadout);
 	});
 }

@@ -67,7 +67,6 @@ void GSRotatingDeal::GetDeals(const Callback<int64_t, const std::vector<Rotating
 		for (size_t i = 0; i < deals.size(); ++i)
 			player.rotatingDeals["Slot" + std::to_string(i)] = deals[i];
 		player.currentRotatingDealStartTime = start * 1000;
-		UserData::Save();
 		inCallback(start * 1000, deals);
 	});
 }

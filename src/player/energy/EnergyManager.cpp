@@ -33,12 +33,10 @@ void			EnergyManager::SetEnergyData(const LocalPlayerData&)	{ EnergySystem::Inst
 void			EnergyManager::CheckEnergyStatus()					{ EnergySystem::Instance().CheckAndStartUpdatingEnergyIfRequired(); }
 void			EnergyManager::UpdateUI()							{ EnergyRefill(EnergySystem::Instance().pTimeLeft()); }
 
-void EnergyManager::AddEnergy(int inCount, bool inClamp, bool inSave)
+void EnergyManager::AddEnergy(int inCount, bool inClamp)
 {
 	const int sum = EnergyCount() + inCount;
 	SetPlayerCurrentEnergy(inClamp ? std::clamp(sum, 0, std::max(MaxEnergy(), EnergyCount())) : sum);
-	if (inSave)
-		UserData::Save();
 }
 
 int64_t EnergyManager::UnlimitedSecondsLeft() const
@@ -49,7 +47,6 @@ int64_t EnergyManager::UnlimitedSecondsLeft() const
 void EnergyManager::AddUnlimitedEnergy(int inSeconds)
 {
 	UserData::AddData(cUnlimitedUntil, ServerTime::pEpochTime() + UnlimitedSecondsLeft() + inSeconds);
-	UserData::Save();
 	CheckEnergyStatus();
 }
 
@@ -65,5 +62,5 @@ void EnergyManager::AddEnergyViaAd(int inQuantity)
 	if (today == 0)
 		UserData::AddData(cLastVideo, ServerTime::pCurrentTimeString());
 	UserData::AddData(cVideoCount, today + 1);
-	AddEnergy(inQuantity, true, true);
+	AddEnergy(inQuantity, true);
 }

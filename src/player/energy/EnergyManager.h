@@ -30,7 +30,7 @@ public:
 	bool			pHasFullEnergy() const							{ return pEnergyEmpty() <= 0; }
 	bool			HasEnergy(int inCount) const					{ return pIsUnlimitedEnergyOn() || EnergyCount() >= inCount; }
 
-	void			AddEnergy(int inCount, bool inClamp, bool inSave);
+	void			AddEnergy(int inCount, bool inClamp);
 	void			SetPlayerCurrentEnergy(int inEnergy);
 	void			SetEnergyData(const LocalPlayerData&);			// the record is another one now
 	void			CheckEnergyStatus();							// and tell

@@ -52,7 +52,6 @@ void EnergySystem::SetEnergy(int inEnergy, int64_t inLastCredited)
 	Player().UpdateEnergy(inEnergy);
 	Player().lastEnergyCreditedTime = inLastCredited;
 	Preferences::SetText(cStored, ToJson(EnergyRefill{inEnergy, inLastCredited}));
-	Preferences::Save();
 }
 
 void EnergySystem::SetNewEnergy(int inEnergy)

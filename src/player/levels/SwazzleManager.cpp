@@ -18,12 +18,15 @@ static constexpr int cOtherDraws = 6;								// at most, in place of the last le
 void SwazzleManager::Created()
 {
 	BaseBehaviour::Created();
-	RegisterSingleton(*this);
 	if (!Preferences::Has(SwazzleUserData::SAVEUSERDATA))
 		RemoteSettings::OnCompleted().Add(*this, &SwazzleManager::OnRemoteSettingsLoaded);
+	if (HasInstance())												// somebody asked for it before its scene was there
+		Preferences::SetText(SwazzleUserData::SAVEUSERDATA, Instance().userData.Text());
+	RegisterSingleton(*this);
 	userData = SwazzleUserData::GetUserData(initialCurrency, defaultPlayerName, cRevives);
 	constexpr int cMost = 1'000'000;								// beyond it the number was damaged
 	userData.LevelCompleted = std::clamp(userData.LevelCompleted, 0, cMost);
+	Preferences::Keep(SwazzleUserData::SAVEUSERDATA, [] { return HasInstance() ? std::optional(Instance().userData.Text()) : std::nullopt; });
 }
 
 /// They say with what new players begin.
@@ -67,7 +70,6 @@ int SwazzleManager::NextRotationLevel()
 			level = levels->GetRandomLevel(next);
 		drawn = {next, level};
 		Instance().userData.SetMiscUserData(cDrawn, Value::List(drawn.begin(), drawn.end()));
-		Save();
 	}
 	return drawn[1];
 }
@@ -87,7 +89,6 @@ void SwazzleManager::OnLevelCompleted(int inActualLevel)
 void SwazzleManager::GiveRewardCurrency(int inAmount)
 {
 	Instance().userData.AddCurrency(inAmount);
-	Save();
 }
 
 bool SwazzleManager::TakeCurrency(int inAmount)
@@ -112,7 +113,6 @@ void SwazzleManager::SetBall(const SwazzleBallData& inBalls)
 		return;
 	profile.EquippedBall = inBalls._DefaultBallName;
 	profile.PurchasedGameItems.push_back(inBalls._DefaultBallName);
-	Save();
 }
 
 void SwazzleManager::AddDefendersExcludeItems(const SwazzleCostumeData& inCostumes)

@@ -13,13 +13,12 @@ public:
 	static constexpr const char* REMOTE_REVIVE_KEY = "AppLevelReviveCount";
 	static constexpr const char* REMOTE_CURRENCY_KEY = "AppInitialCurrency";
 
-	// Of the profile; not stored until `Save`.
+	// Of the profile.
 	static int	LevelCompleted();
 	static void	LevelCompleted(int inLevels)						{ Instance().userData.LevelCompleted = inLevels; }
 	static int	CurrentLevelNo()									{ return LevelCompleted() + 1; }
 	static int	TotalScore()										{ return Instance().userData.TotalScore; }
 	static void	TotalScore(int inScore)								{ Instance().userData.TotalScore = inScore; }
-	static void	Save()												{ Instance().userData.Save(); }
 
 	static int	NextRotationLevel();								// whose asset is played next; one that was drawn stays until it is done
 	static void	OnLevelCompleted(int inActualLevel);				// whose asset was played
@@ -49,8 +48,6 @@ public:
 protected:
 	void Created() override;
 	void Started() override;
-	void Disabled() override										{ userData.Save(); }
-	void AppPaused(bool inPaused) override							{ if (inPaused) userData.Save(); }
 
 private:
 	void OnRemoteSettingsLoaded(bool, bool, int);

@@ -29,11 +29,7 @@ SwazzleUserData SwazzleUserData::GetUserData(int inCurrency, const std::string& 
 	return {0, 0, inName, inCurrency, inReviveCount};
 }
 
-void SwazzleUserData::Save() const
-{
-	Preferences::SetText(SAVEUSERDATA, State<NewerMembers>().AddTo(ToJson(*this)));
-	Preferences::Save();
-}
+std::string SwazzleUserData::Text() const							{ return State<NewerMembers>().AddTo(ToJson(*this)); }
 
 void SwazzleUserData::AddLives(int inLives)
 {
@@ -44,25 +40,21 @@ void SwazzleUserData::AddLives(int inLives)
 void SwazzleUserData::SetTrophies(int inTrophies)
 {
 	trophies += inTrophies;
-	Save();
 }
 
 void SwazzleUserData::UpdatePlayerRank(int inRank)
 {
 	playerLeagueRank = inRank;
-	Save();
 }
 
 void SwazzleUserData::UpdatePlayerLeague(std::string inLeague)
 {
 	playerLeague = std::move(inLeague);
-	Save();
 }
 
 void SwazzleUserData::UpdateBalance(int inRewardAmount)
 {
 	sc_balance += inRewardAmount;
-	Save();
 	OnSoftCurrencyUpdated(sc_balance);
 }
 
@@ -72,7 +64,6 @@ std::string SwazzleUserData::GetLangaugeCode()
 	{
 		const std::string own = Utilities::GetDeviceLanguageCode();
 		SelectedLanguage = GSConfiguration::mCatalog().supportedLanguages.contains(own) ? own : "en";
-		Save();
 	}
 	return SelectedLanguage;
 }

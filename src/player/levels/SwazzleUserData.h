@@ -7,8 +7,6 @@
 #include <vector>
 
 /// The player's profile in the level mode, stored as one text among the preferences.
-///
-/// What is equipped, the league, trophies, the language and the balance are stored at once; all else with the next `Save`.
 struct SwazzleUserData
 {
 	static constexpr const char* SAVEUSERDATA = "SAVEUSERDATA";
@@ -17,7 +15,7 @@ struct SwazzleUserData
 	SwazzleUserData(int inLevel, int inTotalScore, std::string inPlayerName, int inCurrency, int inInitialLives);
 	/// The stored one, or a new one with these values.
 	static SwazzleUserData GetUserData(int inCurrency, const std::string& inName, int inReviveCount);
-	void		Save() const;
+	std::string	Text() const;										// as it is stored
 
 	int			TotalCurrency() const								{ return mTotalCurrency; }
 	void		TotalCurrency(int inCurrency)						{ mTotalCurrency = inCurrency; OnCurrencyUpdate(); }

@@ -13,17 +13,15 @@ void Data::Created()
 	BaseBehaviour::Created();
 	RegisterSingleton(*this);
 	Init();
+	Preferences::Keep(cKey, [] { return HasInstance() ? std::optional(Xml::Write(Persistent())) : std::nullopt; });
 }
 
 void		Data::Init()											{ _persistent = StateStorage::LoadData<PersistentData>(cKey); }
-void		Data::Save()											{ StateStorage::SaveData(cKey, Persistent(), true); }
 std::string	Data::GetPersistantData()								{ return StateStorage::GetData(cKey); }
 
 void Data::Clear()
 {
 	Persistent() = {};
-	StateStorage::ClearData(cKey);
-	Save();
 }
 
 void PlayerPrefsHelper::Created()

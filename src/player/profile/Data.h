@@ -8,7 +8,6 @@ class Data : public Singleton<Data>
 {
 public:
 	static PersistentData&	Persistent()							{ return Instance()._persistent; }
-	static void				Save();
 	static void				Clear();								// back to the defaults, at once
 	static std::string		GetPersistantData();					// as stored: XML, or empty
 	static bool				LowEndDevice()							{ return false; }

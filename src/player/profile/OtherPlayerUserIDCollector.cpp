@@ -1,7 +1,5 @@
 #include "player/profile/OtherPlayerUserIDCollector.h"
 
-#include "framework/core/UtBehaviour.h"
-#include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/data/Preferences.h"
 #include "player/profile/LocalPlayerData.h"
@@ -9,22 +7,8 @@
 
 using Collector = OtherPlayerUserIDCollector;
 
-namespace
-{
-	struct Collecting { bool mInitialized = false; };
-}
-
-void Collector::Init()
-{
-	State<Collecting>().mInitialized = true;
-	UtBehaviour::OnAppQuit().Add(Callback<>::Free(&Collector::OnAppQuit));
-	UtBehaviour::OnAppFocusEvent().Add(Callback<bool>::Free(&Collector::OnAppFocus));
-}
-
 void Collector::Add(const std::string& inId)
 {
-	if (!State<Collecting>().mInitialized)
-		Init();
 	ResetIfRequired();
 	if (!Preferences::Has(mOtherPlayerIdsKey))
 		return Preferences::SetText(mOtherPlayerIdsKey, inId);
@@ -49,12 +33,4 @@ std::vector<std::string> Collector::GetAllSavedUserIds()
 {
 	const std::string ids = Preferences::Text(mOtherPlayerIdsKey);
 	return ids.empty() ? std::vector<std::string>() : Split(ids, ",");
-}
-
-void Collector::OnAppQuit()											{ Preferences::Save(); }
-
-void Collector::OnAppFocus(bool inIsFocus)
-{
-	if (!inIsFocus)
-		Preferences::Save();
 }

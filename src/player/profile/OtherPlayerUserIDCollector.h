@@ -10,11 +10,7 @@ public:
 	static constexpr const char* mOtherPlayerIdsKey = "OtherPlayerIds";
 	static constexpr const char* mLeagueLeaderBoardShortCodeKey = "leagueLeaderboard";
 
-	static void Init();												// stores the list whenever the app is left
 	static void Add(const std::string& inId);
 	static void ResetIfRequired();
 	static std::vector<std::string> GetAllSavedUserIds();
-
-	static void OnAppFocus(bool inIsFocus);
-	static void OnAppQuit();
 };

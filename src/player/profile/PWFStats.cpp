@@ -37,7 +37,6 @@ PWFStats PWFStats::Load(const std::string& inUuid)
 void PWFStats::Save(const std::string& inUuid) const
 {
 	UserData::AddData(cKey + inUuid, ToString());
-	UserData::Save();
 }
 
 std::string PWFStats::ToString() const

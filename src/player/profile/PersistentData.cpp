@@ -48,7 +48,6 @@ void PersistentData::SyncLatestTutorialIfRequired()
 	{
 		TDDebug::LogError("**********local data not up to date syncing now**********");
 		Preferences::SetText(key, longer);
-		Preferences::Save();
 		reloadAllCompletedTuts();
 	}
 	else

@@ -45,7 +45,6 @@ void PlayerCard::AddBallExperience(int inAmount)
 void PlayerCard::SetPlayerName(const std::string& inName)
 {
 	SwazzleManager::Instance().userData.PlayerName = inName;
-	SwazzleManager::Save();
 	UserData::mPlayer().SetDisplayName(inName);
 }
 

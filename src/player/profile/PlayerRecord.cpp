@@ -87,7 +87,6 @@ void PlayerRecord::ShareBalls()
 	for (const std::string& id : bought)
 		if (IsBall(id) && !player.inventory.contains(id))
 			player.inventory[id] = {id, 1, 1, EnumName(GameItem::ItemType::Ball)};
-	const size_t before = bought.size();
 	for (const auto& [id, entry] : player.inventory)
 		if (IsBall(id))
 		{
@@ -96,8 +95,6 @@ void PlayerRecord::ShareBalls()
 			if (player.loadout.size() < cLoadout && !Holds(player.loadout, id))
 				player.loadout.push_back(id);
 		}
-	if (bought.size() > before)
-		SwazzleManager::Save();
 }
 
 void PlayerRecord::PutFirst(const std::string& inBall)
@@ -108,7 +105,6 @@ void PlayerRecord::PutFirst(const std::string& inBall)
 	std::erase(loadout, inBall);
 	loadout.insert(loadout.begin(), inBall);
 	loadout.resize(std::min(loadout.size(), cLoadout));
-	UserData::Save();
 }
 
 void PlayerRecord::Keep()
@@ -123,4 +119,10 @@ void PlayerRecord::Keep()
 		if (IsBall(id))
 			record.balls[id] = entry;
 	UserData::AddData(cKey, kept.mNewer.AddTo(Json::Write(record)));
+}
+
+void PlayerRecord::Release()
+{
+	Keep();
+	State<Kept>().mIsRestored = false;
 }

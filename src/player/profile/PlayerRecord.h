@@ -7,7 +7,8 @@
 struct PlayerRecord
 {
 	static void Restore();											// into the player's data, when his other items are there
-	static void Keep();												// by each `UserData::Save`; nothing before `Restore`
+	static void Keep();												// in the profile; nothing before `Restore`
+	static void Release();											// for the last time, until the next `Restore`
 	/// Balls of the level mode are balls of the inventory, and the other way round.
 	static void ShareBalls();
 	/// The ball that is worn stands first in the loadout.

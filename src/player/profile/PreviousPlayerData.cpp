@@ -35,7 +35,6 @@ void PreviousPlayerData::UpdateData(int inSoftCurrency, int inHardCurrency, int 
 		const std::vector<std::string> earlier = GetNewItems();
 		marked.insert(marked.end(), earlier.begin(), earlier.end());
 		StringArrayPlayerPrefs::SetStringArray(ListKey(), marked);
-		Preferences::Save();
 	}
 	mEnergyCurrent = inEnergy;
 	OnPreviousPlayerDataUpdated();
@@ -50,7 +49,6 @@ void PreviousPlayerData::AddItem(const std::string& inId, int inCount)
 	std::vector<std::string> marked = GetNewItems();
 	marked.push_back(inId);
 	StringArrayPlayerPrefs::SetStringArray(ListKey(), marked);
-	Preferences::Save();
 }
 
 std::vector<std::string> PreviousPlayerData::GetNewItems()
@@ -64,7 +62,6 @@ void PreviousPlayerData::RemoveItemFromFromPref(const std::string& inId)
 	if (std::erase(marked, inId) == 0)
 		return;
 	StringArrayPlayerPrefs::SetStringArray(ListKey(), marked);
-	Preferences::Save();
 	if (const PreviousPlayerData* snapshot = UserData::pPreviousPlayerData())
 		snapshot->OnNewItemRemovedFromPref();
 }

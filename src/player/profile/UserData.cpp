@@ -69,26 +69,30 @@ void UserData::Initialize()
 		State<Profile>().mInstance = std::make_unique<UserData>();
 }
 
+/// Not before the stored profile was read: an empty one would take its place.
+static void KeepProfile()
+{
+	Preferences::Keep(mPlayerDataFileName, [] {
+		PlayerRecord::Keep();
+		return std::optional(State<Profile>().mNewer.AddTo(UserData::LoadLocalJson()));
+	});
+}
+
 UserData& UserData::CreateDefaultUserData()
 {
 	Initialize();
 	Current()->JersyData = {{JERSY_COLOR, static_cast<int>(CustomJerseyColor::WHITE)}};		// the first shirt is blue
-	Save();
+	KeepProfile();
 	return *Current();
 }
 
-void UserData::ResetPlayerData()
-{
-	CreateDefaultUserData();
-	Save();
-}
+void UserData::ResetPlayerData()									{ CreateDefaultUserData(); }
 
 void UserData::ResetCareerProgress()
 {
 	if (!Current())
 		return;
 	Current()->mCareerProgress.clear();
-	Save();
 }
 
 /// Throws when the text holds no profile at all; a member that doesn't fit keeps its default.
@@ -137,19 +141,12 @@ UserData& UserData::LoadFromLocal()
 	{
 		Initialize();
 		*Current() = std::move(*read);								// in place: whoever listens to the profile goes on listening
+		KeepProfile();
 	}
 	else
 		CreateDefaultUserData();
 	InvokeUpdatedEvent();
 	return *Current();
-}
-
-void UserData::Save()
-{
-	if (!Current())
-		return;
-	PlayerRecord::Keep();
-	SaveLocal(State<Profile>().mNewer.AddTo(LoadLocalJson()));
 }
 
 std::string UserData::LoadLocalJson()
@@ -159,15 +156,6 @@ std::string UserData::LoadLocalJson()
 	std::string json = ToJson(*Current());
 	Current()->pUnlockedGates();									// from now on there is a list
 	return json;
-}
-
-std::string UserData::SaveLocal(const std::string& inJson)
-{
-	if (TDDebug::CanLog(TDDebug::Mask::UserData))
-		TDDebug::Log("Saving : " + inJson, TDDebug::Mask::UserData);
-	Preferences::SetText(mPlayerDataFileName, inJson);
-	Preferences::Save();
-	return inJson;
 }
 
 void UserData::OnSaveEvent(WebServiceEvent inEvent)
@@ -225,6 +213,7 @@ int64_t		UserData::GetDailySpinnerNext()							{ return mPlayer().dailySpinnerNe
 
 void UserData::SetPlayerData(const std::string& inJson)
 {
+	PlayerRecord::Release();										// an empty purse must not replace the stored one
 	LocalPlayerData player;
 	player.isMale = true;
 	if (!inJson.empty())
@@ -338,7 +327,6 @@ bool UserData::SubtractCurrency(CurrencyType inType, int inValue)
 void UserData::UpdateCurrency(int inSoft, int inHard)
 {
 	mPlayer().SetCurrency(inSoft, inHard);
-	Save();
 	OnCurrencyUpdate();
 	InvokeUpdatedEvent();
 }
@@ -347,7 +335,6 @@ void UserData::AddRewards(const Rewards& inRewards, bool inCurrencyUpdated)
 {
 	mPlayer().AddReward(inRewards, inCurrencyUpdated);
 	PlayerRecord::ShareBalls();
-	Save();
 	OnRewardAdded();
 	OnCurrencyUpdate();
 	InvokeUpdatedEvent();
@@ -375,7 +362,6 @@ static std::optional<int> AsInt(const Value& inValue)
 void UserData::SetCustomData(const std::string& inKey, Value inValue)
 {
 	CustomData[inKey] = std::move(inValue);
-	Save();
 }
 
 void UserData::AddData(const std::string& inKey, Value inValue)
@@ -441,11 +427,9 @@ int UserData::GetOwnedItemCount(const std::string& inId) const
 	return found == PlayerOwnedItems.end() ? 0 : static_cast<int>(Value(found->second).AsWhole());
 }
 
-void UserData::AddToOwnedItems(const std::string& inId, int inCount, bool inSave)
+void UserData::AddToOwnedItems(const std::string& inId, int inCount)
 {
 	PlayerOwnedItems[inId] = std::to_string(GetOwnedItemCount(inId) + inCount);
-	if (inSave)
-		Save();
 }
 
 bool UserData::IsItemOwned(const std::string& inId)
@@ -479,7 +463,6 @@ void UserData::AddPurchaseToHistory(const TDMarkeItem& inItem)
 	if (!history)
 		history = std::make_shared<TDPurchaseHistory>();
 	history->AddPurchaseToHistory(inItem);
-	Save();
 }
 
 bool UserData::IsItemPurchased(const std::string& inProductId)
@@ -521,5 +504,4 @@ bool UserData::LocalNotificationsEnabled()
 void UserData::LocalNotificationsEnabled(bool inEnabled)
 {
 	Preferences::SetWhole(cNotifications, inEnabled ? 1 : 0);
-	Preferences::Save();
 }

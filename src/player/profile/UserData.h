@@ -20,7 +20,7 @@ struct TDMarkeItem;
 struct TDPurchaseHistory;
 
 /// The player's profile: statistics, flags, what he owns and wears, and a store of small values for all parts of the game.
-/// One for the whole run; each `Save` writes all of it as one document.
+/// One for the whole run, stored as one document: whatever is changed in it is on the disk by the end of the frame.
 ///
 /// The player's record (`mPlayer`: names, balances, inventory) and the snapshot of its earlier values begin anew with each
 /// run and are no part of the document.
@@ -60,9 +60,7 @@ public:
 	static UserData&	CreateDefaultUserData();					// keeps the profile that is there
 	static void			ResetPlayerData();							// keeps it, too
 	static void			ResetCareerProgress();
-	static void			Save();
 	static std::string	LoadLocalJson();							// the document; empty without a profile
-	static std::string	SaveLocal(const std::string& inJson);
 	static void			OnSaveEvent(WebServiceEvent inEvent);		// of the backend's copy
 
 	static bool&		pLoggedIn();
@@ -131,7 +129,7 @@ public:
 
 	void				SetCustomData(const std::string& inKey, Value inValue);	// and saves
 	void				SaveObject(const std::string& inKey, const std::string& inValue)	{ SetCustomData(inKey, inValue); }
-	static void			AddData(const std::string& inKey, Value inValue);		// stored by the next `Save`
+	static void			AddData(const std::string& inKey, Value inValue);
 	static void			RemoveKey(const std::string& inKey);
 	static bool			HasKey(const std::string& inKey);
 	static bool			HasObjectExist(const std::string& inKey)	{ return HasKey(inKey); }
@@ -149,7 +147,7 @@ public:
 	// Items, purchases, other players ---------------------------------------------------------------------------------------
 
 	int					GetOwnedItemCount(const std::string& inId) const;
-	void				AddToOwnedItems(const std::string& inId, int inCount, bool inSave);
+	void				AddToOwnedItems(const std::string& inId, int inCount);
 	static bool			IsItemOwned(const std::string& inId);		// in the inventory, with its pack, or bought as a whole costume
 	static bool			IsPackOwned(const std::string& inId);
 
@@ -168,7 +166,7 @@ public:
 	// Statistics ------------------------------------------------------------------------------------------------------------
 
 	/// Modes with a streak of their own: "OneVsOne", "KOTournament", "ChallengeFriends".
-	static void			UpdateStreakFor(const std::string& inMode, bool inWon, bool inSave);
+	static void			UpdateStreakFor(const std::string& inMode, bool inWon);
 	// Running averages for each city. Each call counts as a match of the city and gives the new average.
 	int					UpdateMultiplayerAvgScore(const std::string& inCity, const std::string& inTierId, int inScore);
 	int					UpdateSuccessfulShots(const std::string& inCity, int inShots);
@@ -188,12 +186,12 @@ public:
 	// Looks -----------------------------------------------------------------------------------------------------------------
 
 	/// What the player's figure wears, by type of article. Costumes have no key of their own and share the empty one.
-	void				SavePlayerCustomizationByType(ArticleType inType, const std::string& inId, bool inSave);
+	void				SavePlayerCustomizationByType(ArticleType inType, const std::string& inId);
 	Value				GetCustomizationName(const std::string& inKey) const;	// an id, or none
 	static Event<ArticleType, const std::string&>& OnPlayerCustomizationUpdate();
 
 	static bool			pIsMale();
-	void				SaveGenderType(bool inIsMale, bool inSave);
+	void				SaveGenderType(bool inIsMale);
 
 	void				SetJersyInfo(const std::string& inName, const std::string& inNumber, CustomJerseyColor inColor, const Callback<bool>& = {});
 	Value				GetJersyDataByKey(const std::string& inKey) const;		// or none

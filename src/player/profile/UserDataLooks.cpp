@@ -60,12 +60,11 @@ Value UserData::GetCustomizationName(const std::string& inKey) const
 	return ball ? Value(*ball) : Stored(CustomizationData, inKey);
 }
 
-void UserData::SavePlayerCustomizationByType(ArticleType inType, const std::string& inId, bool inSave)
+void UserData::SavePlayerCustomizationByType(ArticleType inType, const std::string& inId)
 {
 	if (std::string* ball = inType == ArticleType::Ball ? Ball() : nullptr)
 	{
 		*ball = inId;
-		SwazzleManager::Save();
 		PlayerRecord::PutFirst(inId);
 	}
 	else
@@ -74,23 +73,19 @@ void UserData::SavePlayerCustomizationByType(ArticleType inType, const std::stri
 			CustomizationData.emplace();
 		(*CustomizationData)[KeyOf(inType)] = inId;
 	}
-	if (inSave)
-		Save();
 	OnPlayerCustomizationUpdate()(inType, inId);
 }
 
 void UserData::SetJersyInfo(const std::string& inName, const std::string& inNumber, CustomJerseyColor inColor, const Callback<bool>&)
 {
 	JersyData = {{JERSY_NAME, inName}, {JERSY_NUMBER, inNumber}, {JERSY_COLOR, static_cast<int>(inColor)}};
-	Save();
 }
 
 bool UserData::pIsMale()											{ return mPlayer().isMale; }
 
-void UserData::SaveGenderType(bool inIsMale, bool inSave)
+void UserData::SaveGenderType(bool inIsMale)
 {
-	if (std::exchange(mPlayer().isMale, inIsMale) != inIsMale && inSave)
-		Save();
+	mPlayer().isMale = inIsMale;
 }
 
 // Picture ------------------------------------------------------------------------------------------------------------

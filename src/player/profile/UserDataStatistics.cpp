@@ -34,7 +34,7 @@ void Tier::AddLose(int inCount)
 	LogTier("Lose", *this);
 }
 
-void UserData::UpdateStreakFor(const std::string& inMode, bool inWon, bool inSave)
+void UserData::UpdateStreakFor(const std::string& inMode, bool inWon)
 {
 	UserData* profile = pInstance();
 	if (!profile)
@@ -47,8 +47,6 @@ void UserData::UpdateStreakFor(const std::string& inMode, bool inWon, bool inSav
 		count(profile->TournamentWinStreak);
 	else if (inMode == "ChallengeFriends")
 		count(profile->PWFWinStreak);
-	if (inSave)
-		Save();
 }
 
 // Averages for each city ---------------------------------------------------------------------------------------------
@@ -98,7 +96,6 @@ void UserData::UpdateCurrentMedalCount(int inCount, bool inAdd)
 	else if (medals > 0)
 		medals = std::max(0, medals - inCount);
 	InvokeUpdatedEvent();
-	Save();
 }
 
 void UserData::UpdateTotalMedals(int inAmount)
@@ -110,13 +107,11 @@ void UserData::UpdateTotalMedals(int inAmount)
 	if (const auto settings = ProductSettings::pInstance())
 		TDSocialPlayServices::PostLeadboardScore(settings->_TotalMedalsLeaderboard, profile->TotalMedals);
 	InvokeUpdatedEvent();
-	Save();
 }
 
 void UserData::AddScore(int inValue)
 {
 	Score += inValue;
-	Save();
 	InvokeUpdatedEvent();
 }
 

@@ -168,7 +168,6 @@ void UIGameInfoNotification::OnHidden()
 	{
 		UserData::mPlayer().publicData[cSeen] = true;				// for this run, whoever keeps it
 		GSUserData::SavePlayerData({{cSeen, true}}, {}, true);
-		UserData::Save();
 		UserNotifyManager::DisableShowiningPopup();
 	}
 	GuiPanel::OnHidden();

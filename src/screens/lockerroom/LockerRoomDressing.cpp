@@ -160,7 +160,7 @@ void LockerRoomLogic::UpdateMannequinItem(ItemSlot& inSlot)
 
 	PlayClothChange();
 	if (!inSlot.Locked())
-		PlayerIOManager::UserData().SavePlayerCustomizationByType(type, inSlot.keyID, true);
+		PlayerIOManager::UserData().SavePlayerCustomizationByType(type, inSlot.keyID);
 	SetDirty(inSlot.Locked(), currentArticle);
 	if (type == CostumeBundle)
 	{
@@ -188,7 +188,7 @@ void LockerRoomLogic::OnSelectingFaceArticleType(ItemSlot& inSlot)
 {
 	PlayClothChange();
 	SetDirty(false, currentArticle);
-	PlayerIOManager::UserData().SavePlayerCustomizationByType(inSlot.article()->slot(), inSlot.keyID, true);
+	PlayerIOManager::UserData().SavePlayerCustomizationByType(inSlot.article()->slot(), inSlot.keyID);
 	if (currentArticle)
 		PutOn(*currentArticle, inSlot.keyID);
 }
@@ -210,9 +210,9 @@ void LockerRoomLogic::HandleItemAddAndEquip(bool inSuccess, ItemSlot& inSlot)
 	for (const auto& [type, isCounted] : cParts)
 		if (const Ref<AbstractArticle> article = inSlot.outfit() ? (*inSlot.outfit())[type] : nullptr; article && !article->ID.empty())
 		{
-			profile.SavePlayerCustomizationByType(type, article->ID, true);
+			profile.SavePlayerCustomizationByType(type, article->ID);
 			if (isCounted && !UserData::IsItemOwned(article->ID))
-				profile.AddToOwnedItems(article->ID, 1, true);
+				profile.AddToOwnedItems(article->ID, 1);
 		}
 	inSlot.UpdateUI();
 	UpdateMannequinItem(inSlot);

@@ -168,8 +168,6 @@ void LockerRoomLogic::DeInit()
 		panel->Hide(true);
 	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
 		menu->OnScreenChanged.Remove(*this, &LockerRoomLogic::HandleScreenChange);
-	if (Data::HasInstance())
-		Data::Save();
 	if (lockerRoomCamera)
 	{
 		lockerRoomCamera->DeInit();
@@ -233,12 +231,6 @@ void LockerRoomLogic::AppPaused(bool inPaused)
 	const bool isHere = isRunning || (menu && menu->pEndScreenType() == MainScreenType::LOCKERROOM);
 	if (inPaused && isHere && HasChanged())
 		GSEquipment::SaveEquipped(UserData::mPlayer().equippedItems, {});
-}
-
-void LockerRoomLogic::Frame()
-{
-	if (isRunning && backButtonHandle == BackButtonHandleType::Exit && GuiPanel::_ExclusiveCount() == 0 && Input::KeyDown(Key::Escape))
-		JerseyManager::Instance().SaveToDatabase();
 }
 
 void LockerRoomLogic::OnAudioClipSoundEvent(const Sound& inClip, SoundEvent inEvent)

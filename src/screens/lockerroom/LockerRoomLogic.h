@@ -70,7 +70,6 @@ public:
 
 protected:
 	void			OnAwake() override;
-	void			Frame() override;
 	void			AppPaused(bool inPaused) override;
 
 private:

@@ -148,7 +148,7 @@ static void WalkIn()
 Routine LockerRoomLogic::ApplyFace(Ref<AbstractArticle> inFace)
 {
 	co_await WalkOut();
-	PlayerIOManager::UserData().SavePlayerCustomizationByType(inFace->slot(), inFace->ID, true);
+	PlayerIOManager::UserData().SavePlayerCustomizationByType(inFace->slot(), inFace->ID);
 	SetDirty(false, currentArticle);
 	if (currentArticle)
 		PutOn(*currentArticle, inFace->ID);

@@ -81,14 +81,12 @@ void PushNotificationPermissionPopup::ShowPopup()
 void PushNotificationPermissionPopup::Answer(int inPermission)
 {
 	Preferences::SetWhole(_PushNotificationPermissionKey, inPermission);
-	Preferences::Save();
 	Hide(true);
 }
 
 void PushNotificationPermissionPopup::SaveData() const
 {
 	Preferences::SetText(_TotalPopupsShownKey, Json::Write(mPopupData));
-	Preferences::Save();
 }
 
 void PushNotificationPermissionPopup::LoadData()

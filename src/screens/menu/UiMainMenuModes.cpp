@@ -268,7 +268,6 @@ void UiMainMenu::OnClickingLB()
 	if (!Preferences::Has(UserData::PLAYERS_FIRST_WIN))
 		return;
 	Preferences::SetWhole(UserData::PLAYERS_FIRST_WIN, 0);
-	Preferences::Save();
 }
 
 void UiMainMenu::OnServerGiftReceived(const Rewards* inRewards)

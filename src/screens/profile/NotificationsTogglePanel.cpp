@@ -40,7 +40,6 @@ void NotificationsTogglePanel::OnOtherAlertsStatusCheckboxStatusChange()
 void NotificationsTogglePanel::Keep(bool UserData::* inChoice, const Toggle& inBox)
 {
 	UserData::pInstance()->*inChoice = inBox.pValue();
-	UserData::Save();
 	OnEitherStatusToggle(inBox.pValue());
 }
 

@@ -35,7 +35,6 @@ void PlayerStatistics::Created()
 			Count(PlayerCard::cBlocked);
 	});
 	TurnBasedMatch::OnMatchEnded().Add(*this, &PlayerStatistics::HandleOnVersusEnded);
-	CareerModeMatch::OnMatchEnded().Add(*this, [] { UserData::Save(); });
 	if (UserData::HasKey(UserData::PLAYER_PIC_KEY))
 		PlayerCard::SetPicture(UserData::GetString(UserData::PLAYER_PIC_KEY, ""));
 }
@@ -48,12 +47,6 @@ void PlayerStatistics::Started()
 		invitation->Initialize();
 }
 
-void PlayerStatistics::AppPaused(bool inPaused)
-{
-	if (inPaused)
-		UserData::Save();
-}
-
 void PlayerStatistics::HandleOnVersusEnded()
 {
 	Count(PlayerCard::cMatches);
@@ -61,5 +54,4 @@ void PlayerStatistics::HandleOnVersusEnded()
 	if (const Ref<Player> winner = match ? match->GetWinner() : Ref<Player>(); winner && winner->IsLocal)
 		Count(PlayerCard::cWon);
 	UpgradeBallMainMenuTrigger::OnPostMatchScreen();
-	UserData::Save();
 }

@@ -12,7 +12,6 @@ class PlayerStatistics : public BaseBehaviour
 protected:
 	void		Created() override;
 	void		Started() override;
-	void		AppPaused(bool inPaused) override;					// stores what no result has stored
 
 private:
 	void		HandleOnVersusEnded();

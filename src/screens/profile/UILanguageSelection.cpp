@@ -32,7 +32,6 @@ void LanguageButton::OnClick()
 		return;														// in the other panel, which has its own rules
 	SwazzleUserData& profile = SwazzleManager::Instance().userData;
 	profile.SelectedLanguage = languageCode;
-	profile.Save();
 	Localization::Refresh();
 	languagePanel->Hide(true);
 }

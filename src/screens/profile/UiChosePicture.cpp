@@ -128,7 +128,6 @@ void UiChosePicture::OnProfilePicSelected()
 		mIsAnyThingChangedForProfilePic = true;
 	player.SetEquippedItem(GameItem::ItemType::Avatar, name);
 	PlayerCard::SetPicture(name);
-	UserData::Save();
 	MarkChosen();
 }
 

@@ -50,7 +50,6 @@ void AccountManager::SetSignInState(SignInState inState)
 	if (std::exchange(signInState, inState) == inState)
 		return;
 	Preferences::SetWhole(SignInStateSaveString, static_cast<int64_t>(inState));
-	Preferences::Save();
 }
 
 // Who the player is --------------------------------------------------------------------------------------------------

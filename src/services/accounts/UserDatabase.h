@@ -103,7 +103,6 @@ private:
 		mHasLocal = true;
 		Preferences::SetText(cDataKey, Json::Write(mLocal));
 		Preferences::SetText(cIdKey, inUserId);
-		Preferences::Save();
 	}
 
 	std::string mPath;

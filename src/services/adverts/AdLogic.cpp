@@ -44,7 +44,6 @@ namespace
 	void CountPaid(VideoRewardTypes inType)
 	{
 		Preferences::SetWhole(PaidKey(inType), Today() + PaidToday(inType) + 1);
-		Preferences::Save();
 	}
 }
 
@@ -128,7 +127,6 @@ void AdLogic::CountInterstitial()
 	Preferences::SetWhole(cCountInDay, ++pAdsWatchedInDay());
 	Preferences::SetWhole(cCountInSession, ++pAdsWatchedInSession());
 	Preferences::SetText(cLastTime, ServerTime::pCurrentTimeString());
-	Preferences::Save();
 }
 
 void AdLogic::VideoAdStateHandler(AdState inState, AdType inType, const std::string&)

@@ -35,7 +35,6 @@ void FacebookConnectPanel::Show(const Callback<>& inYes, const Callback<>& inNo)
 	UserData& profile = PlayerIOManager::UserData();
 	profile.SetCustomData("FBConnectTimeStamp", ServerTime::pCurrentTimeString());
 	++profile.FBConnectShown;
-	UserData::Save();
 	IsShown() = true;
 	panel->OnConnectToFacebookYes.Add(inYes);
 	panel->OnConnectToFacebookNo.Add(inNo);

@@ -185,7 +185,6 @@ void FacebookManager::UnLinkFBAccount(const std::string& inError)
 		return;
 	SocialNetwork::Get().LogOut();
 	Preferences::Delete("FB_Linked");
-	Preferences::Save();
 }
 
 // The player ---------------------------------------------------------------------------------------------------------

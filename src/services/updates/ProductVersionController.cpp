@@ -82,7 +82,6 @@ const VersionUpdateInfo* ProductVersionController::IsNewVersionAvailable(bool in
 		return nullptr;
 	}
 	TDDebug::Log("New update available");
-	Preferences::Save();
 	return &*found;
 }
 
@@ -90,6 +89,5 @@ void ProductVersionController::Snooze()
 {
 	Notice& notice = State<Notice>();
 	Preferences::SetText(NotificationKey, notice.UpdatedVersionInfo.Version + "," + Dates::StoredText(ServerTime::pCurrentTimeLocal()));
-	Preferences::Save();
 	notice.mOnReady.RaiseAndClear();
 }

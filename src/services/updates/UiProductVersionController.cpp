@@ -13,7 +13,6 @@ REGISTER(UiProductVersionController)
 void UiProductVersionController::Enabled()
 {
 	Preferences::SetText(_OldVersionKey, ProductSettings::GetProductVersion());
-	Preferences::Save();
 }
 
 void UiProductVersionController::UpdateVersionStatus(const VersionUpdateInfo& inVersionUpdateInfo)

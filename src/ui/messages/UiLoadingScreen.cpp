@@ -32,7 +32,6 @@ void UiLoadingScreen::Created()
 	{
 		const int64_t next = Preferences::Whole(cCurrentScreen) + 1;
 		Preferences::SetWhole(cCurrentScreen, next < std::ssize(_LoadingOption) ? next : 0);
-		Preferences::Save();
 	}
 	SetLoadingOption(MobileUtilities::IsIPhoneX());
 }

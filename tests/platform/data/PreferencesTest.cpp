@@ -52,6 +52,24 @@ TEST(PreferencesTest, SetValuesReadBackAndSavedOnesStay)
 	EXPECT_FALSE(Preferences::Has("name"));
 }
 
+TEST(PreferencesTest, WhatAFrameHasChangedIsThereAfterAKillWithoutASave)
+{
+	const TempFolder temp;
+	static std::optional<std::string> sGoods;						// none while they weren't read yet
+	Preferences::Keep("broken", []() -> std::optional<std::string> { throw std::runtime_error("on purpose"); });
+	Preferences::Keep("goods", [] { return sGoods; });
+	sGoods = "a ball";
+	Preferences::SetWhole("purse", 5);
+	Engine::Advance();
+	sGoods = {};
+	Engine::Advance();
+	sGoods = "never seen by a frame's end";
+
+	Restart(temp);
+	EXPECT_EQ(Preferences::Text("goods"), "a ball");
+	EXPECT_EQ(Preferences::Whole("purse"), 5);
+}
+
 TEST(PreferencesTest, WithoutAFolderValuesLiveAsLongAsTheProgram)
 {
 	Engine::Reset();
