@@ -57,6 +57,11 @@ int MatchStateData::GetLastShotScore() const
 	return matchScoreRecord.scenarioScores.empty() ? 0 : matchScoreRecord.scenarioScores.back().score;
 }
 
+int MatchStateData::GetLastShotScorePercentage() const
+{
+	return matchScoreRecord.scenarioScores.empty() ? 0 : matchScoreRecord.scenarioScores.back().percentageValue;
+}
+
 // Results ------------------------------------------------------------------------------------------------------------
 
 ScenarioScoreRecord MatchStateData::Record(bool inGoal, float inMultiplier, Vec2 inRelBallPos, int inScoreRangeIdx, int inScoreBonus) const

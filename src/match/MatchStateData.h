@@ -27,6 +27,7 @@ public:
 	int		goalStreak() const										{ return Streak(true); }			// at the end of the record
 	int		missStreak() const										{ return Streak(false); }
 	int		GetLastShotScore() const;
+	int		GetLastShotScorePercentage() const;
 
 	void	GoalKickResult(float inMultiplier, Vec2 inRelBallPos, int inScoreRangeIdx, int inScoreBonus);
 	void	MissedKickResult();

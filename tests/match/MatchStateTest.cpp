@@ -1,3 +1,4 @@
+#include "gameplay/goal/Goal.h"
 #include "match/MatchStateData.h"
 #include "match/OfflineVraskServer.h"
 #include "match/StageManager.h"
@@ -133,18 +134,28 @@ TEST_F(MatchStateTest, GoalsFillTheManaOfWhichEachHundredIsOneUse)
 	const auto model = SceneFiles::ReadTemplate("Mana", R"({"name": "Mana", "components": [{"class": "UIAbilityProgressTracker", "mAbiltyProgressBar": ["./One", "./Two"]}],
 		"children": [{"name": "One", "components": [{"class": "ProgressBar"}]}, {"name": "Two", "components": [{"class": "ProgressBar"}]}]})");
 	UIAbilityProgressTracker& mana = *SceneObject::Copy(*model).Get<UIAbilityProgressTracker>();
-	mana.Fill(80);
+	const auto score = [](int inPercentage) {
+		ScenarioScoreRecord::ZoneValue(3, {30, inPercentage});
+		Now().GoalKickResult(1, {0, 1}, 3, 0);
+		Goal::OnGoal()({});
+	};
+	int uses = 0;
+	UIAbilityProgressTracker::OnManaFullOrLow().Add(mana, [&](bool inHasOne, bool inHasTwo) { uses = inHasOne + inHasTwo; });
+	score(80);
 	EXPECT_EQ(mana.pTotalMana(), 180);
-	mana.Fill(50);
+	EXPECT_EQ(uses, 1);
+	score(50);
+	EXPECT_EQ(uses, 2);
 	for (const bool hasUse : {true, true, false})
 		EXPECT_EQ(mana.CanConsumeAbilityAndUse(), hasUse);
-	mana.Fill(99);
+	score(99);
 	EXPECT_FALSE(mana.CanConsumeAbilityAndUse());
 	EXPECT_EQ(mana.pTotalMana(), 99);
-	for (const auto& [isNextRound, has] : {std::pair{true, 100}, {true, 150}, {false, 100}})
-	{
-		mana.OnMatchStart(isNextRound);
-		EXPECT_EQ(mana.pTotalMana(), has);
-		mana.Fill(50);
-	}
+	mana.OnMatchExtended();
+	EXPECT_EQ(mana.pTotalMana(), 100);
+	score(50);
+	mana.OnMatchExtended();
+	EXPECT_EQ(mana.pTotalMana(), 150);
+	mana.OnMatchStart();
+	EXPECT_EQ(mana.pTotalMana(), 100);
 }

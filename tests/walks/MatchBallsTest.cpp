@@ -1,12 +1,15 @@
 #include "walks/Walk.h"
 
+#include "avatar/figure/PrototypePlayer.h"
 #include "gameplay/kick/BallSystemManager.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "match/StageManager.h"
 #include "match/hud/UIAbilityProgressTracker.h"
 #include "match/versus/TurnBasedMatch.h"
+#include "platform/physics/Body.h"
 #include "player/backend/GSEquipment.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
 
@@ -20,6 +23,11 @@ struct MatchBallsWalk : Walk
 		Shoot(cGoal);
 		GiveUpForMenu();
 		UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({"crown", "falcon", "falcon", "falcon", "falcon"}), false);
+	}
+	static void TakeAlong(const std::string& inBall)				// instead of the last one
+	{
+		UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({inBall}), false);
+		UserData::mPlayer().loadout.back() = inBall;
 	}
 	static void Begin(const std::string& inMode)
 	{
@@ -122,4 +130,37 @@ TEST_F(MatchBallsWalk, APowerThatIsLitWhenAShotIsTakenBackCostsNothing)
 	Need(WaitForSwipes(), "the shot doesn't come back");
 	EXPECT_FALSE(IsGolden());
 	EXPECT_EQ(Mana(), 100.0f);
+}
+
+TEST_F(MatchBallsWalk, TheBallsOfAVolleyScatterAsMuchAsTheirBallCurves)
+{
+	TakeAlong("candy");
+	Begin("Career");
+	for (int tap = 0; tap < 2; ++tap)
+		Tap("Place1/MatchBall");
+	float apart = 0.0f;												// metres per second
+	ScenarioLogic::OnKick().Add(Callback<>::Free([&] {
+		const Vec3 kicked = Scenes::First<ScenarioLogic>()->player->ballRigidbody->pVelocity();
+		for (const Ref<Body>& ball : Scenes::All<Body>())
+			if (ball->pObject().pTag() == "Ball")
+				apart = std::max(apart, ball->pVelocity().y - kicked.y);
+	}));
+	Shoot(cGoal);
+	EXPECT_GT(apart, 1.2f) << "those of a ball without curve stay within 1";
+}
+
+TEST_F(MatchBallsWalk, APowerAgainstWindIsOnlyLitWhereItBlows)
+{
+	TakeAlong("storm");
+	Begin("Career");
+	for (int tap = 0; tap < 2; ++tap)
+		Tap("Place3/MatchBall");
+	EXPECT_EQ(Mana(), 100.0f);
+	for (const AssetOf<ScenarioData>& kick : StageManager::GetMatch()->_QuestData->_RoundData.front().pScenariosData)
+		kick->_WindForce = 5.0f;
+	Shoot(cOver);
+	Need(WaitForSwipes(), "no second kick");
+	Engine::Advance(2);
+	Tap("Place3/MatchBall");
+	EXPECT_TRUE(PowerupManager::PowerupIsActive(PowerupType::AeroDynamic));
 }

@@ -1,12 +1,17 @@
 #include "economy/balls/BallTemplate.h"
 
+#include "framework/assets/ResourceManager.h"
+#include "framework/sound/AudioController.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/animation/TweenScale.h"
+#include "platform/ui/HitBox.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
 #include "player/profile/BallProgress.h"
 #include "ui/panels/ScreenParts.h"
 
 REGISTER(BallTemplate)
+REGISTER(LoudOutBallBadge)
 
 const std::string& BallTemplate::PowerUpIcon(GameItem::AbilityType inAbility)
 {
@@ -17,29 +22,83 @@ const std::string& BallTemplate::PowerUpIcon(GameItem::AbilityType inAbility)
 	return _powerUpIcons.at(inAbility);
 }
 
-void BallTemplate::Init(const GameItem& inBallItem)
+void BallTemplate::Init(const GameItem& inBallItem, int inId)
 {
-	const int level = BallProgress::Of(inBallItem._id).mLevel;
 	const std::string& power = PowerUpIcon(inBallItem.abilityType);
-	_isAbilityAvailable = !power.empty() && level >= inBallItem.unlockAbilityLevel;
+	_isAbilityAvailable = !power.empty() && BallProgress::Of(inBallItem._id).mLevel >= inBallItem.unlockAbilityLevel;
+	SetAbilityStatus(_isAbilityAvailable);
 	mData = &inBallItem;
+	_Id = inId;
+	pIsInteractable(true);
 	ShowPicture(inBallItem.previewImgId, mTexture);
-	ShowPart(mAbility, _isAbilityAvailable);
 	if (_isAbilityAvailable)
-		mAbility->pName(power);
-	_BadgeLevel->pText(std::to_string(level));
-	_BadgeBkg->pColor(_BadgeColors.at(static_cast<size_t>(inBallItem.rarity)));
-	Mark(Look::Waits);
+		ShowPicture(POWERUP_BUNDLE_ICON + power, mAbility);
+	MarkBallToDefaultState();
+	ScenarioLogic::OnScenarioStart().AddOnce(*this, &BallTemplate::HandleOnScenarioStart);
+	ScenarioLogic::OnKick().AddOnce(*this, &BallTemplate::HandleOnKick);
 }
 
-void BallTemplate::Mark(Look inLook)
+void BallTemplate::DeInit()
 {
-	if (std::exchange(mLook, inLook) == inLook)
+	OnSelected.Clear();
+	ScenarioLogic::OnScenarioStart().Remove(*this, &BallTemplate::HandleOnScenarioStart);
+	ScenarioLogic::OnKick().Remove(*this, &BallTemplate::HandleOnKick);
+	if (mData)
+		ResourceManager::Unload(std::exchange(mData, nullptr)->previewImgId);
+}
+
+void BallTemplate::SetAbilityStatus(bool inIsAvailable)
+{
+	mAbility->pEnabled(inIsAvailable);
+	mAbilityShadow->pEnabled(inIsAvailable);
+}
+
+void BallTemplate::OnSelect()
+{
+	if (!pIsInteractable() || !mData)
 		return;
-	const bool isChosen = inLook != Look::Waits, isReady = inLook == Look::Ready;
-	Tween::Begin<TweenScale>(pObject(), 0.15f, isChosen ? mBallActivatedScale : mBallDefaultScale);
-	pTransform().pLocalPosition({0.0f, isChosen ? 10.0f : 0.0f, 0.0f});
-	mAbility->pTransform().pLocalPosition(isReady ? mAbilityActivatedPosition : mAbilityDefaultPosition);
-	mAbility->pTransform().pLocalScale(isReady ? mAbilityActivatedScale : mAbilityDefaultScale);
-	ShowPart(mParticleSystem, isReady);
+	AudioController::PlaySFX("Stage_Locked");
+	OnSelected(*mData, _Id);
+}
+
+void BallTemplate::Mark(Vec3 inScale, bool inCanAbilityActivate)
+{
+	if (std::exchange(mScale, inScale) != inScale)
+		Tween::Begin<TweenScale>(pObject(), 0.15f, inScale);
+	OnReposition();
+	mCanAbilityActivate = inCanAbilityActivate;
+	mAbility->pTransform().pLocalPosition(inCanAbilityActivate ? mAbilityActivatedPosition : mAbilityDefaultPosition);
+	mAbility->pTransform().pLocalScale(inCanAbilityActivate ? mAbilityActivatedScale : mAbilityDefaultScale);
+	ShowPart(mParticleSystem, inCanAbilityActivate);
+}
+
+void BallTemplate::OnReposition()
+{
+	const Vec3 place = pTransform().pLocalPosition();
+	pTransform().pLocalPosition({place.x, mScale == mBallActivatedScale ? 10.0f : 0.0f, place.z});
+}
+
+Transform&	BallTemplate::pBallTransform() const					{ return mTexture->pTransform(); }
+bool		BallTemplate::pIsInteractable() const					{ return mCollider->pEnabled(); }
+void		BallTemplate::pIsInteractable(bool inIsInteractable)	{ mCollider->pEnabled(inIsInteractable); }
+
+void LoudOutBallBadge::Init()
+{
+	for (const LoudOut& entry : mLoadOut)
+		if (const GameItem* ball = entry._BallTemplate->pGameItemData())
+		{
+			entry._BadgeLevel->pText(std::to_string(BallProgress::Of(ball->_id).mLevel));
+			SetBadgeBkgColor(*entry._BadgeBkg, ball->rarity);
+		}
+}
+
+void LoudOutBallBadge::SetBadgeBkgColor(Sprite& ioBadge, Rarity inRarity) const
+{
+	switch (inRarity)
+	{
+	case Rarity::Common:	return ioBadge.pColor(mCommonBallBkgColor);
+	case Rarity::Rare:		return ioBadge.pColor(mRareBallBkgColor);
+	case Rarity::Epic:		return ioBadge.pColor(mEpicBallBkgColor);
+	default:				return ioBadge.pColor(Color::FromHex(0xB3122A));
+	}
 }

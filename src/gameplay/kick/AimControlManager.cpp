@@ -1,6 +1,7 @@
 #include "gameplay/kick/AimControlManager.h"
 
 #include "avatar/articles/BallData.h"
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "gameplay/goal/Goal.h"
@@ -196,6 +197,9 @@ void AimControlManager::RefreshBallStats()
 	OnCurveSliderValueChange(Clamp01((level->curve + static_cast<float>(player.curve)) / 100.0f));
 	OnAccuracySliderValueChange(std::clamp(level->accuracy + static_cast<float>(player.accuracy), 0.0f, 100.0f));
 }
+
+/// Speed, curve and accuracy follow with the equipped ball, and so does the look of a volley.
+void AimControlManager::OnSelectNewBall(const std::string& inId)	{ SwazzleWardrobe::Wear(inId); }
 
 void AimControlManager::SetCurrentBall(const GameItem* inBall)		{ Instance()->mCurrentBall = inBall; }
 const GameItem* AimControlManager::pCurrentBall()					{ return Instance()->mCurrentBall; }

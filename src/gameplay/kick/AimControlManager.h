@@ -36,6 +36,7 @@ public:
 	static void	OnCurveSliderValueChange(float inValue);			// 0 to 1
 	static void	OnAccuracySliderValueChange(float inValue);			// 0 to 100; stays on the equipped ball
 	static void	RefreshBallStats();									// all three from the ball and the player
+	static void	OnNewBallSelect(const std::string& inBallId)		{ Instance()->OnSelectNewBall(inBallId); }
 	static void	SetCurrentBall(const GameItem* inBall);
 	static const GameItem* pCurrentBall();
 	float		pCurvePercentage() const;							// 1 for a ball without curve
@@ -95,6 +96,7 @@ private:
 	void	SetReticle3dAtTrajectoryEndPoint();
 	void	SetReticleState(bool inState);
 	void	DisableArc();
+	void	OnSelectNewBall(const std::string& inId);
 
 	void	OnStageLoaded();
 	void	OnSwipeStateChange(bool inAcceptSwipes);

@@ -25,17 +25,17 @@ void ExtraBalls::Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoa
 	_BallRoot->SetParent(nullptr);									// the balls fly their own way
 	for (const Ref<Body>& ball : mExtraBalls)
 		ball->pObject().Add<BallMissTracker>();
-	const Ref<ScenarioLogic> scenario = PowerupManager::pScenarioLogic();
-	if (const Ref<Renderer> look = scenario && scenario->player ? scenario->player->_BallRenderer : Ref<Renderer>())
-		Dress(look->SharedMaterials());
-	BallData::OnBallLoad().AddOnce(*this, &ExtraBalls::Dress);		// the player may choose another one yet
+	ChangeMaterialToMatchCurrentBall();
+	BallData::OnBallLoad().Add(*this, [this](auto&&) { ChangeMaterialToMatchCurrentBall(); });		// the player may choose another one yet
 }
 
-void ExtraBalls::Dress(const std::vector<AssetOf<Material>>& inLook)
+void ExtraBalls::ChangeMaterialToMatchCurrentBall()
 {
+	const Ref<ScenarioLogic> scenario = PowerupManager::pScenarioLogic();
+	const Ref<Renderer> look = scenario && scenario->player ? scenario->player->_BallRenderer : Ref<Renderer>();
 	for (const Ref<Body>& ball : mExtraBalls)
-		if (const Ref<MeshRenderer> own = ball ? ball->Below<MeshRenderer>(true) : Ref<MeshRenderer>())
-			own->SetMaterials(inLook);
+		if (const Ref<MeshRenderer> own = look && ball ? ball->Below<MeshRenderer>(true) : Ref<MeshRenderer>())
+			own->SetMaterials(look->SharedMaterials());
 }
 
 void ExtraBalls::Frame()

@@ -17,6 +17,7 @@ public:
 	void Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalPoint) override;
 	void HandleOnKick() override;
 	void Cleanup(float inLookDelay, float inOwnDelay) override;
+	void ChangeMaterialToMatchCurrentBall();
 
 protected:
 	virtual Vec3 LaunchVelocity(int inIndex, Vec3 inVelocity) const = 0;		// of the kicked one
@@ -26,8 +27,6 @@ protected:
 	std::vector<Ref<Body>> mExtraBalls;
 
 private:
-	void Dress(const std::vector<AssetOf<Material>>& inLook);		// as the kicked one
-
 	Ref<SceneObject> _BallRoot;										// with the balls below it
 	Ref<SceneObject> ballATarget, ballBTarget;						// where the first two wait
 	float preKickExtraBallScale = 0.35f;

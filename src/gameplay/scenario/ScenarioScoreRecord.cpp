@@ -47,6 +47,7 @@ ScenarioScoreRecord::ScenarioScoreRecord(bool inGoal, float inMultiplier, Vec2 i
 {
 	ScenarioMultiplier(inMultiplier);
 	CalcScore(inScoreRange);
+	UpdatePercentageValue(inScoreRange);
 	if (inBroadcastEvent)
 		OnScoreRecorded()(score, inScoreRange);
 	powerupsUsed = std::move(inPowerupsUsed);
@@ -74,6 +75,12 @@ int ScenarioScoreRecord::CalcScore(int inZone)
 	if (!miss)
 		score = static_cast<int>(RoundHalfEven(static_cast<double>(ZoneValue(inZone).mPoints) * _scenarioMultiplier)) + mScoreBonus;
 	return score;
+}
+
+void ScenarioScoreRecord::UpdatePercentageValue(int inZone)
+{
+	if (!miss && inZone >= 1 && inZone <= 3)
+		percentageValue = ZoneValue(inZone).mPercentage;
 }
 
 float ScenarioScoreRecord::CalcScoringDistance(Vec2 inPosition)

@@ -30,6 +30,7 @@ public:
 	void	ScenarioMultiplier(float inValue)						{ _scenarioMultiplier = std::max(inValue, 1.0f); }
 	Vec2	relBallPosition() const									{ return {relBallPositionX, relBallPositionY}; }
 	int		CalcScore(int inZone);
+	void	UpdatePercentageValue(int inZone);
 	/// How far a point of the goal's frame lies from the corner that counts most.
 	static float CalcScoringDistance(Vec2 inPosition);
 	std::string ToString() const;
@@ -37,6 +38,7 @@ public:
 	float relBallPositionX = 0.0f, relBallPositionY = 0.0f;			// where the ball crossed the goal, from its bottom centre
 	std::vector<PowerupType> powerupsUsed;
 	int score = 0;
+	int percentageValue = 0;
 	int mScoreBonus = 0;
 	bool miss = true;
 	int scenarioID = 0;												// index in the match

@@ -1,7 +1,7 @@
 #include "match/hud/MatchBalls.h"
 
-#include "avatar/articles/SwazzleWardrobe.h"
 #include "economy/balls/BallTemplate.h"
+#include "gameplay/kick/AimControlManager.h"
 #include "gameplay/kick/BallSystemManager.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "gameplay/scenario/Occasion.h"
@@ -10,6 +10,7 @@
 #include "match/StageManager.h"
 #include "match/hud/UIAbilityProgressTracker.h"
 #include "platform/ui/Layout.h"
+#include "platform/ui/TextureWidget.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "ui/panels/ScreenParts.h"
@@ -20,14 +21,12 @@ namespace
 {
 	constexpr const char* cKnown = "KnowsMatchBalls";				// in the profile
 
-	PowerupType PowerOf(const BallTemplate& inBall)					{ return PowerupManager::GetPowerupTypeForGameItemType(inBall.pGameItemData()->abilityType); }
+	PowerupType PowerOf(const GameItem& inBall)						{ return PowerupManager::GetPowerupTypeForGameItemType(inBall.abilityType); }
 }
 
 void MatchBalls::Created()
 {
 	BaseBehaviour::Created();
-	for (const Ref<BallTemplate>& ball : _Balls)
-		ball->OnSelected.Add(*this, &MatchBalls::HandleOnSelected);
 	MatchLogic::StageLoaded().Add(*this, &MatchBalls::HandleOnStageLoaded);
 	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) { PutOut(); });
 	ScenarioLogic::OnKick().Add(*this, &MatchBalls::HandleOnKick);
@@ -40,7 +39,10 @@ void MatchBalls::HandleOnStageLoaded()
 	mHasChoice = false;
 	if (!isCareer && Occasion::Now().mType != MatchType::TurnBasedMultiplayer)
 		return;
-	_Mana->OnMatchStart(isCareer && StageManager::pCurrentRound() > 0);
+	if (isCareer && StageManager::pCurrentRound() > 0)
+		_Mana->OnMatchExtended();
+	else
+		_Mana->OnMatchStart();
 	std::vector<std::string> loadout = UserData::mPlayer().loadout;
 	std::ranges::sort(loadout);										// the chosen one is its first: each ball keeps its place
 	bool hasPower = false;
@@ -48,11 +50,14 @@ void MatchBalls::HandleOnStageLoaded()
 	{
 		const GameItem* ball = i < loadout.size() ? BallSystemManager::GetDataFor(loadout[i]) : nullptr;
 		ShowPart(_Balls[i]->pObject().pParent(), ball);
+		_Balls[i]->DeInit();
 		if (!ball)
 			continue;
-		_Balls[i]->Init(*ball);
-		hasPower |= _Balls[i]->pIsAbilityAvailable();
+		_Balls[i]->Init(*ball, static_cast<int>(i));
+		_Balls[i]->SubscribeOnClick(CallbackTo<&MatchBalls::HandleOnSelected>(*this));
+		hasPower |= _Balls[i]->pAbility()->pEnabled();
 	}
+	_Badges->Init();
 	ShowPart(_Mana, hasPower);
 	mHasChoice = hasPower || loadout.size() > 1;
 }
@@ -70,35 +75,35 @@ void MatchBalls::Frame()
 	if (!shows)
 		return;
 	const GameItem* chosen = BallSystemManager::GetEquippedBall();
-	const bool canChoose = !PowerupManager::pScenarioLogic()->Kicked();
 	for (const Ref<BallTemplate>& ball : _Balls)
 	{
-		ball->pObject().pActive(canChoose);							// while the ball flies only the mana is seen
-		ball->Mark(ball->pGameItemData() != chosen ? BallTemplate::Look::Waits : CanLight(*ball) ? BallTemplate::Look::Ready : BallTemplate::Look::Chosen);
+		ball->pObject().pActive(ball->pIsInteractable());			// while the ball flies only the mana is seen
+		if (chosen && ball->pGameItemData() == chosen)
+			ball->MarkBallToActivatedState(CanLight(*chosen) ? _Mana->pTotalMana() : 0.0f);
+		else
+			ball->MarkBallToDefaultState();
 	}
 }
 
-void MatchBalls::HandleOnSelected(BallTemplate& inBall)
+void MatchBalls::HandleOnSelected(const GameItem& inBall, int inPlace)
 {
-	if (inBall.pGameItemData() != BallSystemManager::GetEquippedBall())
+	if (&inBall != BallSystemManager::GetEquippedBall())
 	{
 		PutOut();
-		SwazzleWardrobe::Wear(inBall.pGameItemData()->_id);
+		AimControlManager::OnNewBallSelect(inBall._id);
 	}
-	else if (CanLight(inBall) && _Mana->CanConsumeAbilityAndUse())
+	else if (_Balls[static_cast<size_t>(inPlace)]->pCanAbilityActivate() && _Mana->CanConsumeAbilityAndUse())
 	{
 		mLit = PowerOf(inBall);
 		PowerupManager::Instance()->Begin(mLit);
 	}
 }
 
-bool MatchBalls::CanLight(const BallTemplate& inBall) const
+bool MatchBalls::CanLight(const GameItem& inBall) const
 {
-	const Ref<PowerupManager> powers = PowerupManager::Instance();
-	if (!powers || !inBall.pIsAbilityAvailable() || !_Mana->pHasUse() || mLit != PowerupType::Undefined)
-		return false;
 	const PowerupType power = PowerOf(inBall);
-	return powers->CanBegin(power) && (power != PowerupType::AeroDynamic || PowerupManager::pScenarioLogic()->pScenarioData()->_WindForce != 0.0f);
+	return mLit == PowerupType::Undefined && PowerupManager::Instance()->CanBegin(power) &&
+		   (power != PowerupType::AeroDynamic || PowerupManager::pScenarioLogic()->pScenarioData()->_WindForce != 0.0f);
 }
 
 /// What no kick has had costs nothing.

@@ -2,28 +2,39 @@
 
 #include "framework/core/BaseBehaviour.h"
 
+class Body;
+class Label;
 class ProgressBar;
 
-/// The mana of the balls' powers: goals fill it, and a power takes a full bar.
+/// The mana of the balls' powers: goals fill it, and each full segment is one use.
 class UIAbilityProgressTracker : public BaseBehaviour
 {
 public:
-	void	OnMatchStart(bool inIsNextRound);						// at least one use is there
+	static Event<bool, bool>& OnManaFullOrLow();					// one use is stored, two are
+	Event<float> OnManaUpdated;										// the bars show it all
+
+	void	OnMatchStart();
+	void	OnMatchRestarted()										{ OnMatchStart(); }
+	void	OnMatchExtended();										// by a round: what is there stays, and is enough for a use
 	bool	CanConsumeAbilityAndUse();								// takes a use, if there is one
 	void	GiveBack()												{ Fill(cUse); }
-	void	Fill(float inMana);										// as far as there is room
 	float	pTotalMana() const										{ return mTotalMana; }
-	bool	pHasUse() const											{ return mTotalMana >= cUse; }
 
-	DESCRIBE(UIAbilityProgressTracker, BASE(BaseBehaviour), mAbiltyProgressBar)
+	DESCRIBE(UIAbilityProgressTracker, BASE(BaseBehaviour), mAbiltyProgressBar, mLbl0X, mLbl1X, mLbl2X)
 
 protected:
 	void	Created() override;
 	void	Frame() override;
 
 private:
+	void	CalculateAbilityProgress(bool inNeedAnimation);
+	void	SetPowerBarStatus();
+	void	Goal_OnGoal(Ref<Body> inBall);
+	void	Fill(float inMana);										// as far as there is room
+
 	static constexpr float cUse = 100.0f;
 
-	std::vector<Ref<ProgressBar>> mAbiltyProgressBar;				// one for each use that can be stored
-	float mTotalMana = cUse, mShownMana = 0.0f;
+	std::vector<Ref<ProgressBar>> mAbiltyProgressBar;				// one for each segment
+	Ref<Label> mLbl0X, mLbl1X, mLbl2X;								// shown for so many uses
+	float mTotalMana = cUse, mLastMana = 0.0f;						// the bars show the last one
 };
