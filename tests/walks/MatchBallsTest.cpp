@@ -1,5 +1,6 @@
 #include "walks/Walk.h"
 
+#include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "gameplay/kick/BallSystemManager.h"
 #include "gameplay/kick/KickHandler.h"
@@ -40,6 +41,12 @@ struct MatchBallsWalk : Walk
 			TarrowFSM::pInstance()->ChangeState("Single Player");
 			Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
 			Tap("Panel - Objectives/Anywhere");
+		}
+		else
+		{
+			Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no rival");
+			Engine::Advance(2);
+			EXPECT_FALSE(Scenes::Find("Panel - Balls/Strip") || AvatarManager::pCurrentPlayer()->ghostBall->pActive()) << "a ball hangs before the two players";
 		}
 		Need(WaitForSwipes(), "no swipes");
 		Engine::Advance(30);

@@ -13,6 +13,7 @@
 #include "platform/ui/TextureWidget.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
+#include "presentation/cutscene/CutsceneManager.h"
 #include "ui/panels/ScreenParts.h"
 
 REGISTER(MatchBalls)
@@ -65,7 +66,7 @@ void MatchBalls::HandleOnStageLoaded()
 void MatchBalls::Frame()
 {
 	const Occasion& now = Occasion::Now();
-	const bool shows = mHasChoice && now.mIsOngoing && !now.mRivalKicks && !MatchLogic::pIsMatchingEndingNow();
+	const bool shows = mHasChoice && now.mIsOngoing && !now.mRivalKicks && !MatchLogic::pIsMatchingEndingNow() && !CutsceneManager::IsMovieAlive();
 	if (_Strip->pObject().pActive() != shows)
 	{
 		_Strip->pObject().pActive(shows);
