@@ -21,6 +21,7 @@ void CutscenePostMatch::Run(const CutsceneCast& inCast)
 	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer(); player && _LocalPlayerPos && PlayerModelAligner::HasInstance())
 	{
 		player->pObject().pActive(true);
+		player->HideGhostBall();									// his kick comes later
 		const Ref<PrototypeChallenger> rival = _OpponentsPlayerPos.empty() ? Ref<PrototypeChallenger>() : inCast.mRival;
 		mIsBefore = rival && !inCast.mLead;
 		const int lead = inCast.mLead.value_or(0);
