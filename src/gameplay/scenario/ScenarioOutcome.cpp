@@ -32,9 +32,9 @@ bool ScenarioLogic::ReachedBonusCombo() const
 
 int ScenarioLogic::ScoreGoal(int inZone)
 {
-	if (mClimaxShot)
-		return mClimaxMultiplier > 0 ? mClimaxMultiplier : mStreakBonus;
 	const int extra = State<NextGoal>().mMultiplier, times = PowerupManager::PowerupIsActive(PowerupType::GoldenBall) ? cGoldenBall : 1;
+	if (mClimaxShot)
+		return times * (mClimaxMultiplier > 0 ? mClimaxMultiplier : mStreakBonus);
 	if (Occasion::Now().mType != MatchType::TurnBasedMultiplayer)
 		return times * (mScoringSystem.OnGoal(inZone) + extra);
 	mScoringSystem.pCurrentMultiplier(std::max(extra, 1));			// against others no combo grows
