@@ -452,6 +452,13 @@ void PrototypePlayer::HideGhostBall()
 		ghostBall->pActive(false);
 }
 
+void PrototypePlayer::HideBall()
+{
+	HideGhostBall();
+	if (_BallBlobShadow)
+		_BallBlobShadow->pActive(false);
+}
+
 void PrototypePlayer::ResetBallTransparency()
 {
 	if (!_BallRenderer)

@@ -54,6 +54,7 @@ public:
 	void UpdateGhostBallPosition();
 	void UpdateGhostBallPosition(Vec3 inPosition);
 	void HideGhostBall();
+	void HideBall();												// that lies before him, and its shadow
 	void SetBallRendererState(bool)									{ }		// the ball is seen in either case
 	void ResetBallTransparency();
 	void SetBallEffects(bool inEnable);

@@ -21,7 +21,6 @@ void CutscenePostMatch::Run(const CutsceneCast& inCast)
 	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer(); player && _LocalPlayerPos && PlayerModelAligner::HasInstance())
 	{
 		player->pObject().pActive(true);
-		player->HideGhostBall();									// his kick comes later
 		const Ref<PrototypeChallenger> rival = _OpponentsPlayerPos.empty() ? Ref<PrototypeChallenger>() : inCast.mRival;
 		mIsBefore = rival && !inCast.mLead;
 		const int lead = inCast.mLead.value_or(0);
@@ -46,6 +45,8 @@ void CutscenePostMatch::UpdatePlayerPosition(Ref<SceneObject> inPositionRef, Ref
 		inAligner->PlayIdleAnimation();
 	else if (inAligner)
 		inAligner->SetPositionMode(inMode);
+	if (const Ref<PrototypePlayer> player = inPlayerRef->Get<PrototypePlayer>())
+		player->HideBall();											// he doesn't kick now
 }
 
 Routine CutscenePostMatch::ParentPlayersToPlatform()
