@@ -186,6 +186,8 @@ void SinglePlayerLogic::HandleOnMovieStart(CutSceneBase& inCutScene)
 {
 	if (dynamic_cast<CutSceneWarmup*>(&inCutScene))
 		mCameraController = inCutScene.Below<AnimationController>();
+	else if (const Ref<SceneObject> platform = match->scenarioLogic->pPlayerPlatformParent())
+		platform->pActive(false);									// at sea and on the cliff it would stand in the winner's
 }
 
 void SinglePlayerLogic::Frame()
