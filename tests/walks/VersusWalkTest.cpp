@@ -367,11 +367,18 @@ TEST_F(VersusWalk, WhoLosesTwiceIsOfferedABetterBall)
 	player.arenaTier = 2;
 	player.SetCurrency(100, 0);
 	const int goals = UserData::pInstance()->TotalGoals;
+	const auto hisVictories = [] {
+		Need(Wait([] { return !Scenes::Find("Gui/Panel - Versus Result") && Scenes::Find("Panel - Versus/Away won/Text"); }), "nobody introduces him");
+		const std::string text = Scenes::Find("Panel - Versus/Away won/Text")->Get<Label>()->pText();
+		return std::stoi(text.substr(text.rfind(' ')));
+	};
 	Tap("Versus");
 	Tap("Arena1/Play");
+	const int before = hisVictories();
 	Play(cWide);
 	Tap("Rematch 50");
-	Need(Wait([] { return !Scenes::Find("Gui/Panel - Versus Result") && IsMyKick(); }), "no rematch");
+	EXPECT_EQ(hisVictories(), before + 1);
+	Need(Wait([] { return IsMyKick(); }), "no rematch");
 	EXPECT_EQ(player.softCurrency, 0);
 	Play(cWide);
 	Tap("Rematch 50");

@@ -246,6 +246,7 @@ Routine TurnBasedMatch::ShowResult()
 	const bool won = winner && winner->IsLocal;
 	mCard._MatchStatus = won ? MultiplayerMatchResult::Won : winner ? MultiplayerMatchResult::Lost : MultiplayerMatchResult::Tie;
 	mBot->pBot().EndMatch(winner ? (won ? MultiplayerMatchResult::Lost : MultiplayerMatchResult::Won) : MultiplayerMatchResult::Tie, 0);
+	mBot->pBot().pBotProfile()._TotalMatchesWon += winner && !won;	// it is read before a rematch
 	const ArenaStakes::Outcome outcome = Settle(mCard._MatchStatus);
 	mCard._Reward = outcome.mCoins;
 	co_await Seconds{cResultDelay};
