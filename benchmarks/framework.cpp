@@ -4,6 +4,7 @@
 #include "platform/core/Engine.h"
 #include "platform/core/Log.h"
 #include "platform/data/Files.h"
+#include "platform/data/Preferences.h"
 #include "platform/desktop/Headless.h"
 #include "player/configuration/GSConfiguration.h"
 
@@ -66,6 +67,16 @@ static void FillCatalogue(benchmark::State& ioState)
 	ioState.counters["items"] = static_cast<double>(GSConfiguration::mCatalog().gameItems.size());
 }
 BENCHMARK(FillCatalogue)->Unit(benchmark::kMillisecond);
+
+/// What the end of each frame costs while the player changes nothing: his records are written as texts and compared. Aim: 0.1 ms.
+static void FindNothingToStore(benchmark::State& ioState)
+{
+	const RealGame game;
+	Engine::Advance(120);											// he is signed in
+	for (auto _ : ioState)
+		Preferences::Save();
+}
+BENCHMARK(FindNothingToStore)->Unit(benchmark::kMicrosecond);
 
 /// 1,000 small assets from a bundle that is open. Aim: 20 ms.
 static void LoadThousandSmallAssets(benchmark::State& ioState)
