@@ -269,7 +269,6 @@ Routine TurnBasedMatch::ShowResult()
 		BettingRematchPopUp::Load(BettingSystemUtilities::GetBettingAmountForArena(mArena), CallbackTo<&TurnBasedMatch::OnRematch>(*this), CallbackTo<&TurnBasedMatch::OnLeave>(*this));
 }
 
-/// Once, however the match ends.
 void TurnBasedMatch::ShowPlayers(std::optional<int> inLead)
 {
 	const Ref<PrototypeChallenger> rival = CutsceneManager::pEnabled() && mRival ? mRival->BesidePlayer() : Ref<PrototypeChallenger>();
@@ -285,6 +284,7 @@ void TurnBasedMatch::HidePlayers()
 		CutsceneManager::StopMovie();
 }
 
+/// Once, however the match ends.
 ArenaStakes::Outcome TurnBasedMatch::Settle(MultiplayerMatchResult inResult)
 {
 	if (!std::exchange(mIsAtStake, false))
