@@ -136,8 +136,9 @@ TEST_F(MatchStateTest, GoalsFillTheManaOfWhichEachHundredIsOneUse)
 	UIAbilityProgressTracker& mana = *SceneObject::Copy(*model).Get<UIAbilityProgressTracker>();
 	const auto score = [](int inPercentage) {
 		ScenarioScoreRecord::ZoneValue(3, {30, inPercentage});
-		Now().GoalKickResult(1, {0, 1}, 3, 0);
 		Goal::OnGoal()({});
+		Now().GoalKickResult(1, {0, 1}, 3, 0);						// whoever hears of the goal first
+		Engine::Advance(2);
 	};
 	int uses = 0;
 	UIAbilityProgressTracker::OnManaFullOrLow().Add(mana, [&](bool inHasOne, bool inHasTwo) { uses = inHasOne + inHasTwo; });

@@ -93,6 +93,7 @@ TEST_F(MatchBallsWalk, ATapChoosesABallAndTheNextOneLightsItsPowerForOneKick)
 		EXPECT_TRUE(Glows(cCrown));
 		Tap(cCrown);
 		Shoot(cGoal);
+		Engine::Advance(2);
 		EXPECT_GT(Mana(), 0.0f);
 		EXPECT_LT(Mana(), 100.0f);
 		if (mode == std::string("Versus"))

@@ -51,6 +51,7 @@ void BallTemplate::SetAbilityStatus(bool inIsAvailable)
 {
 	mAbility->pEnabled(inIsAvailable);
 	mAbilityShadow->pEnabled(inIsAvailable);
+	mMana->pActive(inIsAvailable);
 }
 
 void BallTemplate::OnSelect()

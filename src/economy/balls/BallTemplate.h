@@ -37,7 +37,7 @@ public:
 	void				pIsInteractable(bool inIsInteractable);
 	bool				pCanAbilityActivate() const					{ return mCanAbilityActivate; }
 
-	DESCRIBE(BallTemplate, BASE(BaseBehaviour), mParticleSystem, mTexture, mCollider, mAbility, mAbilityShadow, mAbilityDefaultPosition, mAbilityActivatedPosition,
+	DESCRIBE(BallTemplate, BASE(BaseBehaviour), mParticleSystem, mTexture, mCollider, mAbility, mAbilityShadow, mMana, mAbilityDefaultPosition, mAbilityActivatedPosition,
 		mAbilityDefaultScale, mAbilityActivatedScale, mBallActivatedScale, mBallDefaultScale, METHOD(OnSelect))
 
 private:
@@ -51,6 +51,7 @@ private:
 	Ref<TextureWidget> mTexture, mAbility;
 	Ref<HitBox> mCollider;
 	Ref<Sprite> mAbilityShadow;
+	Ref<SceneObject> mMana;											// the rim that fills up for its power
 	Vec3 mAbilityDefaultPosition{-47.0f, -30.0f, 0.0f}, mAbilityActivatedPosition{0.0f, 10.0f, 0.0f};
 	Vec3 mAbilityDefaultScale{0.8f, 0.8f, 1.0f}, mAbilityActivatedScale{1.3f, 1.3f, 1.0f};
 	Vec3 mBallActivatedScale{0.7f, 0.7f, 1.0f}, mBallDefaultScale{0.5f, 0.5f, 1.0f};

@@ -29,7 +29,10 @@ void MatchBalls::Created()
 {
 	BaseBehaviour::Created();
 	MatchLogic::StageLoaded().Add(*this, &MatchBalls::HandleOnStageLoaded);
-	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) { PutOut(); });
+	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) {
+		PutOut();
+		mIsMyKick = !Occasion::Now().mRivalKicks;					// until the next one is set up
+	});
 	ScenarioLogic::OnKick().Add(*this, &MatchBalls::HandleOnKick);
 }
 
@@ -46,7 +49,7 @@ void MatchBalls::HandleOnStageLoaded()
 		_Mana->OnMatchStart();
 	std::vector<std::string> loadout = UserData::mPlayer().loadout;
 	std::ranges::sort(loadout);										// the chosen one is its first: each ball keeps its place
-	bool hasPower = false;
+	mHasPower = false;
 	for (size_t i = 0; i < _Balls.size(); ++i)
 	{
 		const GameItem* ball = i < loadout.size() ? BallSystemManager::GetDataFor(loadout[i]) : nullptr;
@@ -56,29 +59,28 @@ void MatchBalls::HandleOnStageLoaded()
 			continue;
 		_Balls[i]->Init(*ball, static_cast<int>(i));
 		_Balls[i]->SubscribeOnClick(CallbackTo<&MatchBalls::HandleOnSelected>(*this));
-		hasPower |= _Balls[i]->pAbility()->pEnabled();
+		mHasPower |= _Balls[i]->pAbility()->pEnabled();
 	}
 	_Badges->Init();
-	ShowPart(_Mana, hasPower);
-	mHasChoice = hasPower || loadout.size() > 1;
+	mHasChoice = mHasPower || loadout.size() > 1;
 }
 
 void MatchBalls::Frame()
 {
 	const Occasion& now = Occasion::Now();
-	const bool shows = mHasChoice && now.mIsOngoing && !now.mRivalKicks && !MatchLogic::pIsMatchingEndingNow() && !CutsceneManager::IsMovieAlive();
+	const bool shows = mHasChoice && mIsMyKick && !now.mRivalKicks && now.mIsOngoing && !MatchLogic::pIsMatchingEndingNow() && !CutsceneManager::IsMovieAlive();
 	if (_Strip->pObject().pActive() != shows)
 	{
 		_Strip->pObject().pActive(shows);
 		_Strip->LayOutLater();
-		ShowPart(_Hint, shows && _Mana->pObject().pActive() && UserData::GetInt(cKnown, 0) == 0);	// it speaks of powers
+		ShowPart(_Hint, shows && mHasPower && UserData::GetInt(cKnown, 0) == 0);	// it speaks of powers
 	}
 	if (!shows)
 		return;
 	const GameItem* chosen = BallSystemManager::GetEquippedBall();
 	for (const Ref<BallTemplate>& ball : _Balls)
 	{
-		ball->pObject().pActive(ball->pIsInteractable());			// while the ball flies only the mana is seen
+		ball->pObject().pActive(ball->pIsInteractable() || (ball->pAbility()->pEnabled() && _Mana->pEnabled()));	// a goal fills its rim
 		if (chosen && ball->pGameItemData() == chosen)
 			ball->MarkBallToActivatedState(CanLight(*chosen) ? _Mana->pTotalMana() : 0.0f);
 		else

@@ -37,13 +37,13 @@ void UIAbilityProgressTracker::OnMatchExtended()
 
 void UIAbilityProgressTracker::Goal_OnGoal(Ref<Body>)
 {
-	if (!Occasion::Now().mRivalKicks)
-		Fill(static_cast<float>(StageManager::matchStateData().GetLastShotScorePercentage()));
+	if (!Occasion::Now().mRivalKicks)								// others hear of the goal, too, and record it
+		CallLater(0.0f, {*this, [this] { Fill(static_cast<float>(StageManager::matchStateData().GetLastShotScorePercentage())); }});
 }
 
 void UIAbilityProgressTracker::Fill(float inMana)
 {
-	mTotalMana = std::min(mTotalMana + inMana, static_cast<float>(mAbiltyProgressBar.size()) * cUse);
+	mTotalMana = std::min(mTotalMana + inMana, cSegments * cUse);
 	CalculateAbilityProgress(true);
 }
 
@@ -60,7 +60,8 @@ void UIAbilityProgressTracker::CalculateAbilityProgress(bool inNeedAnimation)
 {
 	if (!inNeedAnimation)
 		mLastMana = mTotalMana;
-	pEnabled(true);													// until the bars show it
+	mRested = 0.0f;
+	pEnabled(true);													// until the bars have shown it
 	OnManaFullOrLow()(mTotalMana >= cUse, mTotalMana >= 2.0f * cUse);
 }
 
@@ -74,17 +75,15 @@ void UIAbilityProgressTracker::SetPowerBarStatus()
 
 void UIAbilityProgressTracker::Frame()
 {
-	constexpr float cSpeed = 120.0f;								// mana a second
-	const float step = cSpeed * Time::pStep();
-	mLastMana += std::clamp(mTotalMana - mLastMana, -step, step);
-	float left = mLastMana;
-	for (const Ref<ProgressBar>& bar : mAbiltyProgressBar)
-	{
-		bar->pValue(Clamp01(left / cUse));
-		left -= cUse;
-	}
+	constexpr float cGain = 60.0f, cUsing = 300.0f;					// mana a second
+	constexpr float cRest = 1.0f;									// seconds for which a goal's mana is seen
+	mLastMana += std::clamp(mTotalMana - mLastMana, -cUsing * Time::pStep(), cGain * Time::pStep());
+	for (int i = 0; i < std::ssize(mAbiltyProgressBar); ++i)
+		mAbiltyProgressBar[static_cast<size_t>(i)]->pValue(Clamp01(mLastMana / cUse - static_cast<float>(i % cSegments)));
 	if (mLastMana != mTotalMana)
 		return;
-	SetPowerBarStatus();
-	pEnabled(false);
+	if (mRested == 0.0f)
+		SetPowerBarStatus();
+	mRested += Time::pStep();
+	pEnabled(mRested < cRest);
 }

@@ -33,8 +33,10 @@ private:
 	void	Fill(float inMana);										// as far as there is room
 
 	static constexpr float cUse = 100.0f;
+	static constexpr int cSegments = 2;
 
-	std::vector<Ref<ProgressBar>> mAbiltyProgressBar;				// one for each segment
-	Ref<Label> mLbl0X, mLbl1X, mLbl2X;								// shown for so many uses
+	std::vector<Ref<ProgressBar>> mAbiltyProgressBar;				// of the segments in turn, as often as they are shown
+	Ref<Label> mLbl0X, mLbl1X, mLbl2X;								// shown for so many uses, where the bars leave it open
 	float mTotalMana = cUse, mLastMana = 0.0f;						// the bars show the last one
+	float mRested = 0.0f;											// seconds for which they show all
 };
