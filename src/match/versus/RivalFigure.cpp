@@ -16,6 +16,8 @@
 #include "platform/physics/Body.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
+#include "player/profile/LocalPlayerData.h"
+#include "player/profile/UserData.h"
 
 /// One that the player doesn't wear, if there is any.
 template <class T>
@@ -114,8 +116,10 @@ void RivalFigure::Dress(const std::vector<Kit>& inKits)
 			if (face != catalogue->facialStyles.end())
 				(*face)->Apply(head, nullptr, nullptr);
 		}});
-	if (const Ref<BallData> ball = AnyBut(catalogue->balls, figure.ball()); ball && ball != figure.ball())
-		ResourceManager::Load(ball->maleAssetPath, CallbackTo<&RivalFigure::OnBallLoaded>(*this));
+	std::vector<Ref<BallData>> balls = catalogue->balls;
+	std::erase_if(balls, [&mine = UserData::mPlayer().loadout](const Ref<BallData>& b) { return std::ranges::find(mine, b->ID) != mine.end(); });	// the player may choose any of them yet
+	if (!balls.empty())
+		ResourceManager::Load(Random::AnyOf(balls)->maleAssetPath, CallbackTo<&RivalFigure::OnBallLoaded>(*this));
 }
 
 void RivalFigure::Wear(ArticleType inType, const std::string& inId, Ref<SkinnedRenderer> inPart)
