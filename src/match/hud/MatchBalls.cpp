@@ -9,6 +9,7 @@
 #include "match/MatchLogic.h"
 #include "match/StageManager.h"
 #include "match/hud/UIAbilityProgressTracker.h"
+#include "match/quests/QuestManager.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/TextureWidget.h"
 #include "player/profile/LocalPlayerData.h"
@@ -29,10 +30,7 @@ void MatchBalls::Created()
 {
 	BaseBehaviour::Created();
 	MatchLogic::StageLoaded().Add(*this, &MatchBalls::HandleOnStageLoaded);
-	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) {
-		PutOut();
-		mIsMyKick = !Occasion::Now().mRivalKicks;					// until the next one is set up
-	});
+	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) { PutOut(); });
 	ScenarioLogic::OnKick().Add(*this, &MatchBalls::HandleOnKick);
 }
 
@@ -68,19 +66,22 @@ void MatchBalls::HandleOnStageLoaded()
 void MatchBalls::Frame()
 {
 	const Occasion& now = Occasion::Now();
-	const bool shows = mHasChoice && mIsMyKick && !now.mRivalKicks && now.mIsOngoing && !MatchLogic::pIsMatchingEndingNow() && !CutsceneManager::IsMovieAlive();
+	const bool shows = mHasChoice && now.mIsOngoing && !now.mRivalKicks && !MatchLogic::pIsMatchingEndingNow() && !CutsceneManager::IsMovieAlive();
 	if (_Strip->pObject().pActive() != shows)
 	{
 		_Strip->pObject().pActive(shows);
 		_Strip->LayOutLater();
-		ShowPart(_Hint, shows && mHasPower && UserData::GetInt(cKnown, 0) == 0);	// it speaks of powers
 	}
+	const bool canKick = shows && PowerupManager::pScenarioLogic()->AcceptingSwipes();
+	ShowPart(_Hint, canKick && mHasPower && UserData::GetInt(cKnown, 0) == 0);		// it speaks of powers
 	if (!shows)
 		return;
 	const GameItem* chosen = BallSystemManager::GetEquippedBall();
+	const Ref<QuestManager> quests = QuestManager::Instance();
+	const bool gainsMana = _Mana->pEnabled() && !(quests && quests->IsRoundComplete());		// by a goal, for the next kick
 	for (const Ref<BallTemplate>& ball : _Balls)
 	{
-		ball->pObject().pActive(ball->pIsInteractable() || (ball->pAbility()->pEnabled() && _Mana->pEnabled()));	// a goal fills its rim
+		ball->pObject().pActive(canKick || (gainsMana && ball->pAbility()->pEnabled()));
 		if (chosen && ball->pGameItemData() == chosen)
 			ball->MarkBallToActivatedState(CanLight(*chosen) ? _Mana->pTotalMana() : 0.0f);
 		else
@@ -121,8 +122,6 @@ void MatchBalls::PutOut()
 void MatchBalls::HandleOnKick()
 {
 	mLit = PowerupType::Undefined;
-	if (!_Hint || !_Hint->pActive())
-		return;
-	_Hint->pActive(false);
-	UserData::AddData(cKnown, 1);
+	if (_Hint->pActive())
+		UserData::AddData(cKnown, 1);
 }

@@ -32,6 +32,6 @@ private:
 	Ref<LoudOutBallBadge> _Badges;
 	Ref<UIAbilityProgressTracker> _Mana;
 	Ref<SceneObject> _Hint;
-	bool mHasChoice = false, mHasPower = false, mIsMyKick = false;
+	bool mHasChoice = false, mHasPower = false;
 	PowerupType mLit = PowerupType::Undefined;						// paid with mana, and no kick has had it yet
 };
