@@ -193,7 +193,7 @@ void SinglePlayerLogic::HandleOnMovieStart(CutSceneBase& inCutScene)
 void SinglePlayerLogic::Frame()
 {
 	const auto isTap = [](const Touch& inTouch) { return inTouch.mPhase == TouchPhase::Began; };
-	if (isRunning && CutsceneManager::IsMovieAlive() && std::ranges::any_of(Input::pTouches(), isTap))
+	if (isRunning && CutsceneManager::IsMovieAlive() && (std::ranges::any_of(Input::pTouches(), isTap) || Input::KeyDown(Key::Escape)))
 	{
 		mMovieForceStopped = true;
 		mCameraController = {};

@@ -557,13 +557,21 @@ TEST_F(CareerMatch, FreeKicksComeInAnotherOrderAfterARestartOnly)
 	EXPECT_EQ(order(), first);
 }
 
-TEST_F(CareerMatch, BeginsWithAFilmThatATapEnds)
+TEST_F(CareerMatch, BeginsWithAFilmThatATapOrTheBackKeyEnds)
 {
 	Choose(1);
 	Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
 	Engine::Advance(30);
 	EXPECT_FALSE(Scenes::Find("Gui/StatePanels"));
 	Begin();
+	EXPECT_FALSE(CutsceneManager::IsMovieAlive());
+	Shoot(cGoal);
+	GiveUp();
+	Tap("Panel - PostMatchFail/Frame/Map");
+	Await("Career Map");
+	Play(1);
+	Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
+	Press(Key::Escape);
 	EXPECT_FALSE(CutsceneManager::IsMovieAlive());
 	Shoot(cGoal);
 }
