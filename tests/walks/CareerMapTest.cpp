@@ -111,6 +111,22 @@ TEST_F(MapWalk, ALevelsCardIsClosedByItsButtonAndByTheBackKey)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
+TEST_F(MapWalk, TheBackKeyClosesTheDrawerOfFreeThingsFirst)
+{
+	const auto isOpen = [] { return Scenes::Find("Panel - CareerMapHUD/Free/Drawer")->pTransform().pLocalScale().y > 0.5f; };
+	Tap("Menu");
+	OpenMap();
+	Tap("Panel - CareerMapHUD/Free");
+	for (const bool open : {true, false})
+	{
+		Engine::Advance(60);
+		EXPECT_EQ(isOpen(), open);
+		EXPECT_EQ(TarrowFSM::pCurrentStateName(), "Career Map");
+		Press(Key::Escape);
+	}
+	Await("MainMenu");
+}
+
 TEST_F(MapWalk, AThumbThatRestsOnTheScreenHoldsNeitherTheMapNorItsTiles)
 {
 	Tap("Menu");

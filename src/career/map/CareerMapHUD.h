@@ -64,6 +64,7 @@ protected:
 	void	Started() override;
 	void	Frame() override;
 	void	OnShown() override;
+	bool	ProcessBackButton() override							{ return mIsFreeRewardOpened && GuiPanel::ProcessBackButton(); }		// it closes the drawer
 
 private:
 	void	ShowRefillTime(bool inShow);

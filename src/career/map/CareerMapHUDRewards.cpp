@@ -42,6 +42,7 @@ static bool WasTakenToday(const char* inDateKey)
 void CareerMapHUD::OnFreeButtonClick()
 {
 	mIsFreeRewardOpened = !mIsFreeRewardOpened;
+	mIsFreeRewardOpened ? SetExclusive(*this) : RemoveExclusive(*this);			// for the back key
 	if (_UpArrow)
 		_UpArrow->pActive(mIsFreeRewardOpened);
 	if (_DownArrow)
