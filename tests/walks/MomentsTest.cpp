@@ -1,4 +1,5 @@
 #include "monkey/Look.h"
+#include "walks/InCopy.h"
 #include "walks/Walk.h"
 
 #include "avatar/figure/PrototypePlayer.h"
@@ -21,7 +22,6 @@
 
 #include <cstdlib>
 #include <set>
-#include <sys/wait.h>
 
 namespace
 {
@@ -71,37 +71,21 @@ namespace
 		template <class Try>
 		static Outcomes InCopy(const std::string& inWhat, Try inTry)
 		{
-			constexpr unsigned cHangs = 600;						// seconds: with memory checks on a busy machine one try takes minutes
-			int ends[2];
-			Need(pipe(ends) == 0, "no pipe");
-			const pid_t copy = fork();
-			if (copy == 0)
-			{
-				alarm(cHangs);
-				std::string told;
-				try
-				{
-					for (const auto& [what, outcome] : inTry())
-						told += what + "\t" + outcome + "\n";
-				}
-				catch (const std::exception& error)
-				{
-					told = inWhat + "\t" + error.what() + "\n";
-				}
-				const bool isTold = write(ends[1], told.data(), told.size()) == std::ssize(told);		// short enough for one go
-				_exit(isTold ? 0 : 1);
-			}
-			close(ends[1]);
 			std::string told;
-			char part[4096];
-			for (ssize_t size; (size = read(ends[0], part, sizeof(part))) > 0;)
-				told.append(part, static_cast<size_t>(size));
-			close(ends[0]);
-			int status = 0;
-			waitpid(copy, &status, 0);
+			try
+			{
+				told = ::InCopy([&] {
+					std::string lines;
+					for (const auto& [what, outcome] : inTry())
+						lines += what + "\t" + outcome + "\n";
+					return lines;
+				});
+			}
+			catch (const std::exception& error)
+			{
+				return {{inWhat, error.what()}};
+			}
 			Outcomes outcomes;
-			if (status != 0)
-				outcomes[inWhat] = "crashes or hangs";
 			std::istringstream lines(told);
 			for (std::string what, outcome; std::getline(lines, what, '\t') && std::getline(lines, outcome);)
 				outcomes[what] = outcome;

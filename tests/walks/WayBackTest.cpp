@@ -1,7 +1,12 @@
+#include "monkey/Look.h"
+#include "screens/Visits.h"
+#include "walks/InCopy.h"
 #include "walks/Walk.h"
 
 #include "app/flow/HomeLogic.h"
+#include "platform/core/Random.h"
 #include "platform/core/Time.h"
+#include "platform/device/Adverts.h"
 #include "player/profile/UserData.h"
 
 TEST_F(Walk, AllRoadsLeadBack)
@@ -76,3 +81,38 @@ TEST_F(Walk, WhoClosesTheWindowKeepsHisGoal)
 	Await("NewCareerMode");
 	EXPECT_EQ(UserData::pInstance()->TotalGoals, 1);
 }
+
+static void PrintTo(const Visit& inVisit, std::ostream* outText)	{ *outText << inVisit.mName; }
+
+/// On all screens that there are.
+struct BackKeyWalk : Walk, testing::WithParamInterface<Visit>
+{
+	static bool IsAnswered()
+	{
+		return !InCopy([] {
+			std::string answers;
+			Ui::OnAnswer().Add(Callback<SceneObject&>::Free([&](SceneObject& inButton) { answers += inButton.pPath(); }));
+			Press(Key::Escape);
+			return answers;
+		}).empty();
+	}
+	static bool GoesOnByItself()
+	{
+		constexpr int cSoon = 60;									// frames
+		const auto later = [](int inFrames) { return InCopy([=] { Engine::Advance(inFrames); return Look::Now().mWhere; }); };
+		return later(0) != later(cSoon);
+	}
+};
+
+TEST_P(BackKeyWalk, IsNeverDead)
+{
+	Adverts::Use<PlaceholderAdverts>();
+	Random::Seed(1);
+	GetParam().mWalk([](const std::string& inScreen) { EXPECT_TRUE(IsAnswered() || GoesOnByItself() || Adverts::Get().pOnScreen()) << inScreen; });
+}
+
+INSTANTIATE_TEST_SUITE_P(, BackKeyWalk, testing::ValuesIn(Visit::All()), [](const auto& inInfo) {
+	std::string name = inInfo.param.mName;
+	std::erase(name, ' ');
+	return name;
+});

@@ -208,6 +208,7 @@ namespace
 		/// Small boxes in which something is bought, and what comes of it.
 		static void Purchases(const Take& inTake)
 		{
+			AwaitKick();
 			UserData::pInstance()->AddRewards(Rewards::InitializeRewards(Currencies::softCurrency, 0, {"classic"}, {"40"}), true);
 			GoToMenu();
 			Open("MainMenu/Purses");
@@ -412,6 +413,13 @@ namespace
 			Shoot(cOver);
 			AwaitScreen("Panel - FreeKick/Centre/Frame/Missed");
 			inTake("missed");
+			while (!Scenes::Find("Panel - FreeKick/Centre/Frame/Won"))
+			{
+				Tap("Missed/Again");
+				Shoot(cGoal);
+				AwaitScreen("Panel - FreeKick/Centre/Frame/Ball");
+			}
+			inTake("won");
 			Back();
 			Await("MainMenu");
 			Wait(cRest);

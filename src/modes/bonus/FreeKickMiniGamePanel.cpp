@@ -69,6 +69,9 @@ void FreeKickMiniGamePanel::HandleOnStateChange(FreeKickState inState)
 	const bool isEnd = inState == COMPLETED || (inState == MISSED && Manager().pRewardIndex() == 0);
 	CompletedObjectStatus(isEnd);
 	LoseObjectStatus(inState == MISSED && !isEnd);
+	for (const Ref<TDWidget>& way : {_CloseBtn, _FinalCollectBtn, _CollectConsolationBtn})		// there is one
+		if (way && way->pObject().pActiveInTree())
+			_BackButton = way->Get<Button>();
 	if (_BoxObject)
 		for (const Ref<Layout>& rows : _BoxObject->AllBelow<Layout>())
 			rows->LayOutLater();
