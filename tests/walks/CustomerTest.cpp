@@ -731,11 +731,20 @@ TEST_F(Customer, AFireballWaitsInSilenceUntilItsPlayerIsBack)
 	Await("MainMenu");
 	Tap("MainMenu/Versus");
 	Need(Wait([] { return TarrowFSM::pCurrentStateName() == "TurnBased" && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no duel");
-	EXPECT_FALSE(StrikoraPowerUpManager::Instance().IsFireBallActive()) << "it was for the levels";
+	EXPECT_FALSE(StrikoraPowerUpManager::Instance().IsFireBallActive()) << "it is for the levels";
 	GiveUp();
 	Await("MainMenu");
-	Engine::Advance(60 * 40);										// until there is another one
 	Tap("MainMenu/Play");
+	EXPECT_TRUE(Wait(burns)) << "he has paid for it";
+	Die();
+	EXPECT_TRUE(Wait(burns)) << "and no kick has had it yet";
+	EXPECT_FALSE(Find("PowerUps/FireBall", above));
+	Shoot(cGoal);
+	Die();
+	Need(WaitForSwipes(), "no level");
+	EXPECT_FALSE(Wait(burns, 5));
+
+	Engine::Advance(60 * 40);										// until there is another one
 	Tap("PowerUps/FireBall");
 	Tap("Menu");													// before its video has opened
 	Engine::Advance(200);

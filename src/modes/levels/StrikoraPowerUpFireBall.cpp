@@ -167,10 +167,10 @@ void StrikoraPowerUpBehaviour::Started()
 	});
 }
 
-/// Who has paid for one and begins the level anew still has it, for the obstacles that are there now.
-void StrikoraPowerUpBehaviour::OnPowerUpEnabled(StrikoraPowerUpType inType)
+/// Who has paid for one still has it when he begins the level or the game anew, for the obstacles that are there now.
+void StrikoraPowerUpBehaviour::OnPowerUpEnabled(StrikoraPowerUpType)
 {
-	if (fireball && StrikoraPowerUpManager::Instance().ISPowerUpActive(inType))
+	if (StrikoraPowerUpManager::pIsPaid())
 		SetUpFireBallSetUp();
 }
 

@@ -19,6 +19,8 @@ using enum StrikoraPowerUpType;
 /// Universal time: a lock doesn't change with the season or the place.
 static int64_t Now()												{ return Clock::pUtc().mTicks / Date::cTicksPerSecond; }
 
+static constexpr const char* cPaid = "PaidFireBall";				// in the profile
+
 void StrikoraPowerUpManager::Created()
 {
 	Singleton::Created();
@@ -64,10 +66,22 @@ void StrikoraPowerUpManager::OnScenarioStart()
 		Instance().OnGamePlayStarts();
 }
 
+bool StrikoraPowerUpManager::pIsPaid()								{ return SwazzleManager::Instance().userData.GetMiscUserData(cPaid).AsBool(); }
+void StrikoraPowerUpManager::pIsPaid(bool inPaid)					{ SwazzleManager::Instance().userData.SetMiscUserData(cPaid, inPaid); }
+
 void StrikoraPowerUpManager::OnGamePlayStarts()
 {
-	OnPowerUpShowHide(!IsFireBallActive());							// who begins anew may still have one
+	if (pIsPaid())													// no kick has had it yet
+		CurrentPowerUpType(FireBall);
+	OnPowerUpShowHide(!IsFireBallActive());
 	OnPowerUpEnabled(FireBall);
+}
+
+void StrikoraPowerUpManager::HandleOnKick()
+{
+	if (IsFireBallActive())
+		pIsPaid(false);
+	OnGamePlayEnds();
 }
 
 void StrikoraPowerUpManager::OnGamePlayEnds()
@@ -99,6 +113,7 @@ void StrikoraPowerUpManager::OnClaimReward(AdState inState)
 	OnPowerUpActivated(_PowerUpType);
 	if (_PowerUpType != FireBall)
 		return;
+	pIsPaid(true);
 	Lock();
 	TDAnalyticsManager::SendCustomEvent("fireball", {{"fireball_" + std::to_string(LevelRoad::Played().mNumber), true}});
 	OnPowerUpShowHide(false);

@@ -38,6 +38,7 @@ public:
 
 	/// From the video's request to the end of the shot.
 	bool			ISPowerUpActive(StrikoraPowerUpType inType) const	{ return inType == _PowerUpType; }
+	static bool		pIsPaid();										// the fireball, and no kick has had it yet
 	StrikoraPowerUpType	CurrentPowerUpType() const					{ return _PowerUpType; }
 	void			CurrentPowerUpType(StrikoraPowerUpType inType);
 	Asset			GetEffect(StrikoraPowerUpType inType) const;	// template; none while it isn't loaded
@@ -56,7 +57,8 @@ protected:
 
 private:
 	void			OnAllLoadingsDone();
-	void			HandleOnKick()									{ OnGamePlayEnds(); }
+	void			HandleOnKick();
+	static void		pIsPaid(bool inPaid);
 	void			Lock();
 	void			DeleteKeys();
 

@@ -30,8 +30,10 @@ void StrikoraPowerUpUI::Created()
 void StrikoraPowerUpUI::Started()
 {
 	const Ref<CareerModeMatch> match = CareerModeUtility::_CareerModeMatch();
-	if (match && match->pMatchLogic()->scenarioLogic->pScenarioData())
-		OnPowerUpEnabled(FireBall);
+	if (!match || !match->pMatchLogic()->scenarioLogic->pScenarioData())
+		return;
+	OnPowerUpEnabled(FireBall);
+	OnPowerUpShowHide(!StrikoraPowerUpManager::IsFireBallActive());
 }
 
 StrikoraPowerUpUIElement& StrikoraPowerUpUI::Element(StrikoraPowerUpType inType)
