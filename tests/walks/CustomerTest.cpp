@@ -240,6 +240,21 @@ TEST_F(Customer, WhoseGameEndsWhenHeHitsACardHasItsPrizeOnce)
 	EXPECT_FALSE(Scenes::Find("MainMenu/Cards/Star")) << "it was the day's free game";
 }
 
+TEST_F(Customer, WhoHasWatchedAVideoForAnotherTryAtTheCardsStillHasIt)
+{
+	Die();															// now there are adverts
+	Tap("Menu");
+	Tap("MainMenu/Cards");
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
+	Shoot({-5.5f, 3.0f});											// beside all cards
+	Tap("Frame/Body/Watch");
+	Need(WaitForSwipes(), "no other try");
+	Die();
+	Tap("Menu");
+	Await("MainMenu");
+	EXPECT_TRUE(Scenes::Find("MainMenu/Cards/Star"));
+}
+
 /// Whatever a step changes is there again, in whichever room, without a word about it in this test.
 TEST_F(Customer, WhatWasChangedInAnyRoomIsThereAfterTheGameWasCutOff)
 {

@@ -246,9 +246,12 @@ void FreeKickManager::HandleAdClicked()
 void FreeKickManager::AdHandler(AdState inState)
 {
 	if (inState != AdState::AdRewardValid)
-		LevelMessages::ShowNoAds();
-	else if (mFreeKickState == MISSED)								// else he has gone on or left while the video was on its way
-		ReplayShot();
+		return LevelMessages::ShowNoAds();
+	if (mFreeKickState != MISSED)									// he has gone on or left while the video was on its way
+		return;
+	if (mRewardIndex == 0)											// today's free game isn't over then
+		UserData::RemoveKey(_MiniGameTimeKey);
+	ReplayShot();
 }
 
 // The result ---------------------------------------------------------------------------------------------------------
