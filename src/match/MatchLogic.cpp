@@ -33,6 +33,7 @@
 #include "platform/render/Camera.h"
 #include "platform/scene/Scenes.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/PaidAhead.h"
 #include "presentation/cutscene/CutsceneManager.h"
 #include "presentation/cutscene/CutscenePostMatch.h"
 #include "presentation/lights/LightMapUtilities.h"
@@ -484,7 +485,10 @@ void MatchLogic::DeInitialize(bool inGoesOn)
 	if (defenderOutfit)
 		defenderOutfit->pObject().Destroy();
 	if (!inGoesOn)
+	{
 		DestroyStage(nullptr);
+		PaidAhead::GiveBack();
+	}
 	CancelMatch();
 	mStartClimaxShot = false;
 	StopRoutines();

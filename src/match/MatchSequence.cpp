@@ -27,6 +27,7 @@
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
+#include "player/profile/PaidAhead.h"
 #include "player/profile/UserData.h"
 #include "presentation/sound/CrowdAudioController.h"
 #include "ui/panels/GuiManager.h"
@@ -84,6 +85,7 @@ void MatchLogic::SetScoreBonus(int inScoreBonus)					{ State<MatchFlags>().mScor
 void MatchLogic::HandleOnKick()
 {
 	QuestTimer::pStartTimer() = true;								// the clock of a timed round waits for its first kick
+	PaidAhead::Spend();
 	if (!pIsMatchOngoing())
 		return;
 	MulliganInProgress(false);

@@ -376,6 +376,34 @@ TEST_F(CareerMatch, AMissIsTakenBackOnceForNothingThenForItsPrice)
 	EXPECT_EQ(StageManager::matchStateData().goals(), 3);
 }
 
+TEST_F(CareerMatch, WhoHasPaidToTakeAMissBackAndDoesntKickHasHisMoneyBack)
+{
+	for (const bool leaves : {true, false})
+	{
+		Enter(2);
+		UserData::mPlayer().softCurrency = 100;
+		for (int miss = 0; miss < 2; ++miss)
+		{
+			Shoot(cOver);
+			Engine::Advance(30);
+			Tap("Retake");
+		}
+		Tap("Panel - PurchaseBooster/Frame/Buy");
+		Need(WaitForSwipes(), "the shot doesn't come back");
+		EXPECT_EQ(UserData::GetSoftcurrency(), 70);
+		if (leaves)
+		{
+			GiveUp();
+			Tap("Panel - PostMatchFail/Frame/Map");
+			Await("Career Map");
+			EXPECT_EQ(UserData::GetSoftcurrency(), 100);
+		}
+		Start();
+		Need(WaitForSwipes(), "no level");
+		EXPECT_EQ(UserData::GetSoftcurrency(), 100);
+	}
+}
+
 TEST_F(CareerMatch, TheLastMissIsTakenBackAndTheMatchIsWon)
 {
 	Enter(2);

@@ -767,6 +767,29 @@ TEST_F(Customer, AFireballWaitsInSilenceUntilItsPlayerIsBack)
 	EXPECT_FALSE(Wait(burns, 5)) << "in another mode";
 }
 
+TEST_F(Customer, WhatWasPaidForAKickThatNeverComesIsGivenBack)
+{
+	UserData::mPlayer().arenaTier = 2;								// the first one costs nothing
+	const auto awaitKick = [] { Need(WaitForSwipes(), "no free kick"); Engine::Advance(30); };
+	const auto owns = [] { return std::pair(Count(), SwazzleManager::Instance().userData.Lives); };
+	const std::pair<const char*, std::function<void()>> cPayments[]{
+		{"a life", [&] { Shoot(cGoal); Shoot(cOver); Tap("Repeat kick"); }},
+		{"the energy of a level", [&] { Tap("Menu"); Tap("MainMenu/Chapters"); Engine::Advance(60); Tap("Paris"); Await("CareerModeMap"); Tap("node1"); Tap("Panel- Career pre match/Frame/Play"); }},
+		{"the stake of a duel", [&] { Tap("Menu"); Tap("MainMenu/Versus"); Tap("Arena1/Play"); Await("TurnBased"); }},
+	};
+	for (const auto& [name, pay] : cPayments)
+	{
+		awaitKick();
+		const auto before = owns();
+		pay();
+		awaitKick();
+		EXPECT_NE(owns(), before) << name << " costs nothing";
+		Die();
+		awaitKick();
+		EXPECT_EQ(owns(), before) << name;
+	}
+}
+
 TEST_F(Customer, WhoLacksCoinsBuysThemAndShoots)
 {
 	Die();															// now there is a store

@@ -13,6 +13,7 @@
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Localization.h"
+#include "player/profile/PaidAhead.h"
 #include "player/profile/UserData.h"
 #include "services/accounts/TDGooglePlayAchievementManager.h"
 #include "ui/messages/UiLoadingCursor.h"
@@ -116,8 +117,13 @@ void BoosterShop::HandleOnPaid(bool inPaid)
 		StartRoutine(PopupPurchasePanel(0.5f));
 		return;
 	}
-	if (mWanted == Retake && !CanStart(Retake))						// the match ended in the moment of the tap
-		return UserData::pInstance()->AddCurrency(mCurrencyType, pCost(Retake)->_Cost);
+	if (mWanted == Retake)
+	{
+		const int price = pCost(Retake)->_Cost;
+		if (!CanStart(Retake))										// the match ended in the moment of the tap
+			return UserData::pInstance()->AddCurrency(mCurrencyType, price);
+		PaidAhead{.cash = mCurrencyType == CurrencyType::SoftCurrency ? price : 0, .gems = mCurrencyType == CurrencyType::HardCurrency ? price : 0}.Note();
+	}
 	if (PowerUpUsageDetail* offer = DetailOf(mWanted))
 		++offer->mUsed;
 	Start(false);

@@ -4,6 +4,7 @@
 #include "platform/core/Text.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/LocalPlayerData.h"
+#include "player/profile/PaidAhead.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
 
@@ -29,12 +30,18 @@ bool ArenaStakes::CanPay(int inArena)
 bool ArenaStakes::Pay(int inArena)
 {
 	const int stake = GetBettingAmountForArena(inArena);
-	return stake == 0 || (CanPay(inArena) && PlayerIOManager::UserData().SubtractSoftCurrency(stake));
+	if (stake == 0)
+		return true;
+	if (!CanPay(inArena) || !PlayerIOManager::UserData().SubtractSoftCurrency(stake))
+		return false;
+	PaidAhead{.cash = stake}.Note();
+	return true;
 }
 
 /// Nobody wins a draw: each gets his own stake back.
 ArenaStakes::Outcome ArenaStakes::Settle(int inArena, MultiplayerMatchResult inResult)
 {
+	PaidAhead::Spend();
 	LocalPlayerData& player = UserData::mPlayer();
 	auto& arenas = player.ArenaWiseProgress;
 	auto own = std::ranges::find(arenas, inArena, &LocalPlayerData::ArenaProgress::ArenaTier);

@@ -19,6 +19,7 @@
 #include "platform/data/Builtin.h"
 #include "player/configuration/CommonData.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/PaidAhead.h"
 #include "player/reports/TDAnalyticsManager.h"
 #include "services/reports/TrackingManager.h"
 #include "ui/messages/Notices.h"
@@ -95,6 +96,8 @@ void CareerModeMatch::Init()
 		if (!mLevelMappings)
 			mLevelMappings.emplace();
 	}
+	if (!pIsFromMap())												// else its energy has just been paid
+		PaidAhead::GiveBack();
 	CareerModeUtility::_LastLevelScore() = 0;
 	CareerModeUtility::_CareerModeMatch() = *this;
 	CurrentRound::Kicks() = 0;

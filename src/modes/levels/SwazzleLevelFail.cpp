@@ -12,6 +12,7 @@
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/PaidAhead.h"
 #include "player/reports/TDAnalyticsManager.h"
 #include "services/adverts/AdLogic.h"
 #include "ui/panels/OpenScreen.h"
@@ -142,6 +143,7 @@ void SwazzleLevelFail::OnLifeClick()
 	if (profile.Lives <= 0)
 		return UiCoinStore::Open(true);
 	profile.AddLives(-1);
+	PaidAhead{.lives = 1}.Note();
 	Revive();
 }
 

@@ -3,12 +3,15 @@
 #include "framework/util/TimeUtilities.h"
 #include "player/energy/EnergyManager.h"
 #include "player/profile/LocalPlayerData.h"
+#include "player/profile/PaidAhead.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
 
 void GSCareerModeMatch::StartCareerGame(int inEnergyToDeduct, int, int, const Callback<const CareerModeMatchStartResponse&>& inCallback)
 {
+	const int before = UserData::GetBalance(CurrencyType::Energy);
 	PlayerIOManager::UserData().SubtractCurrency(CurrencyType::Energy, inEnergyToDeduct);
+	PaidAhead{.energy = before - UserData::GetBalance(CurrencyType::Energy)}.Note();
 	inCallback({UserData::GetBalance(CurrencyType::Energy), TimeUtilities::GetEpochTime(), UserData::mPlayer().lastEnergyCreditedTime});
 }
 
