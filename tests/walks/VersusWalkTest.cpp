@@ -390,6 +390,20 @@ TEST_F(VersusWalk, WhoLosesTwiceIsOfferedABetterBall)
 	EXPECT_EQ(TurnBasedMatch::pForm(), 0) << "nobody is weaker than the weakest";
 }
 
+TEST_F(VersusWalk, WhoLosesTwoInARowIsOfferedABetterBallAlsoWhenHeHasEndedTheGameBetween)
+{
+	for (const bool isFirst : {true, false})
+	{
+		GoToMenu();
+		Tap("Versus");
+		Play(cWide);
+		Tap("Back");
+		EXPECT_EQ(Wait([] { return Scenes::First<UIBallUpgradePopUp>(); }, 5), !isFirst);
+		if (isFirst)
+			Start();
+	}
+}
+
 TEST_F(VersusWalk, AfterFiveMatchesThePlayerMayReadHowToWin)
 {
 	Shoot(cGoal);													// the profile is there

@@ -45,6 +45,8 @@ std::string Daily::Get(const std::string& inKey, const std::string& inDefault)
 void Daily::Sync()
 {
 	const Value::Map& values = State<DailyValues>().mResettableVariableDict;
+	for (const auto& [key, value] : values)
+		UserData::mPlayer().publicData[key] = value;				// from where the next start reads them
 	if (!values.empty())
 		GSUserData::SavePlayerData(values, Callback<bool>::Free(&Daily::OnSyncCompleted), true);
 }
