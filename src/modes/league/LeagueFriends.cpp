@@ -4,6 +4,7 @@
 
 #include "framework/log/TDDebug.h"
 #include "framework/util/MobileUtilities.h"
+#include "framework/util/TextExtensions.h"
 #include "framework/util/Utilities.h"
 #include "platform/device/SocialNetwork.h"
 #include "platform/ui/Layout.h"
@@ -47,7 +48,7 @@ void UiLeaderboard::OnFBLogin(bool inIsGood)
 	_Friends->Show(inIsGood);
 	if (inIsGood)
 	{
-		_FacebookFriendsPlayerTemplate->SetupFacebookTemplate("1", std::to_string(SwazzleManager::Instance().userData.trophies));
+		_FacebookFriendsPlayerTemplate->SetupFacebookTemplate("1", Korvath::ToUSNumber(SwazzleManager::Instance().userData.trophies));
 		LoadFriends();
 	}
 	Tell(inIsGood ? "fb_connect_success" : "fb_connect_fail");
@@ -93,7 +94,7 @@ void UiLeaderboard::ShowFriends(const AccountManager::Scores& inFriends)
 		if (friends[i].userId == AccountManager::GetUserId())
 		{
 			SwazzleManager::Instance().userData.playerFbRank = rank;
-			_FacebookFriendsPlayerTemplate->SetupFacebookTemplate(std::to_string(rank), std::to_string(friends[i].score));
+			_FacebookFriendsPlayerTemplate->SetupFacebookTemplate(std::to_string(rank), Korvath::ToUSNumber(friends[i].score));
 		}
 	}
 	_FbFakeProfileParent->LayOutLater();
@@ -103,7 +104,7 @@ void UiLeaderboard::ShowFakeProfiles()
 {
 	TDDebug::Log("setup fake profiles");
 	ClearFriends();
-	_FacebookFriendsPlayerTemplate->SetupFacebookTemplate("1", std::to_string(SwazzleManager::Instance().userData.trophies));
+	_FacebookFriendsPlayerTemplate->SetupFacebookTemplate("1", Korvath::ToUSNumber(SwazzleManager::Instance().userData.trophies));
 	for (int i = 0; i < _FbFakeProfilesToShow; ++i)
 	{
 		const auto row = Utilities::Instantiate<UiLeaderboardPlayerTemplate>(_FbFakeFriendProfileTemplate->pObject(), std::to_string(i), _FbFakeProfileParent->pObject());

@@ -74,7 +74,7 @@ void UiLeaderboard::ShowLeague()
 	ShowName();
 	const LeaderBoardLeagueData* league = pLeagues().Find(Profile().playerLeagueId);
 	_LeaguePromotionLabel->pText(Localization::Text("promotion"));
-	_LeaguePromotionTrophiesLabel->pText(league ? std::to_string(league->leagueTrophiesRequiredToPass) : "");
+	_LeaguePromotionTrophiesLabel->pText(league ? Korvath::ToUSNumber(league->leagueTrophiesRequiredToPass) : "");
 	const bool hasReward = league && !league->leagueRewardData.rewards.empty();
 	rewardVal = hasReward ? league->leagueRewardData.rewards.front().GetRewardCount() : 0;
 	if (rewardLabel)
@@ -84,7 +84,7 @@ void UiLeaderboard::ShowLeague()
 
 void UiLeaderboard::SetUpPlayer(UiLeaderboardPlayerTemplate& ioRow) const
 {
-	ioRow.SetupTemplate(_PlayerBgSpriteColor, _PlayerFlagCode, std::to_string(Profile().playerLeagueRank), std::to_string(Profile().trophies));
+	ioRow.SetupTemplate(_PlayerBgSpriteColor, _PlayerFlagCode, std::to_string(Profile().playerLeagueRank), Korvath::ToUSNumber(Profile().trophies));
 }
 
 /// The best ones; or, for a player farther down, those just above.

@@ -2,6 +2,7 @@
 
 #include "framework/assets/ResourceManager.h"
 #include "framework/log/TDDebug.h"
+#include "framework/util/TextExtensions.h"
 #include "platform/render/Texture.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
@@ -33,7 +34,7 @@ void UiLeaderboardPlayerTemplate::SetupTemplate(Color inBgSpriteColor, const std
 
 void UiLeaderboardPlayerTemplate::SetupTemplate(const LeagueBotData& inBot)
 {
-	Fill(inBot._BotName, std::to_string(inBot._BotRank), std::to_string(inBot._BotTrophies));
+	Fill(inBot._BotName, std::to_string(inBot._BotRank), Korvath::ToUSNumber(inBot._BotTrophies));
 	_BgSprite->pColor({});
 	ShowFlag(inBot._BotFlagCode);
 }
@@ -47,7 +48,7 @@ void UiLeaderboardPlayerTemplate::SetupFacebookTemplate(const std::string& inRan
 
 void UiLeaderboardPlayerTemplate::SetupFriendsTemplate(const LeaderboardUserScore& inFriend, int inRank)
 {
-	Fill(inFriend.userName, std::to_string(inRank), std::to_string(inFriend.score));
+	Fill(inFriend.userName, std::to_string(inRank), Korvath::ToUSNumber(inFriend.score));
 	ShowPhoto(inFriend.photoUrl);
 }
 

@@ -1,6 +1,7 @@
 #include "modes/levels/UICareerModePrematch.h"
 
 #include "economy/energy/UiQuickBuyEnergy.h"
+#include "framework/util/TextExtensions.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "platform/core/Log.h"
@@ -74,7 +75,7 @@ void UICareerModePrematch::Fill(int inScore)
 	mLblEnergyCost->pText(std::to_string(level._EnergyCost));
 	mLblEnergyCost->pObject().pParent()->pActive(!EnergyManager::GetInstance()->pIsUnlimitedEnergyOn());
 	mLblHighestScore->pObject().pActive(inScore > 0);
-	mLblHighestScore->pText(std::to_string(inScore));
+	mLblHighestScore->pText(Korvath::ToUSNumber(inScore));
 	const float won = CareerModeUtility::GetStarForLevelWithScore(CareerModeMatch::mCurrentChapter(), CareerModeMatch::mCurrentLevel(), inScore);
 	for (size_t i = 0; i < mStars.size(); ++i)
 	{
