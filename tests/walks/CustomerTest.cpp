@@ -439,8 +439,8 @@ TEST_F(Customer, ABallChosenOnTheWayOutIsWornAndNoneIsMissing)
 	EXPECT_FALSE(Scenes::Find("Card_sunset/Body/Info")) << "its buttons cover what he compares";
 	Tap("Bag/1/Body/Base");
 	Press(Key::Escape);												// while the two change places
-	const std::vector<std::string> chosen{"sunset", "classic", "meadow"};
-	EXPECT_EQ(UserData::mPlayer().loadout, chosen);
+	const auto& loadout = UserData::mPlayer().loadout;
+	EXPECT_EQ(loadout, (std::vector<std::string>{"classic", "sunset", "meadow"}));
 	EXPECT_EQ(SwazzleManager::Instance().userData.EquippedBall, "sunset");
 	Engine::Advance(60);
 	Tap("MainMenu/Balls");
@@ -448,22 +448,19 @@ TEST_F(Customer, ABallChosenOnTheWayOutIsWornAndNoneIsMissing)
 	Tap("Card_sky/Body/Info/Use");
 	Tap("Bag/0/Body/Base");
 	Engine::Advance(60);
-	EXPECT_EQ(UserData::mPlayer().loadout.front(), "sky");
-	for (const auto& [card, ball] : {std::pair{"Bag/1/Body/", "classic"}, {"Bag/Card_sky/Body/", "sky"}})
+	for (const auto& [card, ball] : {std::pair{"Bag/1/Body/", "sunset"}, {"Bag/Card_sky/Body/", "sky"}})
 	{
 		Tap(card + std::string("Base"));							// of those that he takes along he chooses, too
 		Tap(card + std::string("Info/Use"));
-		EXPECT_EQ(UserData::mPlayer().loadout.front(), ball);
 		EXPECT_EQ(SwazzleManager::Instance().userData.EquippedBall, ball);
+		EXPECT_EQ(loadout, (std::vector<std::string>{"sky", "sunset", "meadow"})) << "each in its place";
 	}
-	SwazzleWardrobe::Wear("sunset");
-	SwazzleWardrobe::Wear("sky");
+	SwazzleWardrobe::Wear("meadow");
+	SwazzleWardrobe::Wear("classic");
 	Engine::Advance();
-	const std::vector<std::string> last = UserData::mPlayer().loadout;
-	EXPECT_EQ(last.size(), 3u);
 	Die();
-	EXPECT_EQ(UserData::mPlayer().loadout, last);
-	EXPECT_EQ(SwazzleManager::Instance().userData.EquippedBall, "sky");
+	EXPECT_EQ(UserData::mPlayer().loadout, (std::vector<std::string>{"sky", "sunset", "classic"}));
+	EXPECT_EQ(SwazzleManager::Instance().userData.EquippedBall, "classic");
 }
 
 TEST_F(Customer, EnergyComesForAVideoOrForItsExactPrice)

@@ -145,7 +145,7 @@ TEST_F(MatchBallsWalk, TheBallsOfAVolleyScatterAsMuchAsTheirBallCurves)
 	TakeAlong("candy");
 	Begin("Career");
 	for (int tap = 0; tap < 2; ++tap)
-		Tap("Place1/MatchBall");
+		Tap("Place3/MatchBall");
 	float apart = 0.0f;												// metres per second
 	ScenarioLogic::OnKick().Add(Callback<>::Free([&] {
 		const Vec3 kicked = Scenes::First<ScenarioLogic>()->player->ballRigidbody->pVelocity();

@@ -12,6 +12,7 @@
 #include "platform/ui/UiPanel.h"
 #include "player/backend/GSEquipment.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/levels/SwazzleManager.h"
 #include "player/profile/BallProgress.h"
 #include "player/profile/PlayerRecord.h"
 #include "player/profile/UserData.h"
@@ -130,17 +131,16 @@ void UIInventory::PopulateMyBagItems()
 	RepositionBagGrid(false);
 }
 
-/// Of the loadout he plays with one ball: the first.
+/// Of the loadout he plays with one ball.
 void UIInventory::ShowWorn()
 {
 	for (const Ref<UICard>& card : BagCards())
-		card->ShowWorn(card->pCardId() == mloadout.front());
+		card->ShowWorn(card->pCardId() == SwazzleManager::Instance().userData.EquippedBall);
 }
 
 void UIInventory::OnWearClicked(UICard& inCard)
 {
 	SwazzleWardrobe::Wear(inCard.pCardId());
-	mloadout = UserData::mPlayer().loadout;
 	ShowWorn();
 }
 
@@ -265,13 +265,11 @@ Routine UIInventory::OnRotatingAnimStart(float inAnimTime)
 	OnAnimDone();
 }
 
-/// The chosen ball is worn from now on: it stands first.
+/// The chosen ball is worn from now on, and keeps the place of the other one.
 void UIInventory::ChangeLoadout()
 {
 	const std::string& chosen = mSelectedCollectionCard->pCardId();
-	std::erase(mloadout, mLoadoutReplaceCard->pCardId());
-	std::erase(mloadout, chosen);
-	mloadout.insert(mloadout.begin(), chosen);
+	std::ranges::replace(mloadout, mLoadoutReplaceCard->pCardId(), chosen);
 	UserData::mPlayer().SetLoadout(mloadout);
 	SwazzleWardrobe::Wear(chosen);
 }

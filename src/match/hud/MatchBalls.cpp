@@ -45,8 +45,7 @@ void MatchBalls::HandleOnStageLoaded()
 		_Mana->OnMatchExtended();
 	else
 		_Mana->OnMatchStart();
-	std::vector<std::string> loadout = UserData::mPlayer().loadout;
-	std::ranges::sort(loadout);										// the chosen one is its first: each ball keeps its place
+	const std::vector<std::string>& loadout = UserData::mPlayer().loadout;
 	mHasPower = false;
 	for (size_t i = 0; i < _Balls.size(); ++i)
 	{

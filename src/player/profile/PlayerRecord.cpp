@@ -97,14 +97,15 @@ void PlayerRecord::ShareBalls()
 		}
 }
 
-void PlayerRecord::PutFirst(const std::string& inBall)
+void PlayerRecord::TakeAlong(const std::string& inBall, const std::string& inBefore)
 {
 	std::vector<std::string>& loadout = UserData::mPlayer().loadout;
-	if (!UserData::mPlayer().inventory.contains(inBall))
+	if (!UserData::mPlayer().inventory.contains(inBall) || Holds(loadout, inBall))
 		return;
-	std::erase(loadout, inBall);
-	loadout.insert(loadout.begin(), inBall);
-	loadout.resize(std::min(loadout.size(), cLoadout));
+	if (loadout.size() < cLoadout)
+		return loadout.push_back(inBall);
+	const auto before = std::ranges::find(loadout, inBefore);
+	(before == loadout.end() ? loadout.back() : *before) = inBall;
 }
 
 void PlayerRecord::Keep()

@@ -11,8 +11,8 @@ struct PlayerRecord
 	static void Release();											// for the last time, until the next `Restore`
 	/// Balls of the level mode are balls of the inventory, and the other way round.
 	static void ShareBalls();
-	/// The ball that is worn stands first in the loadout.
-	static void PutFirst(const std::string& inBall);
+	/// The ball that is worn belongs to the loadout: a new one takes the place of the one that was worn before. All others keep theirs.
+	static void TakeAlong(const std::string& inBall, const std::string& inBefore);
 
 	int softCurrency = 0, hardCurrency = 0;
 	LocalPlayerData::Inventory balls;

@@ -63,10 +63,7 @@ Value UserData::GetCustomizationName(const std::string& inKey) const
 void UserData::SavePlayerCustomizationByType(ArticleType inType, const std::string& inId)
 {
 	if (std::string* ball = inType == ArticleType::Ball ? Ball() : nullptr)
-	{
-		*ball = inId;
-		PlayerRecord::PutFirst(inId);
-	}
+		PlayerRecord::TakeAlong(inId, std::exchange(*ball, inId));
 	else
 	{
 		if (!CustomizationData)
