@@ -125,6 +125,28 @@ TEST_F(CareerMatch, GoalsWinItAndTheKicksLeftMakeABonusShotWhoseResultStays)
 	EXPECT_EQ(StageManager::GetMatchHighScore(0), score);
 }
 
+TEST_F(CareerMatch, APowerIsOnlyOfferedWhereItIsOfUse)
+{
+	Need(WaitForSwipes(), "no level");
+	UserData::pInstance()->pCareerProgress().resize(4);				// so he has all of the first city
+	Enter(4);
+	const auto offers = [] {
+		Need(WaitForSwipes(), "no kick");
+		Engine::Advance(30);
+		std::string all, above;
+		for (const char* power : {"FireBall", "FreezeBall", "MultiBall"})
+			all += Find(power, above) ? std::string(power) + " " : "";
+		return all;
+	};
+	EXPECT_EQ(offers(), "FireBall FreezeBall MultiBall ");
+	while (!Shows("Bonus shot!"))
+	{
+		Score();
+		Need(Wait([] { return Shows("Bonus shot!") || Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no bonus shot");
+	}
+	EXPECT_EQ(offers(), "MultiBall ") << "there is no wall";
+}
+
 TEST_F(CareerMatch, WhatTheBonusShotCountsIsReadInTheMiddleOfThePictureWhereverTheLastBallWent)
 {
 	OpenMap();
@@ -458,7 +480,7 @@ TEST_F(CareerMatch, APowerIsActiveForTheNextShotOnly)
 {
 	OpenMap();
 	UserData::AddData("FireBall", 2);								// that he has from before
-	Play(1);
+	Play(3);
 	Begin();
 	Need(Wait([] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no swipes");
 	Tap("FireBall");
@@ -471,7 +493,7 @@ TEST_F(CareerMatch, APowerIsActiveForTheNextShotOnly)
 
 TEST_F(CareerMatch, WhoCantPayForAPowerShootsWithoutIt)
 {
-	Enter(2);
+	Enter(3);
 	Need(Wait([] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no swipes");
 	UserData::mPlayer().SetCurrency(0, 0);
 	Tap("FireBall");
@@ -486,7 +508,7 @@ TEST_F(CareerMatch, WhoCantPayForAPowerShootsWithoutIt)
 TEST_F(CareerMatch, APowerThatWasPaidForWaitsForItsKickAcrossARestartAndANewStart)
 {
 	const auto burns = [] { return PowerupManager::PowerupIsActive(PowerupType::FireBall); };
-	Enter(2);
+	Enter(3);
 	Need(WaitForSwipes(), "no swipes");
 	UserData::mPlayer().softCurrency = 50;
 	Tap("FireBall");
@@ -496,7 +518,7 @@ TEST_F(CareerMatch, APowerThatWasPaidForWaitsForItsKickAcrossARestartAndANewStar
 	Begin();
 	Need(WaitForSwipes() && burns(), "no fire");
 	Start();
-	Enter(2);
+	Enter(3);
 	Need(WaitForSwipes() && burns(), "no fire any more");
 	Shoot(cGoal);
 	Need(WaitForSwipes() && !burns(), "it burns for ever");

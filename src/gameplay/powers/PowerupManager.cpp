@@ -1,7 +1,11 @@
 #include "gameplay/powers/PowerupManager.h"
 
+#include "gameplay/defenders/Defender.h"
+#include "gameplay/goalkeeper/GoalieController.h"
+#include "gameplay/obstacles/TrainingDummyAnimation.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Service.h"
+#include "platform/scene/Scenes.h"
 
 REGISTER(PowerupManager)
 
@@ -75,8 +79,22 @@ void PowerupManager::Initialize(SceneObject& inBall, SceneObject& inOrigin, Vec3
 	ball = inBall;
 	originObject = inOrigin;
 	lookAt = inLookAt;
+	mHasWall = Scenes::First<Defender>() || Scenes::First<TrainingDummyAnimation>();
 	initialized = purchasingEnabled = true;
 	OnReady()();
+}
+
+bool PowerupManager::IsOfUse(PowerupType inType) const
+{
+	switch (inType)
+	{
+		case FireBall:
+		case FreezeBall:
+		case Teleport:		return mHasWall;
+		case Slacken:		return _ScenarioLogic->goalieController && _ScenarioLogic->goalieController->IsGoalieActive();
+		case AeroDynamic:	return _ScenarioLogic->pScenarioData()->_WindForce != 0.0f;
+		default:			return true;
+	}
 }
 
 void PowerupManager::Deinitialize()

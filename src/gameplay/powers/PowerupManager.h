@@ -34,7 +34,7 @@ public:
 	// One shot
 	void Initialize(SceneObject& inBall, SceneObject& inOrigin, Vec3 inLookAt);		// new effects begin at the origin
 	void ActivatePowerup(PowerupType inType);
-	bool CanBegin(PowerupType inType) const							{ return initialized && purchasingEnabled && !activePowerups.contains(inType); }
+	bool CanBegin(PowerupType inType) const							{ return initialized && purchasingEnabled && !activePowerups.contains(inType) && IsOfUse(inType); }
 	void Begin(PowerupType inType);									// whether it can or not
 	void HandleOnKick();
 	void HandleOnGoal();
@@ -55,6 +55,7 @@ protected:
 	void Created() override;
 
 private:
+	bool IsOfUse(PowerupType inType) const;							// against what there is in this free kick
 	Ref<PowerupEffect> CreateEffect(PowerupType inType, int inTemplate) const;
 	void Clear();
 
@@ -63,6 +64,7 @@ private:
 
 	OrderedMap<PowerupType, Ref<PowerupEffect>> activePowerups;
 	bool initialized = false, purchasingEnabled = false;
+	bool mHasWall = false;											// be it of dummies
 	Ref<SceneObject> ball, originObject;
 	Vec3 lookAt;
 };

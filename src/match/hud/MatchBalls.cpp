@@ -104,9 +104,7 @@ void MatchBalls::HandleOnSelected(const GameItem& inBall, int inPlace)
 
 bool MatchBalls::CanLight(const GameItem& inBall) const
 {
-	const PowerupType power = PowerOf(inBall);
-	return mLit == PowerupType::Undefined && PowerupManager::Instance()->CanBegin(power) &&
-		   (power != PowerupType::AeroDynamic || PowerupManager::pScenarioLogic()->pScenarioData()->_WindForce != 0.0f);
+	return mLit == PowerupType::Undefined && PowerupManager::Instance()->CanBegin(PowerOf(inBall));
 }
 
 /// What no kick has had costs nothing.
