@@ -100,11 +100,12 @@ namespace
 				add(article);
 			}
 		}
-		const Source portraits = Source::Read(inContent / "recipes/portraits.json");
+		const Source portraits = Source::Read(inContent / "data/portraits.json");
 		for (size_t i = 0; i < portraits.Size(); ++i)
 		{
 			const auto text = [&](const char* inName) { return Member(portraits[i], inName).pText(); };
-			articles.push_back({portraits.Key(i), "", "avatars/" + portraits.Key(i), {"eyes", "arms", "torso/" + text("shirt"), "hair/" + text("hair")}, false, text("skin"), Color::FromHex(static_cast<uint32_t>(std::stoul(text("disc").substr(1), nullptr, 16)))});
+			articles.push_back({text("picture"), "", "avatars/" + text("picture"), {"eyes", "arms", "torso/" + text("shirt"), "hair/" + text("hair")}, false, text("skin"),
+				Color::FromHex(static_cast<uint32_t>(std::stoul(text("disc").substr(1), nullptr, 16))), portraits[i].Find("isWoman") != nullptr});
 		}
 		return articles;
 	}
