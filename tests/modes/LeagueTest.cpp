@@ -1,3 +1,4 @@
+#include "match/versus/OtherPlayers.h"
 #include "modes/league/LeagueData.h"
 #include "platform/core/Engine.h"
 
@@ -22,7 +23,7 @@ TEST_F(LeagueTest, BotsAreInOrderBelowTheLeaguesAim)
 	for (const int aim : {3, 60, 2000})
 	{
 		league.leagueTrophiesRequiredToPass = aim;
-		const LeagueBots bots = LeagueBots::GenerateRandomBotData(league, {"Ada"}, {"BR"});
+		const LeagueBots bots = LeagueBots::GenerateRandomBotData(league, {"Ada"});
 		ASSERT_EQ(bots.leagueBotsData.size(), 100u);
 		int above = aim - 1;
 		for (const LeagueBotData& bot : bots.leagueBotsData)
@@ -40,7 +41,7 @@ TEST_F(LeagueTest, NewNeighboursWaitInTheNextLeagueAndNoTwoNamesEndAlike)
 	std::vector<std::string> names;
 	for (int i = 0; i < 210; ++i)
 		names.push_back(std::string(static_cast<size_t>(1 + i / 26), static_cast<char>('a' + i % 26)) + (i % 10 == 0 ? "77" : i % 10 == 1 ? " S." : ""));
-	const LeagueBots before = LeagueBots::GenerateRandomBotData(league, names, {}), after = LeagueBots::GenerateRandomBotData(league, names, {}, before.leagueBotsData);
+	const LeagueBots before = LeagueBots::GenerateRandomBotData(league, names), after = LeagueBots::GenerateRandomBotData(league, names, before.leagueBotsData);
 	std::set<std::string> known, seenTogether;
 	for (const LeagueBotData& bot : before.leagueBotsData)
 		EXPECT_TRUE(known.insert(bot._BotName).second);
@@ -49,6 +50,22 @@ TEST_F(LeagueTest, NewNeighboursWaitInTheNextLeagueAndNoTwoNamesEndAlike)
 	for (int i = 0; i < 10; ++i)
 		if (const std::string& name = after.leagueBotsData[static_cast<size_t>(i)]._BotName; name.find_first_of("7 ") != std::string::npos)
 			EXPECT_TRUE(seenTogether.insert(name.substr(name.find_first_of("7 "))).second) << name;
+}
+
+TEST_F(LeagueTest, TheHigherTheLeagueTheStrongerItsPlayers)
+{
+	std::vector<std::string> names;
+	for (int i = 0; i < 300; ++i)
+		names.push_back("Player " + std::to_string(i));
+	int below = -100;
+	for (const int id : {1, 2, 3})
+	{
+		int strength = 0;
+		for (const LeagueBotData& bot : LeagueBots::GenerateRandomBotData({.leagueTrophiesRequiredToPass = 60, .leagueId = id}, names).leagueBotsData)
+			strength += static_cast<int>(OtherPlayers::StrengthOf(bot._BotName));
+		EXPECT_GT(strength, below + 100) << id;
+		below = strength;
+	}
 }
 
 TEST_F(LeagueTest, TheOthersPlayOnWhileThePlayerIsAway)

@@ -53,6 +53,26 @@ void CheckTables(const SourceTree& inSources, Faults& outFaults)
 		if (!inSources.Find("flagicons/" + codes[i].pText()))
 			flags.Fail(codes[i], fmt::format("there is no picture \"flagicons/{}\"", codes[i].pText()));
 
+	Table people(inSources, "bot_names.json", outFaults);
+	const Source &names = people.Part(*people, "arrayValues"), &women = people.Part(*people, "women");
+	std::set<std::string> known;
+	for (size_t i = 0; i < names.Size(); ++i)
+		known.insert(names[i].pText());
+	for (size_t i = 0; i < women.Size(); ++i)
+		if (!known.contains(women[i].pText()))
+			people.Fail(women[i], fmt::format("nobody is called \"{}\"", women[i].pText()));
+
+	Table portraits(inSources, "portraits.json", outFaults);
+	const Table articles(inSources, "offline/gameItems.json", outFaults);
+	for (size_t i = 0; i < (*portraits).Size(); ++i)
+	{
+		const Source& portrait = (*portraits)[i];
+		if (const Source& picture = portraits.Part(portrait, "picture"); !inSources.Find("avatars/" + picture.pText()))
+			portraits.Fail(picture, fmt::format("there is no picture \"avatars/{}\"", picture.pText()));
+		if (const Source& hair = portraits.Part(portrait, "hair"); !(*articles).Find(hair.pText()))
+			portraits.Fail(hair, fmt::format("there is no article \"{}\"", hair.pText()));
+	}
+
 	Table quality(inSources, "quality_setting.json", outFaults);
 	const Source& tiers = quality.Part(*quality, "QualityConfigs");
 	bool hasMid = false;

@@ -21,6 +21,14 @@ bool ArenaStakes::IsFull(int inArena)
 	return own != arenas.end() && own->MedalCount >= GetMaxMedalForArena(inArena);
 }
 
+int ArenaStakes::MedalsFor(int inArena, MultiplayerMatchResult inResult)
+{
+	if (inResult == MultiplayerMatchResult::Tie)
+		return 0;
+	const bool won = inResult == MultiplayerMatchResult::Won;
+	return static_cast<int>(ParseWhole(won ? GetMedalForWinningMatchInArena(inArena) : GetMedalForLoosingMatchInArena(inArena)).value_or(0));
+}
+
 bool ArenaStakes::CanPay(int inArena)
 {
 	const int stake = GetBettingAmountForArena(inArena);
@@ -54,9 +62,8 @@ ArenaStakes::Outcome ArenaStakes::Settle(int inArena, MultiplayerMatchResult inR
 	else
 	{
 		const bool won = inResult == MultiplayerMatchResult::Won;
-		const int medals = static_cast<int>(ParseWhole(won ? GetMedalForWinningMatchInArena(inArena) : GetMedalForLoosingMatchInArena(inArena)).value_or(0));
 		outcome.mCoins = won ? GetRewardAmountForArena(inArena) : 0;
-		outcome.mMedals = std::clamp(own->MedalCount + medals, 0, GetMaxMedalForArena(inArena)) - own->MedalCount;
+		outcome.mMedals = std::clamp(own->MedalCount + MedalsFor(inArena, inResult), 0, GetMaxMedalForArena(inArena)) - own->MedalCount;
 		++(won ? own->Win : own->Loss);
 	}
 	own->MedalCount += outcome.mMedals;

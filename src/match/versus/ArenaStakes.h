@@ -14,6 +14,7 @@ namespace ArenaStakes
 
 	int		OwnArena();												// the highest that he has reached
 	bool	IsFull(int inArena);									// a victory there brings no more medals
+	int		MedalsFor(int inArena, MultiplayerMatchResult inResult);	// won, or below 0 lost
 	bool	CanPay(int inArena);
 	bool	Pay(int inArena);										// the stake. False: he can't
 	Outcome	Settle(int inArena, MultiplayerMatchResult inResult);	// once for each match

@@ -139,16 +139,21 @@ void MultiplayerBot::OnBotShot(int inScore)
 
 // Names --------------------------------------------------------------------------------------------------------------
 
-void BotNames::GetBotNames(Callback<const std::vector<std::string>&> inCallback)
+void BotNames::ReadList(const std::string& inFile, const std::string& inList, Callback<const std::vector<std::string>&> inCallback)
 {
-	ResourceManager::Load("bot_names.json", ResourceCallback::Free([call = std::move(inCallback)](ResourceEvent inEvent, const std::string& inPath, const Asset& inText) {
+	ResourceManager::Load(inFile, ResourceCallback::Free([inList, call = std::move(inCallback)](ResourceEvent inEvent, const std::string& inPath, const Asset& inText) {
 		if (inEvent == ResourceEvent::PROGRESS)
 			return;
 		const TextAsset* text = inText ? inText.As<TextAsset>() : nullptr;
 		const Value file = text ? Json::Parse(text->mText, inPath) : Value();
-		std::vector<std::string> names;
-		for (size_t i = 0; i < file["arrayValues"].Size(); ++i)
-			names.push_back(file["arrayValues"][i].AsText());
-		call(names);
+		std::vector<std::string> entries;
+		for (size_t i = 0; i < file[inList].Size(); ++i)
+			entries.push_back(file[inList][i].AsText());
+		call(entries);
 	}), ResourceType::Text);
+}
+
+void BotNames::GetBotNames(Callback<const std::vector<std::string>&> inCallback)
+{
+	ReadList("bot_names.json", "arrayValues", std::move(inCallback));
 }

@@ -71,4 +71,6 @@ namespace BotNames
 {
 	/// Names that a player might choose, too, from "bot_names.json". None when there is no such list.
 	void GetBotNames(Callback<const std::vector<std::string>&> inCallback);
+	/// Of a file like this one. None when it isn't there.
+	void ReadList(const std::string& inFile, const std::string& inList, Callback<const std::vector<std::string>&> inCallback);
 }

@@ -11,6 +11,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/Utilities.h"
 #include "gameplay/defenders/DefenderOutfitData.h"
+#include "match/versus/OtherPlayers.h"
 #include "platform/core/Random.h"
 #include "platform/core/Text.h"
 #include "platform/physics/Body.h"
@@ -19,26 +20,30 @@
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 
-/// One that the player doesn't wear, if there is any.
-template <class T>
-static Ref<T> AnyBut(std::vector<Ref<T>> inArticles, const Ref<T>& inWorn)
+/// His favourite one, or any other that the player can't choose in the match.
+static Ref<BallData> BallOf(const std::string& inName, std::vector<Ref<BallData>> inBalls)
 {
-	std::erase_if(inArticles, [&](const Ref<T>& a) { return inWorn && a->ID == inWorn->ID; });
-	return inArticles.empty() ? inWorn : Random::AnyOf(inArticles);
+	std::erase_if(inBalls, [&mine = UserData::mPlayer().loadout](const Ref<BallData>& b) { return std::ranges::find(mine, b->ID) != mine.end(); });
+	const std::string favourite = OtherPlayers::CardOf(inName).publicData[LocalPlayerData::FAVORITE_BALL_KEY].AsText();
+	const auto found = std::ranges::find(inBalls, favourite, [](const Ref<BallData>& b) { return b->ID; });
+	return found != inBalls.end() ? *found : inBalls.empty() ? Ref<BallData>() : Random::AnyOf(inBalls);
 }
 
-RivalFigure::RivalFigure(const std::vector<Kit>& inKits) : mPlayer(AvatarManager::pCurrentPlayer())
+RivalFigure::RivalFigure(const std::string& inName, const std::vector<Kit>& inKits) : mPlayer(AvatarManager::pCurrentPlayer())
 {
 	const Ref<SceneObject> world = mPlayer && mPlayer->pObject().pParent() ? mPlayer->pObject().pParent()->pParent() : Ref<SceneObject>();
 	if (!world)
 		return;
-	SceneObject& carrier = SceneObject::Copy(*Random::AnyOf(world->AllBelow<PrototypePlayer>(true))->pObject().pParent());
+	const auto figures = world->AllBelow<PrototypePlayer>(true);
+	const char* gender = OtherPlayers::PortraitOf(inName).isWoman ? Gender::_Female : Gender::_Male;
+	const auto alike = std::ranges::find(figures, gender, [](const Ref<PrototypePlayer>& f) { return f->pObject().pTag(); });
+	SceneObject& carrier = SceneObject::Copy(*(alike == figures.end() ? mPlayer : *alike)->pObject().pParent());
 	carrier.pName("Rival");
 	mRival = carrier.Below<PrototypePlayer>(true);
 	mRival->_BallRenderer = mPlayer->_BallRenderer;					// until his own has come
 	mRival->_BallObject = mPlayer->_BallObject;
 	TakesKick(true);												// so that the mannequin knows its parts
-	Dress(inKits);
+	Dress(inName, inKits);
 	TakesKick(false);
 }
 
@@ -81,12 +86,13 @@ Ref<PrototypeChallenger> RivalFigure::BesidePlayer()
 	return mRival->GetOrAdd<PrototypeChallenger>();
 }
 
-void RivalFigure::Dress(const std::vector<Kit>& inKits)
+void RivalFigure::Dress(const std::string& inName, const std::vector<Kit>& inKits)
 {
 	const Mannequin& figure = Mannequin::Instance();
 	const ArticleCatalogue* catalogue = ArticleCatalogue::Instance().Get();
 	if (!catalogue)
 		return;
+	const OtherPlayers::Portrait portrait = OtherPlayers::PortraitOf(inName);
 	const Ref<DefenderOutfit> wall = Scenes::First<DefenderOutfit>();
 	std::vector<Kit> kits = inKits;
 	std::erase_if(kits, [&](const Kit& k) {
@@ -96,30 +102,29 @@ void RivalFigure::Dress(const std::vector<Kit>& inKits)
 	});
 	if (!kits.empty())
 	{
-		const Kit kit = Random::AnyOf(kits);
+		const auto own = std::ranges::find(kits, portrait.shirt, &Kit::_Shirt);
+		const Kit kit = own == kits.end() ? Random::AnyOf(kits) : *own;
 		Wear(ArticleType::Shirt, kit._Shirt, figure.shirtRenderer);
 		Wear(ArticleType::Shorts, kit._Shorts, figure.shortsRenderer);
 		Wear(ArticleType::Socks, kit._Socks, figure.socksRenderer);
 		Wear(ArticleType::Shoes, kit._Shoes, figure.shoesRenderer);
 	}
-	if (const Ref<Hair> hair = AnyBut(catalogue->defenderHair, figure.hair()))
-		Wear(ArticleType::Hair, hair->ID, figure.hairRenderer);
+	Wear(ArticleType::Hair, portrait.hair, figure.hairRenderer);
 	if (figure.eyewearRenderer)
 		figure.eyewearRenderer->pEnabled(false);					// the player's, if he is a copy of him
 
 	const Ref<SkinnedRenderer> head = figure.skinRenderer;
 	Face::ResetBlendShapes(head);
-	if (const Ref<Skin> skin = AnyBut(catalogue->skins, figure.skin()))
-		skin->PrepareSkinInCache({*this, [head, limbs = figure.limbs, catalogue](Skin& inSkin) {
+	const auto skin = std::ranges::find(catalogue->skins, "skin/" + portrait.skin + "_head", [](const Ref<Skin>& s) { return s->maleAssetPath; });
+	if (skin != catalogue->skins.end())
+		(*skin)->PrepareSkinInCache({*this, [head, limbs = figure.limbs, catalogue](Skin& inSkin) {
 			inSkin.ApplyFromCache(head, limbs);
 			const auto face = std::ranges::find_if(catalogue->facialStyles, [id = Replace(inSkin.ID, "skin", "face")](const Ref<Face>& f) { return f->ID == id; });
 			if (face != catalogue->facialStyles.end())
 				(*face)->Apply(head, nullptr, nullptr);
 		}});
-	std::vector<Ref<BallData>> balls = catalogue->balls;
-	std::erase_if(balls, [&mine = UserData::mPlayer().loadout](const Ref<BallData>& b) { return std::ranges::find(mine, b->ID) != mine.end(); });	// the player may choose any of them yet
-	if (!balls.empty())
-		ResourceManager::Load(Random::AnyOf(balls)->maleAssetPath, CallbackTo<&RivalFigure::OnBallLoaded>(*this));
+	if (const Ref<BallData> ball = BallOf(inName, catalogue->balls))
+		ResourceManager::Load(ball->maleAssetPath, CallbackTo<&RivalFigure::OnBallLoaded>(*this));
 }
 
 void RivalFigure::Wear(ArticleType inType, const std::string& inId, Ref<SkinnedRenderer> inPart)

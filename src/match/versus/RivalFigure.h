@@ -13,14 +13,15 @@ enum class ArticleType;
 class RivalFigure : public Tracked
 {
 public:
-	explicit RivalFigure(const std::vector<Kit>& inKits);			// wears one in which neither the player nor the wall plays
+	/// Looks as on his card, in a kit in which neither the player nor the wall plays.
+	RivalFigure(const std::string& inName, const std::vector<Kit>& inKits);
 	~RivalFigure();
 
 	void	TakesKick(bool inTakes);
 	Ref<PrototypeChallenger> BesidePlayer();						// the same figure for films; none without one
 
 private:
-	void	Dress(const std::vector<Kit>& inKits);
+	void	Dress(const std::string& inName, const std::vector<Kit>& inKits);
 	void	Wear(ArticleType inType, const std::string& inId, Ref<SkinnedRenderer> inPart);
 	void	OnBallLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inBall);
 

@@ -11,10 +11,10 @@
 #include "match/versus/BettingRematchPopUp.h"
 #include "match/versus/BettingSystemUtilities.h"
 #include "match/versus/MultiplayerMatch.h"
+#include "match/versus/OtherPlayers.h"
 #include "match/versus/ScenarioManager.h"
 #include "match/versus/TurnBasedHud.h"
 #include "match/versus/TurnBasedResult.h"
-#include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
 #include "player/levels/SwazzleManager.h"
@@ -30,7 +30,6 @@ REGISTER(TurnBasedMatch)
 
 namespace
 {
-	constexpr const char* cSettings = "configassets/MultiplayerData";
 	constexpr const char* cRoom = "TurnBased";
 	constexpr const char* cForm = "VersusWins";						// in the profile
 	constexpr float cResultDelay = 1.0f;							// seconds
@@ -87,11 +86,7 @@ void TurnBasedMatch::Init()
 /// What is loaded before the first match stays for the others.
 void TurnBasedMatch::LoadSettings()
 {
-	ResourceManager::Load(cSettings, {*this, [this](ResourceEvent inEvent, const std::string&, const Asset& inSettings) {
-		if (inEvent != ResourceEvent::PROGRESS)
-			mSettings = inSettings;
-	}});
-	BotNames::GetBotNames({*this, [this](const std::vector<std::string>& inNames) { mNames = inNames; }});
+	OtherPlayers::Load({*this, [this] { mSettings = OtherPlayers::pSettings(); }});
 	ScenarioManager::pInstance()->LoadScenarioData(_ScenarioBundle);
 	mCardsAgainstMe.Init();
 	mCardsAgainstRival.Init();
@@ -101,7 +96,7 @@ Routine TurnBasedMatch::Begin()
 {
 	const Ref<ScenarioManager> stages = ScenarioManager::pInstance();
 	const Stage stage = static_cast<Stage>(mArena);
-	const auto isLoaded = [this, stages, stage] { return mSettings && mNames && !stages->ChooseScenarios(stage).empty(); };
+	const auto isLoaded = [this, stages, stage] { return mSettings && !stages->ChooseScenarios(stage).empty(); };
 	if (!isLoaded())
 		LoadSettings();
 	co_await Until{[isLoaded, end = Time::pReal() + cLongestLoading] { return isLoaded() || Time::pReal() > end; }};
@@ -139,8 +134,8 @@ void TurnBasedMatch::MeetBot()
 {
 	if (mBot)														// a rematch
 		return;
-	const std::string name = mNames->empty() ? "" : Random::AnyOf(*mNames);
-	mBot = std::make_unique<BotOpponent>(ChooseProfile(), std::vector<std::string>{}, mSettings->_BotsCoinsRange, name);
+	const MultiplayerBotProfileData& profile = ChooseProfile();
+	mBot = std::make_unique<BotOpponent>(profile, std::vector<std::string>{}, mSettings->_BotsCoinsRange, OtherPlayers::ChooseRival(profile._BotType, mArena));
 	mBot->mRematchWait = {mSettings->_BotRematchWaitDurationMin, mSettings->_BotRematchWaitDurationMax};
 	mBot->mRematches = static_cast<int>(mSettings->_BotRematchAcceptCount);
 }
@@ -184,7 +179,7 @@ void TurnBasedMatch::OnStageLoaded()
 	MatchLogic::StageLoaded().Remove(*this, &TurnBasedMatch::OnStageLoaded);
 	mIsAtStake = ArenaStakes::Pay(mArena);
 	if (!mRival)
-		mRival = std::make_unique<RivalFigure>(_RivalKits);
+		mRival = std::make_unique<RivalFigure>(mAway->NickName, _RivalKits);
 	PlaceKick(1);
 	mHud = TurnBasedHud::Open(*this);
 	if (mHud)
@@ -226,7 +221,7 @@ Routine TurnBasedMatch::CountDown()
 			mHud->ShowMessage("versus_ready");
 		ShowPlayers({});
 		if (mHud && mShowsPlayers)
-			mHud->Introduce(UserData::GetInt(PlayerCard::cWon, 0), mBot->pBot().pBotProfile()._TotalMatchesWon);
+			mHud->Introduce(UserData::GetInt(PlayerCard::cWon, 0), OtherPlayers::CardOf(mAway->NickName).totalMatchesWon);
 		co_await Seconds{mSettings->_PreMatchTime};
 		if (mShowsPlayers)
 		{
@@ -246,7 +241,6 @@ Routine TurnBasedMatch::ShowResult()
 	const bool won = winner && winner->IsLocal;
 	mCard._MatchStatus = won ? MultiplayerMatchResult::Won : winner ? MultiplayerMatchResult::Lost : MultiplayerMatchResult::Tie;
 	mBot->pBot().EndMatch(winner ? (won ? MultiplayerMatchResult::Lost : MultiplayerMatchResult::Won) : MultiplayerMatchResult::Tie, 0);
-	mBot->pBot().pBotProfile()._TotalMatchesWon += winner && !won;	// it is read before a rematch
 	const ArenaStakes::Outcome outcome = Settle(mCard._MatchStatus);
 	mCard._Reward = outcome.mCoins;
 	co_await Seconds{cResultDelay};
@@ -289,6 +283,7 @@ ArenaStakes::Outcome TurnBasedMatch::Settle(MultiplayerMatchResult inResult)
 {
 	if (!std::exchange(mIsAtStake, false))
 		return {};
+	OtherPlayers::CountMatch(mAway->NickName, mBot->pBot().pScoreCard(), mCard, mArena);
 	OnMatchEnded()();
 	const int change = inResult == MultiplayerMatchResult::Won ? 1 : inResult == MultiplayerMatchResult::Lost ? -1 : 0;
 	pForm(std::clamp(pForm() + change, 0, mSettings->_Tier.front()._BotProfileData.back()._PlayerScoreRange._Min));

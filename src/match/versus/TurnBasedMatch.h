@@ -114,7 +114,6 @@ private:
 	std::vector<Kit> _RivalKits;
 
 	AssetOf<MultiplayerData> mSettings;
-	std::optional<std::vector<std::string>> mNames;					// for opponents
 	std::vector<AssetOf<ScenarioData>> mScenarios;
 	std::unique_ptr<Room> mRoom;
 	std::unique_ptr<TDRoomNetworkPlayer> mHomePlace, mAwayPlace;

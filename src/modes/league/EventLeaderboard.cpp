@@ -5,6 +5,7 @@
 #include "framework/util/JsonExtensions.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
+#include "match/versus/OtherPlayers.h"
 #include "modes/league/LastWeeksWinnerPanel.h"
 #include "modes/league/UiLeaderboardPlayerTemplate.h"
 #include "platform/core/Service.h"
@@ -33,9 +34,9 @@ namespace
 	};
 
 	/// The same one each time.
-	std::string Pick(const std::vector<std::string>& inFrom, int inIndex)
+	std::string NameOf(int inRival, const std::vector<std::string>& inNames)
 	{
-		return inFrom.empty() ? "" : inFrom[static_cast<size_t>(inIndex + 1) * 37 % inFrom.size()];
+		return inNames.empty() ? "" : inNames[static_cast<size_t>(inRival + 1) * 37 % inNames.size()];
 	}
 }
 
@@ -72,8 +73,10 @@ void EventLeaderboard::Populate()
 		if (isPlayer)
 			row->Get<UiLeaderboardPlayerTemplate>()->SetupTemplate(cPlayerRow, "", std::to_string(rank), std::to_string(stars));
 		else
-			row->Get<UiLeaderboardPlayerTemplate>()->SetupTemplate({Pick(mAvailableDummyNames->DummyNames.arrayValues, rivals), rank, theirs,
-				Pick(mAvailableFlagsModel->flagNameCodes.arrayValues, rivals)});
+		{
+			const std::string name = NameOf(rivals, mAvailableDummyNames->DummyNames.arrayValues);
+			row->Get<UiLeaderboardPlayerTemplate>()->SetupTemplate({name, rank, theirs, OtherPlayers::CountryOf(name, mAvailableFlagsModel->flagNameCodes.arrayValues)});
+		}
 		rivals += !isPlayer;
 	}
 	_Grid->LayOutLater();

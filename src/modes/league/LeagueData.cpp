@@ -1,6 +1,7 @@
 #include "modes/league/LeagueData.h"
 
 #include "framework/util/JsonExtensions.h"
+#include "match/versus/OtherPlayers.h"
 #include "platform/core/Random.h"
 #include "platform/data/Preferences.h"
 
@@ -40,10 +41,12 @@ int LeaderBoardPromotionData::TrophiesFor(float inSeconds) const
 static std::string_view EndingOf(std::string_view inName)			{ return inName.substr(std::min(inName.find_first_of(" _0123456789"), inName.size())); }
 
 /// Nobody is there twice, and no two of those who are seen together end alike.
-static std::vector<std::string> ChooseNames(std::vector<std::string> inNames, const std::vector<LeagueBotData>& inBefore)
+static std::vector<std::string> ChooseNames(std::vector<std::string> inNames, const std::vector<LeagueBotData>& inBefore, int inLeagueId)
 {
 	constexpr std::ptrdiff_t cTogether = 10;
+	const float strength = 2.0f * static_cast<float>(inLeagueId) - 1.5f;		// between the two that fit the league best
 	Random::Shuffle(inNames);
+	std::ranges::stable_sort(inNames, {}, [strength](const std::string& n) { return std::abs(static_cast<float>(OtherPlayers::StrengthOf(n)) - strength); });
 	const auto known = std::ranges::stable_partition(inNames, [&](const std::string& n) { return std::ranges::find(inBefore, n, &LeagueBotData::_BotName) == inBefore.end(); }).begin();
 	for (auto next = inNames.begin(); next != inNames.end(); ++next)
 	{
@@ -56,9 +59,9 @@ static std::vector<std::string> ChooseNames(std::vector<std::string> inNames, co
 	return inNames;
 }
 
-LeagueBots LeagueBots::GenerateRandomBotData(const LeaderBoardLeagueData& inLeague, const std::vector<std::string>& inNames, const std::vector<std::string>& inFlags, const std::vector<LeagueBotData>& inBefore)
+LeagueBots LeagueBots::GenerateRandomBotData(const LeaderBoardLeagueData& inLeague, const std::vector<std::string>& inNames, const std::vector<LeagueBotData>& inBefore)
 {
-	const std::vector<std::string> names = ChooseNames(inNames, inBefore);
+	const std::vector<std::string> names = ChooseNames(inNames, inBefore, inLeague.leagueId);
 	const float range = static_cast<float>(inLeague.leagueTrophiesRequiredToPass - 1 - inLeague.leagueStartingTrophies);
 
 	LeagueBots bots;
@@ -67,8 +70,7 @@ LeagueBots LeagueBots::GenerateRandomBotData(const LeaderBoardLeagueData& inLeag
 		const float height = 1.0f - (static_cast<float>(rank) - Random::Value()) / static_cast<float>(inLeague.botsCount);
 		const int trophies = inLeague.leagueStartingTrophies + static_cast<int>(range * height * height);
 		const auto index = static_cast<size_t>(rank - 1);
-		bots.leagueBotsData.push_back({names.empty() ? "" : names[index % names.size()], rank, trophies,
-			inFlags.empty() ? "" : Random::AnyOf(inFlags)});
+		bots.leagueBotsData.push_back({names.empty() ? "" : names[index % names.size()], rank, trophies, ""});
 	}
 	return bots;
 }

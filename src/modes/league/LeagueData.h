@@ -67,8 +67,8 @@ struct LeagueBots
 
 	/// No bot has more trophies than the one above it, and the first one fewer than the league asks for. Most stand near the
 	/// start, so that a player climbs with each level, and nobody leaps to the top. Whom he knows from the league before isn't
-	/// there again, as long as there are other names.
-	static LeagueBots GenerateRandomBotData(const LeaderBoardLeagueData& inLeague, const std::vector<std::string>& inNames, const std::vector<std::string>& inFlags, const std::vector<LeagueBotData>& inBefore = {});
+	/// there again, as long as there are other names. The higher the league, the stronger they are. Their flags are still to come.
+	static LeagueBots GenerateRandomBotData(const LeaderBoardLeagueData& inLeague, const std::vector<std::string>& inNames, const std::vector<LeagueBotData>& inBefore = {});
 	void PlayOn(const LeaderBoardLeagueData& inLeague);				// the others win trophies, too
 	/// Once for each day since they last played. True when there was one.
 	bool PlayUntil(int64_t inDay, const LeaderBoardLeagueData& inLeague);

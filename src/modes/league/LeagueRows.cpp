@@ -5,6 +5,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/TextExtensions.h"
 #include "framework/util/Utilities.h"
+#include "match/versus/OtherPlayers.h"
 #include "platform/render/Texture.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -41,7 +42,9 @@ void UiLeaderboard::Populate()
 	if (const LeaderBoardLeagueData* league = pLeagues().Find(Profile().playerLeagueId))
 	{
 		if (leagueBots.leagueBotsData.empty())
-			leagueBots = LeagueBots::GenerateRandomBotData(*league, mAvailableDummyNames->DummyNames.arrayValues, mAvailableFlagsModel->flagNameCodes.arrayValues);
+			leagueBots = LeagueBots::GenerateRandomBotData(*league, mAvailableDummyNames->DummyNames.arrayValues);
+		for (LeagueBotData& bot : leagueBots.leagueBotsData)
+			bot._BotFlagCode = OtherPlayers::CountryOf(bot._BotName, mAvailableFlagsModel->flagNameCodes.arrayValues);
 		if (leagueBots.PlayUntil(mDay, *league))
 		{
 			leagueBots.Store(Profile().playerLeague);

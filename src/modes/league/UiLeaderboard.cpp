@@ -165,7 +165,7 @@ void UiLeaderboard::Promote()
 	Profile().playerLeagueId = next.leagueId;
 	if (!Preferences::Has(next.leagueName))
 	{
-		leagueBots = LeagueBots::GenerateRandomBotData(next, mAvailableDummyNames->DummyNames.arrayValues, mAvailableFlagsModel->flagNameCodes.arrayValues, leagueBots.leagueBotsData);
+		leagueBots = LeagueBots::GenerateRandomBotData(next, mAvailableDummyNames->DummyNames.arrayValues, leagueBots.leagueBotsData);
 		leagueBots.Store(next.leagueName);
 		Profile().playerLeagueRank = LeagueBots::cPlaces;
 		CalculateNewPlayerRank(Profile().trophies);

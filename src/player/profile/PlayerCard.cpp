@@ -16,16 +16,30 @@ namespace
 	constexpr int cForGoal = 10, cForWin = 50;						// experience
 
 	struct Chosen { std::string mStageName; };						// or none
+}
 
-	/// The highest level for which the experience suffices; none without a table.
-	std::optional<int> LevelFor(int inExperience)
-	{
-		std::optional<int> reached;
-		for (const auto& [level, data] : GSConfiguration::mCatalog().levelData)
-			if (inExperience >= data.xpRequired)
-				reached = std::max(reached.value_or(level), level);
-		return reached;
-	}
+int PlayerCard::ExperienceFor(int inGoals, int inWon)				{ return cForGoal * inGoals + cForWin * inWon; }
+
+std::optional<int> PlayerCard::LevelFor(int inExperience)
+{
+	std::optional<int> reached;
+	for (const auto& [level, data] : GSConfiguration::mCatalog().levelData)
+		if (inExperience >= data.xpRequired)
+			reached = std::max(reached.value_or(level), level);
+	return reached;
+}
+
+PlayerData::Stats PlayerCard::StatsOf(const std::string& inBall, int inLevel)
+{
+	PlayerData::Stats stats;
+	const auto& items = GSConfiguration::mCatalog().gameItems;
+	const auto ball = items.find(inBall);
+	if (ball == items.end() || ball->second.levels.empty())
+		return stats;
+	const GameItem::ItemLevel& level = ball->second.levels[static_cast<size_t>(std::clamp(inLevel, 1, static_cast<int>(ball->second.levels.size())) - 1)];
+	const auto outOfTen = [](float inPercent) { return static_cast<int>(std::lround(inPercent / 10.0f)); };
+	stats.SetStats(outOfTen(level.accuracy), outOfTen(level.speed), outOfTen(level.curve));
+	return stats;
 }
 
 std::string PlayerCard::StageName()
@@ -71,18 +85,11 @@ void PlayerCard::FillRecord()
 	player.totalGoalsBlocked = UserData::GetInt(cBlocked, 0);
 	player.totalMatches = UserData::GetInt(cMatches, 0);
 	player.totalMatchesWon = UserData::GetInt(cWon, 0);
-	player.xp = cForGoal * player.totalGoals + cForWin * (player.totalMatchesWon + UserData::GetInt(cCareerWon, 0)) + UserData::GetInt(cBallExperience, 0);
+	player.xp = ExperienceFor(player.totalGoals, player.totalMatchesWon + UserData::GetInt(cCareerWon, 0)) + UserData::GetInt(cBallExperience, 0);
 	player.level = LevelFor(player.xp).value_or(mode.LevelCompleted + 1);
 	player.publicData[LocalPlayerData::FAVORITE_BALL_KEY] = mode.EquippedBall;
 
 	player.PlayerData::totalBallsUnlocked = player.totalBallsUnlocked();
-	const auto& items = GSConfiguration::mCatalog().gameItems;
-	if (const auto ball = items.find(mode.EquippedBall); ball != items.end() && !ball->second.levels.empty())
-	{
-		const auto owned = player.inventory.find(mode.EquippedBall);
-		const int rank = owned == player.inventory.end() ? 1 : owned->second.level();
-		const GameItem::ItemLevel& level = ball->second.levels[static_cast<size_t>(std::clamp(rank, 1, static_cast<int>(ball->second.levels.size())) - 1)];
-		const auto outOfTen = [](float inPercent) { return static_cast<int>(std::lround(inPercent / 10.0f)); };
-		player.stats.SetStats(outOfTen(level.accuracy), outOfTen(level.speed), outOfTen(level.curve));
-	}
+	const auto owned = player.inventory.find(mode.EquippedBall);
+	player.stats = StatsOf(mode.EquippedBall, owned == player.inventory.end() ? 1 : owned->second.level());
 }

@@ -8,6 +8,7 @@
 #include "player/configuration/records/ChallengeData.h"
 #include "player/configuration/records/CurrencyType.h"
 #include "player/configuration/records/CustomJerseyColor.h"
+#include "player/profile/MetPlayer.h"
 
 class PreviousPlayerData;
 class Texture;
@@ -236,6 +237,7 @@ public:
 	OrderedMap<std::string, std::string> PlayerOwnedItems;			// id and count, a decimal text
 	OrderedMap<std::string, int> MultiplayerAvgScore, TurnbasedSuccessfulShots, TotalMatchesPlayed;		// by city
 	OrderedMap<std::string, int> TournamentsWon, TournamentsLost, EmojiUsedCount;
+	OrderedMap<std::string, MetPlayer> MetPlayers;					// by name
 
 private:
 	void	SetBalance(CurrencyType inType, int64_t inBalance);		// at least 0
@@ -251,7 +253,7 @@ private:
 		VsGlobalWinStreak, TournamentWinStreak, TotalStreak, TotalSCWinningsMisc, TotalMedals, CurrentMedals, TotalWinningsLB, Zone, Score, TotalGoals,
 		FBConnectShown, FBConnectRewarded, NotifyFriendOnline, NotifyChallengeReceived, NotifyGiftSent, ThreeRoundUnlocked, FourPlayersUnlocked,
 		VsGlobalToggleClicked, TournamentToggleClicked, FBID, _GameModeInfo, UnlockedGates, BlockedUsers, PurchaseHistroy, _BagSlots, CustomData, JersyData,
-		CustomizationData, PlayerOwnedItems, MultiplayerAvgScore, TurnbasedSuccessfulShots, TotalMatchesPlayed, TournamentsWon, TournamentsLost, EmojiUsedCount,
+		CustomizationData, PlayerOwnedItems, MultiplayerAvgScore, TurnbasedSuccessfulShots, TotalMatchesPlayed, TournamentsWon, TournamentsLost, EmojiUsedCount, MetPlayers,
 		GETTER("LocalNotificationsEnabled", StoredNotifications), GETTER("BuddyCode", BuddyCode), GETTER("UUID", StoredID), GETTER("pUnlockedGates", StoredGates),
 		NAMED(mCareerProgress, "pCareerProgress"), GETTER("pAvatarPicture", StoredPicture))
 };
