@@ -70,6 +70,20 @@ TEST_F(LostFiles, ARoomThatCantBeFurnishedIsLeftAgain)
 	See("Panel - LockerRoom");
 }
 
+TEST_F(LostFiles, WhoseBallCantBeShownKeepsHisCard)
+{
+	Lose({"purchaseballs"});
+	Need(WaitForSwipes(), "no level");
+	Tap("MainScreen/League/Button");
+	Tap("Rows/95");
+	Tap("Panel - Profile/Frame/Ball");
+	SeeMessage();
+	Tap("Cancel");
+	Tap("Panel - Profile/Frame/Close");
+	Press(Key::Escape);
+	Shoot(cGoal);
+}
+
 TEST_F(LostFiles, AScreenThatCantBeOpenedIsMissedInWords)
 {
 	Lose({"store", "swazzlegamefail"});

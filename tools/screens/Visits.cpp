@@ -133,6 +133,9 @@ namespace
 			Back();
 			Open("MainScreen/League/Button");
 			inTake("league");
+			Open("Rows/95");
+			inTake("one of them");
+			Back();
 			Back();
 			for (const char* button : {"Lives", "Coins", "Settings"})
 			{
@@ -285,6 +288,9 @@ namespace
 			Back();
 			Open("Bar/Ranking");
 			inTake("ranking");
+			Open("Rows/Row");
+			inTake("one of them");
+			Back();
 			Back();
 			TouchTile("6");
 			inTake("the next city's gate");
@@ -357,6 +363,9 @@ namespace
 			Need(Visitor::Wait([] { return CutsceneManager::IsMovieAlive(); }), "no rival");
 			Wait(50);
 			inTake("my rival");
+			Open("Panel - Versus/Away won");
+			inTake("his card");
+			Back();
 			AwaitKick();
 			inTake("my kick");
 			const auto match = Scenes::First<TurnBasedMatch>();

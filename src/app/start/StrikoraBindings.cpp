@@ -12,6 +12,7 @@
 #include "framework/ioc/Signals.h"
 #include "modes/league/LeagueCommands.h"
 #include "player/configuration/CatalogueCommands.h"
+#include "screens/profile/CmdShowPlayerCard.h"
 #include "services/accounts/AccountCommands.h"
 #include "services/updates/CmdShowAppUpdate.h"
 #include "services/web/MoreGames.h"
@@ -58,6 +59,7 @@ void StrikoraBindings::SetBindings()
 	BindModel<StoreDataModel>();
 	BindSignal<SigSendCustomEventPlumvane>();
 	BindSignal<SigShowLeaderboard>();
+	BindSignal<SigShowPlayerCard>();
 	BindSignal<SigLoginWithFacebook>();
 	BindSignal<SigGetPlayerFbDetails>();
 	BindSignal<SigInvitePlayers>();
@@ -113,6 +115,7 @@ void StrikoraBindings::SetFlow()
 	On<SigLoadStoreData>().Do<CmdInitPurchaseManager>();
 	On<SigPurchase>().Do<CmdPurchase>();
 	On<SigShowLeaderboard>().Do<CmdShowLeaderboard>();
+	On<SigShowPlayerCard>().Do<CmdShowPlayerCard>();
 	On<SigShowLoginPage>().Do<CmdAwaitKick>().Do<CmdShowLoginPage>();
 	On<SigShowGuestLoginPopup>().Do<CmdShowGuestLoginPopup>();
 	On<SigOnLoginMerge>().Do<CmdOnLoginMerge>();

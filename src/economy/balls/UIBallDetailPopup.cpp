@@ -64,7 +64,10 @@ void UIBallDetailPopup::Load(const std::function<void(UIBallDetailPopup&)>& inFi
 			inPopup._Grid->LayOutLater();
 		inPopup.Show(true);
 		OnShowPopUp()();
-	});
+	}, Callback<>::Free([inFill] {
+		OnClosePopUp()();											// whoever gave way comes back
+		TellOfMissingFile(Callback<>::Free([inFill] { Load(inFill); }), true);
+	}));
 }
 
 void UIBallDetailPopup::ShowUi(UICard& inCard, int inForBallLevel)

@@ -16,7 +16,9 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Names.h"
 #include "platform/ui/Sprite.h"
+#include "player/profile/PlayerData.h"
 #include "presentation/sound/AudioGameplayController.h"
+#include "ui/messages/PlayerCardButton.h"
 #include "ui/panels/GuiManager.h"
 
 REGISTER(TurnBasedHud)
@@ -63,17 +65,21 @@ void TurnBasedHud::OnTurnBegins(int, int inTurns)
 			side->_Kicks[i]->pObject().pActive(static_cast<int>(i) < inTurns);
 }
 
-void TurnBasedHud::Introduce(int inWon, int inWonByRival)
+void TurnBasedHud::Introduce(int inWon, const PlayerData& inRival)
 {
-	for (const auto& [side, won] : {std::pair{&_Home, inWon}, {&_Away, inWonByRival}})
+	for (const auto& [side, won] : {std::pair{&_Home, inWon}, {&_Away, inRival.totalMatchesWon}})
 	{
 		side->_Won->pText(Localization::Text("matches_won") + " " + std::to_string(won));
 		side->_Won->pObject().pParent()->pActive(true);
 	}
+	for (const Ref<PlayerCardButton>& button : _Rival)
+		button->SetPlayer(inRival.displayName);
 }
 
 void TurnBasedHud::ShowTurn(bool inIsMine)
 {
+	for (const Ref<PlayerCardButton>& button : _Rival)
+		button->SetPlayer("");
 	for (const Side* side : {&_Home, &_Away})
 		side->_Won->pObject().pParent()->pActive(false);
 	_Home._Turn->pActive(inIsMine);

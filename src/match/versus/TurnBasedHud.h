@@ -8,9 +8,11 @@ class Audible;
 class HudOpponentShotFeedback;
 class Label;
 class MultiplayerShotFeedback;
+class PlayerCardButton;
 class Sprite;
 class Table;
 class TurnBasedMatch;
+struct PlayerData;
 
 /// Both sides of a match against another: names, scores and what each kick has brought; whose turn it is, and how long it lasts.
 class TurnBasedHud : public GuiPanel
@@ -29,7 +31,7 @@ public:
 
 	static Ref<TurnBasedHud> Open(const TurnBasedMatch& inMatch);	// in place of the HUD of the levels, as long as it is there
 
-	void	Introduce(int inWon, int inWonByRival);					// until the first turn
+	void	Introduce(int inWon, const PlayerData& inRival);		// until the first turn; meanwhile a tap on him opens his card
 	void	OnTurnBegins(int inTurn, int inTurns);
 	void	ShowTurn(bool inIsMine);
 	void	ShowMessage(const std::string& inKey);
@@ -44,7 +46,7 @@ public:
 	bool	pOffersCard() const										{ return mOffersCard; }
 	Event<AudibleType> OnCardPicked;
 
-	DESCRIBE(TurnBasedHud, BASE(GuiPanel), _Home, _Away, _Message, _TimeLeft, _ShotFeedback, _OpponentFeedback, _Card, _CardTexts, _CardHint)
+	DESCRIBE(TurnBasedHud, BASE(GuiPanel), _Home, _Away, _Message, _TimeLeft, _ShotFeedback, _OpponentFeedback, _Card, _CardTexts, _CardHint, _Rival)
 
 protected:
 	void	Destroyed() override;
@@ -60,6 +62,7 @@ private:
 	Ref<Audible> _Card;
 	Ref<Table> _CardTexts;
 	Ref<Label> _CardHint;											// that it can be tapped, or who has played it
+	std::vector<Ref<PlayerCardButton>> _Rival;						// his name and his victories
 	bool mOffersCard = false;
 	CallHandle mOfferEnds;
 };

@@ -221,7 +221,7 @@ Routine TurnBasedMatch::CountDown()
 			mHud->ShowMessage("versus_ready");
 		ShowPlayers({});
 		if (mHud && mShowsPlayers)
-			mHud->Introduce(UserData::GetInt(PlayerCard::cWon, 0), OtherPlayers::CardOf(mAway->NickName).totalMatchesWon);
+			mHud->Introduce(UserData::GetInt(PlayerCard::cWon, 0), OtherPlayers::CardOf(mAway->NickName));
 		co_await Seconds{mSettings->_PreMatchTime};
 		if (mShowsPlayers)
 		{

@@ -10,6 +10,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Names.h"
 #include "player/configuration/records/MatchTypes.h"
+#include "ui/messages/PlayerCardButton.h"
 #include "ui/panels/OpenScreen.h"
 
 REGISTER(TurnBasedResult)
@@ -42,6 +43,7 @@ void TurnBasedResult::Open(const MultiplayerScoreCard& inHome, const Multiplayer
 	result->_Title->pText(Localization::Text(won ? "youWin" : inHome._MatchStatus == MultiplayerMatchResult::Lost ? "you_lose" : "matchDraw"));
 	result->_HomeName->pText(Names::AsWritten(inHome._Name));
 	result->_AwayName->pText(Names::AsWritten(inAway._Name));
+	result->_Rival->SetPlayer(inAway._Name);
 	result->_HomeScore->pText(std::to_string(inHome._Score));
 	result->_AwayScore->pText(std::to_string(inAway._Score));
 	result->_Message->pText(won && inOutcome.mMedals == 0 ? OtherArena() : "");

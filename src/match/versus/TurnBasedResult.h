@@ -5,6 +5,7 @@
 
 class Button;
 class Label;
+class PlayerCardButton;
 
 /// How a match against another has ended. It stays until the player leaves.
 class TurnBasedResult : public GuiPanel
@@ -14,10 +15,11 @@ public:
 	static void	ShowMessage(const std::string& inKey);				// below the scores
 	static void	Close();
 
-	DESCRIBE(TurnBasedResult, BASE(GuiPanel), _Title, _HomeName, _AwayName, _HomeScore, _AwayScore, _Message, _Reward, _RewardAmount, _Cup, _Medals, _Leave)
+	DESCRIBE(TurnBasedResult, BASE(GuiPanel), _Title, _HomeName, _AwayName, _HomeScore, _AwayScore, _Message, _Reward, _RewardAmount, _Cup, _Medals, _Leave, _Rival)
 
 private:
 	Ref<Label> _Title, _HomeName, _AwayName, _HomeScore, _AwayScore, _Message, _RewardAmount, _Medals;
 	Ref<SceneObject> _Reward, _Cup;									// of a win
+	Ref<PlayerCardButton> _Rival;
 	Ref<Button> _Leave;												// below that of the rematch, which goes after a while
 };

@@ -8,6 +8,7 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Names.h"
 #include "platform/ui/TextureWidget.h"
+#include "ui/messages/PlayerCardButton.h"
 
 REGISTER(UiLeaderboardPlayerTemplate)
 REGISTER(UILeaderBoardTabGroup)
@@ -25,9 +26,16 @@ void UiLeaderboardPlayerTemplate::Fill(const std::string& inName, const std::str
 		_InviteButton->pActive(inInvites);
 }
 
+void UiLeaderboardPlayerTemplate::ShowCardOf(const std::string& inBot)
+{
+	if (_Card)
+		_Card->SetPlayer(inBot);
+}
+
 void UiLeaderboardPlayerTemplate::SetupTemplate(Color inBgSpriteColor, const std::string& inPlayerFlagCode, const std::string& inPlayerLeagueRank, const std::string& inPlayerTrophies)
 {
 	Fill(Localization::Text("you"), inPlayerLeagueRank, inPlayerTrophies);
+	ShowCardOf("");
 	_BgSprite->pColor(inBgSpriteColor);
 	ShowFlag(inPlayerFlagCode);
 }
@@ -35,6 +43,7 @@ void UiLeaderboardPlayerTemplate::SetupTemplate(Color inBgSpriteColor, const std
 void UiLeaderboardPlayerTemplate::SetupTemplate(const LeagueBotData& inBot)
 {
 	Fill(inBot._BotName, std::to_string(inBot._BotRank), Korvath::ToUSNumber(inBot._BotTrophies));
+	ShowCardOf(inBot._BotName);
 	_BgSprite->pColor({});
 	ShowFlag(inBot._BotFlagCode);
 }

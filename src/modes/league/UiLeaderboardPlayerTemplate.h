@@ -5,6 +5,7 @@
 #include "services/accounts/AccountManager.h"
 
 class Label;
+class PlayerCardButton;
 class TextureWidget;
 class Widget;
 
@@ -23,10 +24,11 @@ public:
 	void HandleUserPicReceived(ResourceEvent inEvent, const std::string& inAddress, const Asset& inPicture);
 
 	DESCRIBE(UiLeaderboardPlayerTemplate, BASE(BaseBehaviour), _BgSprite, _PlayerName, _PlayerRank, _PlayerTrophies, _PlayerTrophiesAddition, _PlayerFlagTexture,
-		_InviteButton)
+		_InviteButton, _Card)
 
 private:
 	void Fill(const std::string& inName, const std::string& inRank, const std::string& inTrophies, bool inInvites = false);
+	void ShowCardOf(const std::string& inBot);
 	void ShowFlag(const std::string& inCode);
 	void ShowPhoto(const std::string& inAddress);
 
@@ -34,6 +36,7 @@ private:
 	Ref<Label> _PlayerName, _PlayerRank, _PlayerTrophies, _PlayerTrophiesAddition;
 	Ref<TextureWidget> _PlayerFlagTexture;							// or a photo
 	Ref<SceneObject> _InviteButton;
+	Ref<PlayerCardButton> _Card;									// of a bot
 
 	std::string mPicture;											// that was asked for last
 	CallHandle mHideAddition;

@@ -14,6 +14,7 @@
 #include "platform/ui/Names.h"
 #include "platform/ui/ProgressBar.h"
 #include "platform/ui/TextureWidget.h"
+#include "platform/ui/UiPanel.h"
 #include "player/backend/GSUserData.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/records/MatchTypes.h"
@@ -31,12 +32,15 @@
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/messages/UserNotifyManager.h"
 #include "ui/panels/GuiManager.h"
+#include "ui/panels/PauseManager.h"
 #include "ui/panels/ScreenParts.h"
 
 REGISTER(UIPlayerProfile)
 
 namespace
 {
+	constexpr int cAboveMenu = 200, cAboveResults = 342;			// depths
+
 	struct Profile
 	{
 		Ref<UIPlayerProfile> mInstance;
@@ -98,12 +102,16 @@ void UIPlayerProfile::ShowProfile(const PlayerData& inPlayer, const AssetOf<Text
 	if (!card)
 		return;
 	card->Show(true);
+	if (!std::exchange(card->mIsPausing, true))
+		PauseManager::Pause();
 	card->SetProfilePic(picture);
 	card->ShowProfile(*Card().mOtherPlayerData, false);
 }
 
 void UIPlayerProfile::OnHidden()
 {
+	if (std::exchange(mIsPausing, false))
+		PauseManager::Unpause();
 	if (mStats.mPlayerData && !IsLocal(*mStats.mPlayerData))
 		mStats.mPlayerData = nullptr;								// it is forgotten
 	UserNotifyManager::DisableShowiningPopup();
@@ -123,6 +131,8 @@ std::string UIPlayerProfile::AccuracyText(int inGoals, int inShots)
 void UIPlayerProfile::ShowProfile(PlayerData& ioPlayer, bool inDownloadPic)
 {
 	const bool isLocal = IsLocal(ioPlayer);
+	if (uipanel)
+		uipanel->pDepth(isLocal ? cAboveMenu : cAboveResults);
 	mBasicInfo.ShowInfo(ioPlayer, inDownloadPic);
 	mStats.ShowStatus(ioPlayer);
 	if (mMedalsUpdater)
@@ -212,6 +222,7 @@ void UIPlayerProfile::SetupLocalPlayerButtonStatus(bool inIsLocal)
 	const bool isGuest = inIsLocal && !FacebookManager::pIsLoggedIn();
 	if (mAchivementParent)
 		ShowPart(mAchivementParent->pParent(), inIsLocal);
+	ShowPart(_PictureChange, inIsLocal);
 	ShowConnect(isGuest);
 	ShowPart(mEditButton, isGuest && UserData::mPlayer().canChangeDisplayName.value_or(false));
 }
@@ -329,7 +340,11 @@ void UIPlayerProfile::OnFavouriteBallClicked()
 	UIBallDetailPopup::ShowUi(ball, level);
 }
 
-void UIPlayerProfile::OnArenaClicked()								{ UITierDetail::Open(); }
+void UIPlayerProfile::OnArenaClicked()
+{
+	if (mStats.mPlayerData && IsLocal(*mStats.mPlayerData))
+		UITierDetail::Open();
+}
 
 void UIPlayerProfile::OnGameInfoClicked()
 {

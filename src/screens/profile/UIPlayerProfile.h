@@ -84,7 +84,7 @@ public:
 	static std::string AccuracyText(int inGoals, int inShots);		// "77.8%"
 
 	DESCRIBE(UIPlayerProfile, BASE(GuiPanel), mAchievementCount, mAchivementParent, mEditButton, mFlagTexture, mBasicInfo, mStats, mMedalsUpdater, mPlayerLevelUpdater,
-		mFacebookConnectBtn, mSettingsButton, METHOD(OnClickClose), METHOD(OnFBLoginClick), METHOD(OnEditButtonClicked), METHOD(OnPictureClicked), METHOD(OnFavouriteBallClicked),
+		mFacebookConnectBtn, mSettingsButton, _PictureChange, METHOD(OnClickClose), METHOD(OnFBLoginClick), METHOD(OnEditButtonClicked), METHOD(OnPictureClicked), METHOD(OnFavouriteBallClicked),
 		METHOD(OnGameInfoClicked), METHOD(OnArenaClicked), METHOD(OnShowAchievement))
 
 protected:
@@ -111,5 +111,7 @@ private:
 	Ref<PlayerMedalsUpdater> mMedalsUpdater;
 	Ref<UIPlayerLevel> mPlayerLevelUpdater;
 	Ref<SceneObject> mSettingsButton;
+	Ref<SceneObject> _PictureChange;								// says that it can be changed
+	bool mIsPausing = false;										// while another player is shown: a match may be below
 	bool mFacebookClickNotifiedFromThisBehaviour = false;			// the login began here
 };

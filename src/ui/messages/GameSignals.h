@@ -44,6 +44,7 @@ class SigSendCustomEventPlumvane : public Signal<std::string> { };
 // League, friends and accounts
 class SigShowLeaderboard : public Signal<bool> { };					// whether the main screen asks
 class SigOnLeaderboardHidden : public Signal<> { };
+class SigShowPlayerCard : public Signal<std::string> { };				// of another one, by his name
 class SigLoginWithFacebook : public Signal<Callback<bool>> { };
 class SigGetPlayerFbDetails : public Signal<> { };
 class SigShowConnectToFacebookPopup : public Signal<Callback<bool>, int> { };
