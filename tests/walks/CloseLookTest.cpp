@@ -2,6 +2,7 @@
 
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
+#include "gameplay/goalkeeper/GoalieController.h"
 #include "match/NextLevel.h"
 #include "platform/physics/Body.h"
 #include "platform/physics/Collider.h"
@@ -50,28 +51,66 @@ TEST_F(Walk, TheBallInTheNetAndWhatItWasWorthAreSeenInEachMode)
 	}
 }
 
-TEST_F(Walk, AMissIsSeenFromNearByAndNothingHidesIt)
+static const Camera& CloseLook()
 {
-	struct Case { int mLevel; Vec2 mAim; int mFrames; };
-	for (const Case& c : {Case{2, {5.0f, 0.6f}, 25}, Case{16, {0.0f, 1.2f}, 5}})		// past the post; a save behind a turning fan
+	const Ref<SceneObject> near = Scenes::Find("CloseUp/Camera");
+	if (!near)
+		throw std::runtime_error("no close look");
+	return *near->Get<Camera>();
+}
+
+static bool IsInPicture(const Camera& inEye, Vec3 inPlace)
+{
+	const Vec3 seen = inEye.WorldToViewport(inPlace);
+	return seen.z > 0.0f && seen.x > 0.0f && seen.x < 1.0f && seen.y > 0.0f && seen.y < 1.0f;
+}
+
+static void GoToLevel(int inLevel)
+{
+	SwazzleManager::LevelCompleted(inLevel - 1);
+	NextLevel::Get().mGoOn();
+	Engine::Advance(10);
+}
+
+TEST_F(Walk, ASaveIsSeenFromNearByAndNothingHidesIt)
+{
+	Start();
+	Need(WaitForSwipes(), "no swipes");
+	GoToLevel(16);													// behind a turning fan
+	Shoot({0.0f, 1.2f});
+	EXPECT_TRUE(Scenes::First<ScenarioLogic>()->Misshappened());
+	for (int frame = 0; frame < 5; ++frame)
 	{
-		SCOPED_TRACE(c.mLevel);
-		Start();
-		Need(WaitForSwipes(), "no swipes");
-		SwazzleManager::LevelCompleted(c.mLevel - 1);
-		NextLevel::Get().mGoOn();
-		Engine::Advance(10);
-		Shoot(c.mAim);
-		EXPECT_TRUE(Scenes::First<ScenarioLogic>()->Misshappened());
-		for (int frame = 0; frame < c.mFrames; ++frame)
-		{
-			Engine::Advance();
-			const Ref<SceneObject> near = Scenes::Find("CloseUp/Camera");
-			Need(static_cast<bool>(near), "no close look");
-			const Vec3 ball = near->Get<Camera>()->WorldToViewport(AvatarManager::pCurrentPlayer()->ballRigidbody->pPosition()), eye = near->pTransform().pPosition();
-			EXPECT_TRUE(ball.z > 0.0f && ball.x > 0.0f && ball.x < 1.0f && ball.y > 0.0f && ball.y < 1.0f) << frame;
-			for (const Ref<Collider>& thing : Scenes::All<Collider>())
-				EXPECT_TRUE(thing->pTrigger() || Distance(thing->NearestOnBounds(eye), eye) > 0.2f) << thing->pObject().pPath();
-		}
+		Engine::Advance();
+		const Vec3 eye = CloseLook().pTransform().pPosition();
+		EXPECT_TRUE(IsInPicture(CloseLook(), AvatarManager::pCurrentPlayer()->ballRigidbody->pPosition())) << frame;
+		for (const Ref<Collider>& thing : Scenes::All<Collider>())
+			EXPECT_TRUE(thing->pTrigger() || Distance(thing->NearestOnBounds(eye), eye) > 0.2f) << thing->pObject().pPath();
 	}
+}
+
+TEST_F(Walk, AWideShotFliesByAndPostAndKeeperStayInThePicture)
+{
+	struct Case { Vec2 mWindow; float mFarthest; };					// metres beside the goal's middle that a finger can aim at there
+	for (const auto& [window, farthest] : {Case{{540, 960}, 5.0f}, {{600, 1280}, 4.4f}, {{1000, 960}, 7.0f}})
+		for (const float aim : {-4.1f, farthest})
+		{
+			SCOPED_TRACE(testing::Message() << window.x << " " << aim);
+			Start();
+			Screen::pSize(window);
+			Need(WaitForSwipes(), "no swipes");
+			GoToLevel(2);
+			Shoot({aim, 0.6f});
+			EXPECT_TRUE(Scenes::First<ScenarioLogic>()->Misshappened());
+			const Vec3 post{std::copysign(3.66f, aim), 1.2f, 0.0f};
+			int flight = 0;
+			for (int frame = 0; frame < 35; ++frame)
+			{
+				Engine::Advance();
+				flight += IsInPicture(CloseLook(), AvatarManager::pCurrentPlayer()->ballRigidbody->pPosition());
+				EXPECT_TRUE(IsInPicture(CloseLook(), post)) << frame;
+				EXPECT_TRUE(IsInPicture(CloseLook(), Scenes::First<ScenarioLogic>()->goalieController->pTransform().pPosition() + Vec3{0, 1, 0})) << frame;
+			}
+			EXPECT_GE(flight, 8);
+		}
 }

@@ -17,6 +17,8 @@
 
 REGISTER(GoalCloseUp)
 
+static constexpr float cPost = 3.66f;								// metres from the goal's middle
+
 /// The part of the way to the eye on which nothing solid stands, or comes by: a turning fan, say, or a board.
 static float FreeWay(Vec3 inSpot, Vec3 inEye)
 {
@@ -68,7 +70,7 @@ void GoalCloseUp::HandleOnGoal(Ref<Body> inBall)
 		return;
 	mBall = inBall;
 	mSignSide = std::copysign(1.0f, Across(ball) - Across(keeper));
-	StartRoutine(SlowDown());
+	StartRoutine(SlowDown(_FlightTime));
 	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer(); player && player->pAnimation())
 		player->pAnimation()->Play("Win");
 }
@@ -78,14 +80,7 @@ void GoalCloseUp::AfterFrame()
 {
 	if (!mBall)
 		return;
-	constexpr float cFar = 5.0f;									// metres from the post: there a ball may roll out of the picture
 	const Vec3 ball = mBall->pShownPosition(), eye = pTransform().pPosition();
-	if (mMissed)
-	{
-		const float part = std::min(Distance(ball, *mMissed) / cFar, 1.0f);
-		const Vec3 place = *mMissed + (ball - *mMissed).Normalised() * (part * cFar);
-		return LookAtBoth(place, Blend(*mMissed, place, part));
-	}
 	pTransform().pPosition({eye.x, HeightFor(ball), eye.z});
 	LookAtBoth(ball, Keeper());
 }
@@ -105,10 +100,13 @@ void GoalCloseUp::HandleOnMiss()
 	const Ref<Body> ball = player ? player->ballRigidbody : Ref<Body>();
 	if (!ball || Occasion::Now().mType == MatchType::FREEKICK)		// that has a view of its own
 		return;
-	if (ball->pVelocity().z > 0.0f && ball->pPosition().z > 0.0f)
-		ShowPast(ball);
+	constexpr float cHigh = 3.5f, cAside = 9.0f;					// metres: it comes from something that has stopped it before
+	const Vec3 place = ball->pPosition();
+	const bool isBeside = place.z > 0.0f && std::abs(place.x) > cPost;
+	if (isBeside || place.y > cHigh || std::abs(place.x) > cAside)
+		ShowPast(place);
 	else
-		ShowStopped(ball->pPosition());
+		ShowStopped(place);
 }
 
 /// How far to the right the defenders stand who are next to the ball, or the keeper; without them, the ball.
@@ -130,35 +128,27 @@ float GoalCloseUp::MiddleOfThoseAt(Vec3 inBall)
 	return count > 0 ? sum / static_cast<float>(count) : inBall.x;
 }
 
+/// From nearer, if something stands between.
 void GoalCloseUp::ShowStopped(Vec3 inBall)
 {
-	constexpr float cHigh = 3.0f, cEye = 1.2f;						// metres
+	constexpr float cEye = 1.2f, cNearest = 0.5f;					// metres; part of the way there
 	constexpr float cBeside = 0.5f;									// so that it doesn't fly into the eye
 	const Vec3 spot{MiddleOfThoseAt(inBall), 0.6f + inBall.y * 0.35f, inBall.z};
-	if (inBall.y < cHigh)
-		ShowMiss({inBall.x + std::copysign(cBeside, spot.x - inBall.x), cEye, inBall.z - _Before}, spot, spot);
+	const Vec3 eye{inBall.x + std::copysign(cBeside, spot.x - inBall.x), cEye, inBall.z - _Before};
+	if (const float free = FreeWay(spot, eye); free >= cNearest)
+		Show(Blend(spot, eye, free), spot, spot);
 }
 
-/// Beside the post that it has missed, or above the bar, and on to what it strikes there.
-void GoalCloseUp::ShowPast(Ref<Body> inBall)
+/// From beside the goal and behind its line: the ball comes by, and post, net and keeper stay in the picture.
+void GoalCloseUp::ShowPast(Vec3 inBall)
 {
-	constexpr float cHigh = 5.0f, cPost = 3.7f, cEye = 1.2f;		// metres
-	constexpr float cBeside = 2.0f;									// of the ball, at most
-	const Vec3 ball = inBall->pPosition();
-	const float post = std::max(std::min(std::abs(ball.x), cPost), std::abs(ball.x) - cBeside);
-	const Vec3 missed{std::copysign(post, ball.x), ball.y, 0.0f};
-	if (ball.y >= cHigh || !ShowMiss({missed.x, cEye + ball.y * 0.3f, -_Past}, missed, ball))
-		return;
-	mBall = inBall;
-	mMissed = missed;
-}
-
-/// From nearer, if something stands between.
-bool GoalCloseUp::ShowMiss(Vec3 inEye, Vec3 inOne, Vec3 inOther)
-{
-	constexpr float cNearest = 0.5f;								// part of the way there
-	const float free = FreeWay(inOne, inEye);
-	return free >= cNearest && Show(Blend(inOne, inEye, free), inOne, inOther);
+	constexpr float cBeside = 2.6f, cFarthest = 12.0f;				// metres from the ball, and from the goal's middle
+	constexpr float cHighest = 3.0f, cEye = 0.5f, cRise = 0.4f;		// metres; for each one that the ball is high
+	constexpr float cMiddle = 1.2f;									// of the post
+	const float side = std::copysign(1.0f, inBall.x);
+	const Vec3 eye{side * std::min(std::abs(inBall.x) + cBeside, cFarthest), cEye + std::min(inBall.y, cHighest) * cRise, _Beside};
+	if (Show(eye, {side * cPost, cMiddle, 0.0f}, Keeper()))
+		StartRoutine(SlowDown(0.0f));
 }
 
 /// With both things in the middle of the picture. The first ball of several is enough.
@@ -194,11 +184,11 @@ Vec3 GoalCloseUp::PlaceForSign() const
 	return _Camera->pTransform().ToWorld(Vec3{x, cUp * edge, 1.0f} * cNear);
 }
 
-/// Once the ball is in the net.
-Routine GoalCloseUp::SlowDown() const
+Routine GoalCloseUp::SlowDown(float inAfter) const
 {
 	constexpr float cRamp = 0.1f;									// seconds
-	co_await Seconds{_FlightTime};
+	if (inAfter > 0.0f)
+		co_await Seconds{inAfter};
 	BulletTime::LinearScaleTime(_TimeScale, 0.0f);
 	co_await RealSeconds{_SlowTime};
 	BulletTime::LinearScaleTime(1.0f, cRamp);
@@ -210,7 +200,6 @@ void GoalCloseUp::End()
 		return;
 	StopRoutines();
 	mBall = {};
-	mMissed.reset();
 	BulletTime::LinearScaleTime(1.0f, 0.0f);
 	_Camera->pObject().pActive(false);
 }
