@@ -1,8 +1,10 @@
 #include "app/start/Game.h"
 #include "framework/assets/ResourceManager.h"
 #include "platform/core/Engine.h"
+#include "platform/core/Time.h"
 #include "platform/data/Files.h"
 #include "platform/desktop/Headless.h"
+#include "platform/scene/Scenes.h"
 #include "platform/ui/Font.h"
 
 #include <gtest/gtest.h>
@@ -26,4 +28,22 @@ TEST(StartTest, TheRealGameComesToItsFirstSceneWithoutAnError)
 	EXPECT_EQ(loaded.front(), "mainscene");
 	EXPECT_EQ(errors, std::vector<std::string>());
 	EXPECT_EQ(Font::pStandard().pName(), "font") << "one of the machine, which others lack";
+}
+
+TEST(StartTest, ALoadingBarThatHasntComeInTimeStaysAway)
+{
+	Headless world;
+	Files::SetFolder(Place::Shipped, std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "shipped");
+	Game::Start();
+	Ref<SceneObject> screen;
+	for (int frame = 0; frame < 120 && !screen; ++frame, screen = Scenes::Find("PfUiLoadingScreen"))
+		world.Frames(1);
+	ASSERT_TRUE(screen);
+	Time::pFixedFrame(2.5f);										// a slow machine: the bar is due while the screen fades
+	world.Frames(1);
+	Time::pFixedFrame(0.0f);
+	const Ref<SceneObject> bar = screen->Child("Bar");
+	for (int frame = 0; frame < 100 && screen; ++frame, world.Frames(1))
+		ASSERT_EQ(bar->pTransform().pLocalScale().x, 0.0f) << frame;
+	EXPECT_FALSE(screen);
 }

@@ -56,7 +56,7 @@ void UiLoadingScreen::Started()
 
 void UiLoadingScreen::Frame()
 {
-	if (mIsPaused)
+	if (mIsPaused || isloaded)
 		return;
 	mElapsedTime += Time::pStep();
 	if (mElapsedTime >= _AutoProgressTime && mProgress < _MaxAutoProgress)
@@ -65,13 +65,18 @@ void UiLoadingScreen::Frame()
 		OnMainSceneLoaded();
 }
 
-void UiLoadingScreen::SetProgress(float inProgress)
+void UiLoadingScreen::Write(float inProgress)
 {
 	const float shown = Clamp01(inProgress);
 	if (_LoadingValue)
 		_LoadingValue->pText(Format("{0}%", static_cast<int>(RoundHalfEven(shown * 100.0f))));
 	if (_ProgressBar)
 		_ProgressBar->pValue(shown);
+}
+
+void UiLoadingScreen::SetProgress(float inProgress)
+{
+	Write(inProgress);
 	if (inProgress < mProgress)
 		return;
 	mProgress = inProgress;
@@ -91,6 +96,9 @@ void UiLoadingScreen::OnMainSceneLoaded()
 {
 	if (!_Anim3D || std::exchange(isloaded, true))
 		return;
+	for (const Ref<Anim3D>& late : AllBelow<Anim3D>())				// a bar that hasn't come yet stays away
+		late->Stop();
+	Write(1.0f);
 	_Anim3D->Play("FadeIn");
 	for (const Ref<HitBox>& cover : AllBelow<HitBox>())				// who sees the pitch can shoot
 		cover->pEnabled(false);

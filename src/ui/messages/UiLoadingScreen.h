@@ -37,6 +37,8 @@ protected:
 	void Destroyed() override;
 
 private:
+	void Write(float inProgress);
+
 	float mProgress = 0.0f;
 	float mElapsedTime = 0.0f;										// seconds since the last step
 	bool mIsPaused = false;
