@@ -89,6 +89,21 @@ TEST_F(Walk, ASaveIsSeenFromNearByAndNothingHidesIt)
 	}
 }
 
+TEST_F(Walk, ABlockedBallFliesPastTheEyeNotIntoIt)
+{
+	constexpr float cCut = 0.35f;									// metres: nearer, a part of the ball isn't drawn
+	for (const float aim : {-1.2f, 1.4f})
+	{
+		SCOPED_TRACE(aim);
+		Start();
+		Need(WaitForSwipes(), "no swipes");
+		GoToLevel(19);
+		Shoot({aim, 2.2f});
+		for (int frame = 0; frame < 30; ++frame, Engine::Advance())
+			EXPECT_GT(Distance(CloseLook().pTransform().pPosition(), AvatarManager::pCurrentPlayer()->ballRigidbody->pPosition()), cCut) << frame;
+	}
+}
+
 TEST_F(Walk, AWideShotFliesByAndPostAndKeeperStayInThePicture)
 {
 	struct Case { Vec2 mWindow; float mFarthest; };					// metres beside the goal's middle that a finger can aim at there

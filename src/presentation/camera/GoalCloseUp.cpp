@@ -106,7 +106,7 @@ void GoalCloseUp::HandleOnMiss()
 	if (isBeside || place.y > cHigh || std::abs(place.x) > cAside)
 		ShowPast(place);
 	else
-		ShowStopped(place);
+		ShowStopped(place, ball->pVelocity());
 }
 
 /// How far to the right the defenders stand who are next to the ball, or the keeper; without them, the ball.
@@ -129,12 +129,15 @@ float GoalCloseUp::MiddleOfThoseAt(Vec3 inBall)
 }
 
 /// From nearer, if something stands between.
-void GoalCloseUp::ShowStopped(Vec3 inBall)
+void GoalCloseUp::ShowStopped(Vec3 inBall, Vec3 inVelocity)
 {
 	constexpr float cEye = 1.2f, cNearest = 0.5f;					// metres; part of the way there
-	constexpr float cBeside = 0.5f;									// so that it doesn't fly into the eye
+	constexpr float cBeside = 0.5f;
 	const Vec3 spot{MiddleOfThoseAt(inBall), 0.6f + inBall.y * 0.35f, inBall.z};
-	const Vec3 eye{inBall.x + std::copysign(cBeside, spot.x - inBall.x), cEye, inBall.z - _Before};
+	Vec3 eye{inBall.x + std::copysign(cBeside, spot.x - inBall.x), cEye, inBall.z - _Before};
+	const float back = inBall.x - inVelocity.x / inVelocity.z * _Before;		// where it comes by
+	if (std::abs(eye.x - back) < cBeside)							// it would fly into the eye, and be cut open
+		eye.x = back + std::copysign(cBeside, eye.x - back);
 	if (const float free = FreeWay(spot, eye); free >= cNearest)
 		Show(Blend(spot, eye, free), spot, spot);
 }

@@ -24,7 +24,7 @@ protected:
 private:
 	void	HandleOnGoal(Ref<Body> inBall);
 	void	HandleOnMiss();
-	void	ShowStopped(Vec3 inBall);
+	void	ShowStopped(Vec3 inBall, Vec3 inVelocity);
 	void	ShowPast(Vec3 inBall);
 	static Vec3 Keeper();
 	static float MiddleOfThoseAt(Vec3 inBall);
