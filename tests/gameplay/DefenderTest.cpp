@@ -237,6 +237,11 @@ TEST_F(DefenderTest, ATeammateStaysBesideItsDefender)
 	}
 	EXPECT_TRUE(hasMoved);
 
+	mate.pTransform().pPosition(BodyOf(runner) - mate.pTransform().pRight() * 7.0f);
+	body.pTransform().pLocalPosition({3, 0, 0});					// far away: he comes back
+	Advance(2);
+	EXPECT_LT(Distance(body.pTransform().pPosition(), BodyOf(runner)), 3.0f);
+
 	runner.Freeze();
 	Advance(0.1f);
 	const Vec3 place = body.pTransform().pPosition();

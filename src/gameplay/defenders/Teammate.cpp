@@ -63,9 +63,8 @@ Vec3 Teammate::TargetHeading() const
 
 int Teammate::DirToTarget() const
 {
-	const Transform& body = animator->pTransform();
-	const float difference = body.ToLocal(target->pAnimator()->pTransform().pPosition()).x - body.pLocalPosition().x;
-	return difference < 0.0f ? -1 : difference > 0.0f ? 1 : 0;
+	const float aside = animator->pTransform().ToLocal(target->pAnimator()->pTransform().pPosition()).x;
+	return aside < 0.0f ? -1 : aside > 0.0f ? 1 : 0;
 }
 
 /// Close to its defender it runs against him, farther away it stands, and it comes after him when he gets away.

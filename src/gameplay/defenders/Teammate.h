@@ -6,7 +6,8 @@ class AnimationController;
 class Defender;
 class SkinnedRenderer;
 
-/// A player of the kicker's own team who stays beside one defender.
+/// A player of the kicker's own team who stays beside one defender. No free kick has him: in an upright picture he is seen only
+/// where he hides goal and keeper, and there a quarter of all goals would fly through him.
 class Teammate : public Component
 {
 public:
