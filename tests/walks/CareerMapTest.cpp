@@ -4,6 +4,7 @@
 #include "career/map/CareerMap.h"
 #include "career/map/CareerProgress.h"
 #include "career/map/MapSlot.h"
+#include "career/map/MapTileBagItem.h"
 #include "career/map/UIMapAvatar.h"
 #include "framework/sound/AudioController.h"
 #include "match/StageManager.h"
@@ -11,6 +12,7 @@
 #include "platform/device/SocialNetwork.h"
 #include "platform/render/Text3D.h"
 #include "player/configuration/ServerTime.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
 
@@ -37,14 +39,14 @@ namespace
 			Input::Script({ScriptedTouch::Tap(place)});
 			Engine::Advance(4);
 		}
-		static void WinFirstMatch()
+		static void WinMatch(const std::string& inNumber, int inGoals = 2)
 		{
-			TapTile("1");
+			TapTile(inNumber);
 			Tap("Play");
 			Await("Single Player");
 			Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
 			Tap("Panel - Objectives/Anywhere");
-			for (int kick = 0; kick < 2; ++kick)
+			for (int kick = 0; kick < inGoals; ++kick)
 				Shoot(cGoal);
 			const auto isBonus = [] { return std::ranges::any_of(Scenes::All<Label>(), [](const Ref<Label>& l) { return l->pText() == "Bonus shot!"; }); };
 			Need(Wait(isBonus), "no bonus shot");
@@ -53,13 +55,13 @@ namespace
 			Tap("Continue");
 			Await("Career Map");
 		}
-		/// The first city's matches are won, with so many balls each.
-		static void WinFirstCity(int inBalls)
+		/// The first matches are won, with so many balls each.
+		static void HaveWon(int inMatches, int inBalls)
 		{
 			Need(WaitForSwipes(), "no level");
 			std::vector<MatchInfo>& won = UserData::pInstance()->pCareerProgress();
-			won.resize(5);
-			for (int i = 0; i < 5; ++i)
+			won.resize(static_cast<size_t>(inMatches));
+			for (int i = 0; i < inMatches; ++i)
 			{
 				MatchInfo& match = won[static_cast<size_t>(i)];
 				match.matchID = match.index = i;
@@ -196,10 +198,48 @@ TEST_F(MapWalk, AWonMatchLetsTheBallHopToTheNextTileAndHisFaceGoesAlong)
 	TapTile("2");
 	Engine::Advance(60);
 	EXPECT_FALSE(Shows("Gui/StatePanels/Panel - PreLevelUI")) << "the second one is closed";
-	WinFirstMatch();
+	WinMatch("1");
 	See("Gui/StatePanels/Panel - PreLevelUI");
 	EXPECT_EQ(StageManager::currentMatch(), 1);
 	EXPECT_EQ(tileOfFace(), "2");
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(MapWalk, ABagOnATileIsOpenedWithItsLevelAndGoesBeforeTheBallHopsOn)
+{
+	HaveWon(2, 1);
+	Tap("Menu");
+	OpenMap();
+	EXPECT_FALSE(UserData::mPlayer().inventory.contains("sky"));
+	WinMatch("3", 3);
+	See("Panel - Events Reward Screen");
+	EXPECT_TRUE(UserData::mPlayer().inventory.contains("sky"));
+	EXPECT_EQ(StageManager::currentMatch(), 2);
+	Engine::Advance(300);
+	Tap("Panel - Events Reward Screen/Touch");
+	See("Gui/StatePanels/Panel - PreLevelUI");
+	EXPECT_EQ(StageManager::currentMatch(), 3);
+	EXPECT_EQ(Scenes::All<MapTileBagItem>().size(), 2u);			// those of the other cities
+	Start();
+	Tap("Menu");
+	OpenMap();
+	EXPECT_EQ(Scenes::All<MapTileBagItem>().size(), 2u);
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(MapWalk, WhoLeftABagBehindTakesItByATapOnItsTile)
+{
+	HaveWon(4, 1);
+	Tap("Menu");
+	OpenMap();
+	TapTile("3");
+	See("Panel - Events Reward Screen");
+	Start();														// before he has seen all of it
+	Tap("Menu");
+	OpenMap();
+	EXPECT_TRUE(UserData::mPlayer().inventory.contains("sky"));
+	TapTile("3");
+	See("Gui/StatePanels/Panel - PreLevelUI");
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
@@ -207,7 +247,7 @@ TEST_F(MapWalk, WhoLeavesJustBeforeTheNextLevelOpensByItselfCanComeBack)
 {
 	Tap("Menu");
 	OpenMap();
-	WinFirstMatch();
+	WinMatch("1");
 	Need(Wait([] { return !MapClickableItem::pAllowClick(); }), "the ball stays");
 	Need(Wait([] { return MapClickableItem::pAllowClick(); }), "it hops on and on");
 	Tap("Panel - CareerMapHUD/Rush");
@@ -303,7 +343,7 @@ TEST_F(MapWalk, WhoIsQuickCantTakeTheNextFreeKickBeforeItsTime)
 
 TEST_F(MapWalk, AGateOpensForBallsOrForGems)
 {
-	WinFirstCity(1);												// 5 of the 8 that it asks for
+	HaveWon(5, 1);													// 5 of the 8 that it asks for
 	Tap("Menu");
 	OpenMap();
 	TapTile("6");
@@ -324,7 +364,7 @@ TEST_F(MapWalk, AGateOpensForBallsOrForGems)
 
 TEST_F(MapWalk, WhoHasTheBallsOpensTheGateAndIsOfferedTheLevelBehindIt)
 {
-	WinFirstCity(2);
+	HaveWon(5, 2);
 	Tap("Menu");
 	See("MainMenu/Career/Progress");
 	EXPECT_EQ(Scenes::Find("MainMenu/Career/Progress")->Get<Label>()->pText(), "5/15");

@@ -9,6 +9,7 @@
 #include "platform/data/Json.h"
 #include "platform/data/Xml.h"
 #include "player/configuration/Catalog.h"
+#include "player/profile/BagDrop.h"
 #include "presentation/effects/QualityManager.h"
 
 #include <fmt/format.h>
@@ -134,7 +135,10 @@ void CheckRecords(const SourceTree& inSources, Faults& outFaults)
 			outFaults.AddAt(cLeagues, '"' + league.leagueName + '"', fmt::format("the league \"{}\" brings nothing", league.leagueName));
 	}
 
-	static constexpr const char *cStages = "stage_unlock_data.xml", *cPowers = "booster_data.xml", *cCards = "free_kick_minigame_data.xml";
+	static constexpr const char *cStages = "stage_unlock_data.xml", *cPowers = "booster_data.xml", *cCards = "free_kick_minigame_data.xml", *cBags = "bag_drops.xml";
+	for (const BagDrop::Saga::Drop& drop : FromXml<XMLBagDrop>(inSources, cBags, outFaults, "BagDrops").mBagDrop.mSaga.Drops)
+		if (!catalog.virtualGoods.contains(drop.RewardBagID))
+			outFaults.AddAt(cBags, '>' + drop.RewardBagID + '<', fmt::format("{} has no \"{}\"", cGoods, drop.RewardBagID));
 	for (const StageData& stage : FromXml<StageDatabase>(inSources, cStages, outFaults, "StageDataBase").StageDataList)
 	{
 		expectText(cStages, stage._DisplayName);

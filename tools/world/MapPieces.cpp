@@ -28,12 +28,13 @@ namespace
 		}
 	}
 
-	std::vector<Vec2> StarRim()										// clockwise from the top
+	/// Clockwise from the top: each second corner may lie nearer to the middle.
+	std::vector<Vec2> Ring(int inCorners, float inOuter, float inInner)
 	{
 		std::vector<Vec2> rim;
-		for (int i = 0; i < 10; ++i)
+		for (int i = 0; i < inCorners; ++i)
 		{
-			const float turn = cPi * static_cast<float>(i) / 5.0f, size = i % 2 == 0 ? 1.0f : 0.5f;
+			const float turn = 2.0f * cPi * static_cast<float>(i) / static_cast<float>(inCorners), size = i % 2 == 0 ? inOuter : inInner;
 			rim.push_back({std::sin(turn) * size, std::cos(turn) * size});
 		}
 		return rim;
@@ -57,7 +58,7 @@ void MapPiecesRecipe::Make(MadeAssets& outAssets) const
 	add("dot", [](MeshBuilder& m) { m.Turned(std::array{Vec2{0.42f, 0.0f}, Vec2{0.42f, 0.14f}, Vec2{0.3f, 0.22f}, Vec2{0.0f, 0.23f}}, 16); });
 	add("star", [&](MeshBuilder& m) {
 		m.mColor = _Gold;
-		Emboss(m, StarRim(), 0.12f, 0.34f);
+		Emboss(m, Ring(10, 1.0f, 0.5f), 0.12f, 0.34f);
 	});
 	add("lock", [&](MeshBuilder& m) {
 		m.mColor = _Steel;
@@ -71,6 +72,22 @@ void MapPiecesRecipe::Make(MadeAssets& outAssets) const
 		m.mColor = Color::FromHex(0x3A2A10);
 		m.Box({-0.11f, 0.05f, -0.36f}, {0.11f, 0.55f, -0.3f}, true);
 	});
+	for (const auto& [name, color, sign] : {std::tuple{"bagTraining", 0x3DA0EAu, 5}, {"bagStar", 0xA25BEAu, 10}, {"bagChampion", 0xF5A914u, 10}})		// as the store shows them
+		add(name, [&](MeshBuilder& m) {
+			m.mColor = Color::FromHex(color);
+			m.Turned(std::array{Vec2{0.0f, 0.0f}, Vec2{0.86f, 0.02f}, Vec2{1.04f, 0.3f}, Vec2{1.06f, 0.62f}, Vec2{0.95f, 1.0f}, Vec2{0.7f, 1.32f}, Vec2{0.42f, 1.5f}, Vec2{0.42f, 1.62f},
+				Vec2{0.62f, 1.9f}, Vec2{0.72f, 2.12f}, Vec2{0.5f, 2.08f}, Vec2{0.0f, 1.8f}}, 24);
+			m.mColor = {1.0f, 1.0f, 1.0f, 1.0f};
+			std::vector<Vec3> cord;
+			for (int i = 0; i <= 20; ++i)
+				cord.push_back({std::sin(cPi * static_cast<float>(i) / 10.0f) * 0.44f, 1.56f, std::cos(cPi * static_cast<float>(i) / 10.0f) * 0.44f});
+			m.Bar(cord, 0.09f, 8);
+			m.mPlace = {{0.0f, 0.68f, -0.98f}, Quat::FromEuler(8.0f, 0.0f, 0.0f)};
+			Emboss(m, Ring(24, 0.56f, 0.56f), 0.08f, 0.1f);
+			m.mColor = Shaded(Color::FromHex(color), 0.7f);
+			m.mPlace.mPosition.z -= 0.06f;
+			Emboss(m, Ring(sign, 0.36f, sign == 10 ? 0.17f : 0.36f), 0.08f, 0.12f);
+		});
 	add("gate", [&](MeshBuilder& m) {								// an arch with a board, over the first tile of a stage
 		m.mColor = _Wood;
 		for (const float x : {-3.3f, 3.3f})

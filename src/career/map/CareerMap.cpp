@@ -7,7 +7,7 @@
 #include "career/map/CareerStage.h"
 #include "career/map/MapSlot.h"
 #include "career/map/UIMapAvatar.h"
-#include "framework/assets/ResourceManager.h"
+#include "framework/assets/XmlFile.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
@@ -89,6 +89,11 @@ void CareerMap::Init()
 		FacebookManager::Instance().OnLogin.AddOnce(*this, &CareerMap::OnFBLogin);
 	if (const TarrowFiniteState* previous = TarrowFSM::pInstance() ? TarrowFSM::pInstance()->pPreviousState() : nullptr; previous && previous->name() == States::MainMenu)
 		mPlayCamInAnim = true;
+	if (!mBags)
+		LoadXml<XMLBagDrop>(*this, "bag_drops.xml", [this](XMLBagDrop inDrops) {
+			mBags = std::move(inDrops.mBagDrop.mSaga);
+			PutUpBags();
+		}, "BagDrops");
 	if (!mLoaded)
 		return LoadNextStage();
 	OnAllMapsLoaded();
@@ -144,12 +149,6 @@ void CareerMap::OnShopClosed()
 }
 
 void CareerMap::OnGiftClosed(int)									{ OnShopClosed(); }
-
-void CareerMap::HandleOnBagClosed(const std::string&)
-{
-	if (const Ref<BallMoveAnimator> ball = pBallMoveAnim())
-		ball->pObject().pActive(true);
-}
 
 // The sections -------------------------------------------------------------------------------------------------------
 
@@ -221,6 +220,7 @@ void CareerMap::OnAllMapsLoaded()
 			open += slot->pLocked() ? 0 : 1;
 			open -= open == total ? 1 : 0;
 		}
+	PutUpBags();
 	if (!pMovePlayer())
 	{
 		if (StageManager::currentMatch() == 0)
@@ -236,6 +236,13 @@ void CareerMap::OnAllMapsLoaded()
 		StartRoutine(CheckForBagReward());
 }
 
+void CareerMap::PutUpBags()
+{
+	for (const Ref<CareerStage>& stage : mCareerStages)
+		if (mLoaded && mBags && stage)
+			stage->PutUpBags(*mBags);
+}
+
 void CareerMap::MarkCurrentLevel()
 {
 	const int level = std::min(CareerProgress::CurrentLevel(), static_cast<int>(std::ssize(MapSlots())) - 1);
@@ -247,12 +254,6 @@ void CareerMap::MarkCurrentLevel()
 }
 
 // Look-ups -----------------------------------------------------------------------------------------------------------
-
-int CareerMap::pStageIndex() const
-{
-	const Stage stage = StageManager::currentStage();				// the last two stand the other way round on the map
-	return static_cast<int>(stage == Stage::SnowCliff ? Stage::OverSea : stage == Stage::OverSea ? Stage::SnowCliff : stage);
-}
 
 int CareerMap::GetStageByIndex(int inIndex)
 {

@@ -4,6 +4,7 @@
 #include "framework/core/BaseBehaviour.h"
 #include "platform/render/Material.h"
 #include "player/configuration/records/MatchTypes.h"
+#include "player/profile/BagDrop.h"
 
 class Anim3D;
 class BallMoveAnimator;
@@ -38,7 +39,6 @@ public:
 	static void		OnCareerMapShopOpen()							{ HideMap(); }
 	static void		OnShopClosed();
 	void			OnGiftClosed(int inCount);
-	void			HandleOnBagClosed(const std::string& inBag);
 
 	// Camera
 	void			CenterOnMap(int inLevelIndex);
@@ -46,7 +46,6 @@ public:
 
 	Ref<BallMoveAnimator> pBallMoveAnim();
 	Ref<CareerMapAudioManager> pAudioManager() const				{ return mAudioManager; }
-	int				pStageIndex() const;							// place on the map of the stage that is played
 
 	// For developers: the section that holds a level, and the level's number in it
 	static int		GetStageByIndex(int inIndex);
@@ -82,6 +81,7 @@ private:
 	void			OnStageLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inStage);
 	void			AlignStages();
 	void			OnAllMapsLoaded();
+	void			PutUpBags();
 	void			MarkCurrentLevel();
 
 	// After a win: CareerMapAdvance.cpp
@@ -120,6 +120,7 @@ private:
 	std::vector<Ref<CareerStage>> mCareerStages;
 	Ref<BallMoveAnimator> mBallMoveAnim;
 	Ref<Camera> mHiddenCamera;										// the pitch's; off while the map is open
+	std::optional<BagDrop::Saga> mBags;								// by level, once they are read
 	bool mLoaded = false, mIsLoading = false;
 	int mLoadCount = 0;
 	int mScoreCallCount = -1;										// posts without an answer

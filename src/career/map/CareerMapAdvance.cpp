@@ -27,12 +27,6 @@ namespace
 		const auto& slots = CareerMap::MapSlots();
 		return inLevel >= 0 && inLevel < std::ssize(slots) ? slots[static_cast<size_t>(inLevel)] : nullptr;
 	}
-
-	bool IsHalfWay(const BallMoveAnimator& inBall)
-	{
-		const StateInfo state = inBall.pAnimator() ? inBall.pAnimator()->State() : StateInfo{"BallJump", 0.0f, 1.0f, 1.0f};
-		return state.mName == "BallJump" && state.mNormalisedTime >= 0.5f;
-	}
 }
 
 Routine CareerMap::CheckForBagReward()
@@ -45,14 +39,19 @@ Routine CareerMap::CheckForBagReward()
 
 	const int won = CareerProgress::PlayedLevels() - 1;
 	const bool isLast = won + 1 >= CareerProgress::TotalLevels();
-	if (pMovePlayer() && !isLast)
-		CallLater(_MoveStartTime, &CareerMap::StartMoving, this);
 	if (const Ref<MapSlot> slot = SlotAt(won))
 	{
 		if (slot->pAnimator())
 			slot->pAnimator()->PlayState("StarOn");
 		slot->LevelCompleted();
 		EffectsPanel::Celebrate(&EffectsPanel::ShowLevelWonEffects);
+	}
+	const auto place = static_cast<size_t>(GetStageByIndex(won));
+	const Ref<CareerStage> stage = place < mCareerStages.size() ? mCareerStages[place] : nullptr;
+	if (stage && stage->CheckForBagReward(won))
+	{
+		co_await Until{[=] { return !stage || !stage->HasBag(won); }};
+		MapClickableItem::pAllowClick(false);
 	}
 	if (!pMovePlayer() || isLast)									// nowhere to jump
 	{
@@ -62,18 +61,7 @@ Routine CareerMap::CheckForBagReward()
 		co_return;
 	}
 	co_await Seconds{_MoveStartTime};
-	co_await Until{[this] { return !mBallMoveAnim || !mBallMoveAnim->pObject().pActive() || IsHalfWay(*mBallMoveAnim); }};
-
-	const auto place = static_cast<size_t>(pStageIndex());
-	const Ref<CareerStage> stage = place < mCareerStages.size() ? mCareerStages[place] : nullptr;
-	if (!stage)
-		co_return;
-	stage->SetCurrentStandingLevelForBag();
-	if (!stage->CheckForBagReward())
-		co_return;
-	if (mBallMoveAnim)
-		mBallMoveAnim->pObject().pActive(false);
-	mPrelevelPopUpDelay = 0.0f;										// the bag comes first
+	StartMoving();
 }
 
 void CareerMap::StartMoving()

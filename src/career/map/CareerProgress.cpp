@@ -24,6 +24,12 @@ int CareerProgress::TotalLevels()									{ return QuestManager::Instance() ? Qu
 int CareerProgress::CurrentLevel()									{ return std::max(std::min(PlayedLevels(), TotalLevels() - 1), 0); }
 bool CareerProgress::IsAllUnlocked()								{ return StageManager::UnlockAllMatches(); }
 
+bool CareerProgress::IsBagAwarded(int inLevel)
+{
+	const auto level = std::ranges::find(Stored(), inLevel, &MatchInfo::index);
+	return level != Stored().end() && level->bagAwarded;
+}
+
 void CareerProgress::SetBagAwarded(int inLevel)
 {
 	const auto level = std::ranges::find(Stored(), inLevel, &MatchInfo::index);

@@ -12,6 +12,7 @@ namespace CareerProgress
 	int		CurrentLevel();											// the next one to play, or the last when all are won
 	bool	IsAllUnlocked();										// for developers
 
+	bool	IsBagAwarded(int inLevel);
 	void	SetBagAwarded(int inLevel);
 
 	// Gates. The stage where the career begins has none.

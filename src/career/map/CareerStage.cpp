@@ -8,12 +8,16 @@
 #include "career/map/MapSlot.h"
 #include "career/map/MapTileBagItem.h"
 #include "career/map/PreLevelPanel.h"
+#include "economy/stores/UIRewardItemPanel.h"
 #include "match/StageManager.h"
 #include "match/hud/EffectsPanel.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
+#include "player/configuration/GSConfiguration.h"
+#include "player/profile/PlayerIOManager.h"
+#include "player/profile/UserData.h"
 #include "ui/panels/OpenScreen.h"
 
 REGISTER(CareerStage)
@@ -119,6 +123,8 @@ void CareerStage::HandleOnGameUnlocked()
 
 void CareerStage::OnMatchButtonPressed(int inId)
 {
+	if (const Ref<MapTileBagItem> bag = BagAt(inId); bag && !bag->pIsLocked())
+		return bag->Open();											// before the level is played again
 	if (!CareerProgress::IsGateOpen(_Stage))
 	{
 		if (mLevelRequirementPanel)
@@ -148,40 +154,62 @@ void CareerStage::HandleOnPlayPressed()
 
 // Bags ---------------------------------------------------------------------------------------------------------------
 
-bool CareerStage::IsBagItemLocked(int inLvl)						{ return inLvl >= CareerProgress::PlayedLevels(); }
-
-void CareerStage::SetCurrentStandingLevelForBag()
+Ref<MapTileBagItem> CareerStage::BagAt(int inLevel) const
 {
-	for (const Ref<MapTileBagItem>& bag : mBagItems)
-		if (bag && !IsBagItemLocked(bag->_LevelIdx))
-			bag->SetCurrentStandingLevel();
+	const auto found = std::ranges::find_if(mBagItems, [&](const Ref<MapTileBagItem>& b) { return b && b->_LevelIdx == inLevel; });
+	return found == mBagItems.end() ? nullptr : *found;
 }
 
-bool CareerStage::CheckForBagReward()
+void CareerStage::PutUpBags(const BagDrop::Saga& inDrops)
 {
-	const auto found = std::ranges::find_if(mBagItems, [](const Ref<MapTileBagItem>& b) { return b && b->_LevelIdx + 1 == CareerProgress::PlayedLevels(); });
-	if (CareerProgress::PlayedLevels() == 0 || found == mBagItems.end() || IsBagItemLocked((*found)->_LevelIdx))
+	for (int level = _StartIndex; level < mNumLevels && _BagItemPrefab; ++level)
+	{
+		const std::string* id = inDrops.GetBagFor(level + 1);		// which the player reads
+		const Ref<MapTileBagItem> old = BagAt(level);
+		if (!id || CareerProgress::IsBagAwarded(level) || !GSConfiguration::pVirtualGoods().contains(*id))
+		{
+			if (old)												// he left the map while it was opened
+				old->pObject().Destroy();
+			continue;
+		}
+		const Ref<MapTileBagItem> bag = old ? old : Utilities::Instantiate<MapTileBagItem>(_BagItemPrefab, "Bag", mMatchSlots[static_cast<size_t>(level - _StartIndex)]);
+		if (!bag)
+			return;
+		if (!old)
+		{
+			bag->_LevelIdx = level;
+			bag->OnClickAnimDone.Add(*this, &CareerStage::HandleOnBagSlotClick);
+			mBagItems.push_back(bag);
+		}
+		bag->UpdateBag(*id);
+	}
+}
+
+bool CareerStage::CheckForBagReward(int inLevel)
+{
+	const Ref<MapTileBagItem> bag = BagAt(inLevel);
+	if (!bag || bag->pIsLocked())
 		return false;
-	HandleOnBagSlotClick(**found);
-	(*found)->RegisterForBagScreenCloseEvent();
+	bag->Open();
 	return true;
 }
 
-void CareerStage::HandleOnBagSlotClick(MapClickableItem& inItem)
+void CareerStage::HandleOnBagSlotClick(MapTileBagItem& inBag)
 {
-	auto* bag = dynamic_cast<MapTileBagItem*>(&inItem);
-	if (!bag || IsBagItemLocked(bag->_LevelIdx))
-		return;
-	CareerProgress::SetBagAwarded(bag->_LevelIdx);
-	bag->OnClickAnimDone.Remove(*this, &CareerStage::HandleOnBagSlotClick);
+	const VirtualGood& bag = GSConfiguration::pVirtualGoods().at(inBag.pId());
+	UserData& profile = PlayerIOManager::UserData();
+	profile.UpdatePreviousPlayerData();								// against which the cards show what has come
+	profile.AddRewards(bag.rewards, true);
+	CareerProgress::SetBagAwarded(inBag._LevelIdx);
+	UIRewardItemPanel::Init(bag.rewards.items.value_or(std::vector<Rewards::Item>()), bag.imgAssetId);
+	StartRoutine(TakeAway(inBag));
 }
 
-void CareerStage::HandleOnBagAnimOut(MapTileBagItem& inItem)
+Routine CareerStage::TakeAway(Ref<MapTileBagItem> inBag)
 {
-	inItem.OnBagAnimOut.Remove(*this, &CareerStage::HandleOnBagAnimOut);
-	const auto& slots = CareerMap::MapSlots();
-	if (inItem._LevelIdx >= 0 && inItem._LevelIdx < std::ssize(slots) && slots[static_cast<size_t>(inItem._LevelIdx)])
-		slots[static_cast<size_t>(inItem._LevelIdx)]->ShowBall();
+	co_await Until{[] { return !GuiManager::pProcessing() && !TDUI::pCurrentExclusiveUI(); }};
+	if (inBag)
+		inBag->HandleOnRewardsBagScreenClosed();
 }
 
 void CareerStage::ClearGiftBoxes()

@@ -3,6 +3,7 @@
 #include "framework/core/BaseBehaviour.h"
 #include "platform/audio/SoundClip.h"
 #include "player/configuration/records/MatchTypes.h"
+#include "player/profile/BagDrop.h"
 
 class LevelRequirements;
 class MapClickableItem;
@@ -16,9 +17,10 @@ class CareerStage : public BaseBehaviour
 public:
 	int		pNumLevels() const										{ return mNumLevels; }		// one past its last level, counted over all stages
 
-	// Bags on the map. A section places none by itself.
-	void	SetCurrentStandingLevelForBag();
-	bool	CheckForBagReward();									// awards the bag of the level just won; false when there is none
+	// Bags stand on some tiles until their level is won and the player has opened them.
+	void	PutUpBags(const BagDrop::Saga& inDrops);
+	bool	CheckForBagReward(int inLevel);							// opens the bag of a level that is won; false when none stands there
+	bool	HasBag(int inLevel) const								{ return static_cast<bool>(BagAt(inLevel)); }
 	void	ClearGiftBoxes();
 
 	/// Where it lies on the map, and how deep it is along z.
@@ -48,10 +50,9 @@ private:
 	void	HandleOnSkipClicked(bool inStatus);
 	void	HandleOnGameUnlocked();
 
-	void	HandleOnBagSlotClick(MapClickableItem& inItem);
-	void	HandleOnBagAnimOut(MapTileBagItem& inItem);
-	static bool IsBagItemLocked(int inLvl);
-	static bool CanShowBagItem(int)									{ return false; }
+	Ref<MapTileBagItem> BagAt(int inLevel) const;
+	void	HandleOnBagSlotClick(MapTileBagItem& inBag);
+	Routine	TakeAway(Ref<MapTileBagItem> inBag);					// once the player has seen what was in it
 
 	Ref<SceneObject> _MatchSlotPrefab, _BagItemPrefab;				// templates
 	Ref<SceneObject> _MarkerParent, _GiftMarkerParent;				// the markers below, by name, are where the tiles go

@@ -27,7 +27,6 @@ public:
 	void			LevelCompleted();
 	void			ResetCurrentStanding();
 	void			SetStarsStatus(bool inShow);
-	void			ShowBall()										{ if (_Ball) _Ball->pActive(true); }
 
 	void			PlayAnimation(const std::string& inTrigger);
 	void			AnimationComplete(const std::string&)			{ }

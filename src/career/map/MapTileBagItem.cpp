@@ -1,6 +1,5 @@
 #include "career/map/MapTileBagItem.h"
 
-#include "career/map/CareerMap.h"
 #include "career/map/CareerProgress.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/render/Renderer.h"
@@ -12,17 +11,18 @@ REGISTER(MapTileBagItem)
 void MapTileBagItem::Created()
 {
 	MapClickableItem::Created();
-	OnItemClicked.AddOnce(*this, &MapTileBagItem::HandleOnBagClick);
-	if (_TextMesh)
-		_TextMesh->pText(Localization::Text("collect"));
+	OnItemClicked.Add(*this, [this](MapClickableItem&) { Open(); });
 }
 
 bool MapTileBagItem::pIsLocked() const								{ return _LevelIdx >= CareerProgress::PlayedLevels(); }
 StateInfo MapTileBagItem::pCurrentStateInfo() const					{ return _Animator ? _Animator->State() : StateInfo(); }
 
-void MapTileBagItem::HandleOnBagClick(MapClickableItem&)
+void MapTileBagItem::Open()
 {
-	SetAnimatorState(pIsLocked() ? _OnClickLocked : _OnClickUnlocked);
+	if (mIsOpen)
+		return;
+	mIsOpen = !pIsLocked();
+	SetAnimatorState(mIsOpen ? _OnClickUnlocked : _OnClickLocked);
 	mCheckForAnimDone = true;
 }
 
@@ -42,27 +42,28 @@ void MapTileBagItem::ResetAnimatorState()
 	_Animator->Trigger(_DefaultStateTrigger);
 }
 
-void MapTileBagItem::UpdateBag(const std::string&)
+void MapTileBagItem::UpdateBag(const std::string& inId)
 {
+	mId = inId;
+	mIsOpen = false;												// he may have left while it opened
 	if (_BagMateiral)
-		_BagMateiral->pObject().pActive(true);
+		_BagMateiral->pMesh(Assets::Find("careermap/" + inId + "_mesh"));
+	if (_TextMesh)
+	{
+		_TextMesh->pObject().pActive(!pIsLocked());
+		_TextMesh->pText(Localization::Text("collect"));
+	}
 	if (pIsLocked())
 		return ResetAnimatorState();
 	SetAnimatorState(_OnUnlocking);
 	mCheckForAnimDone = true;
 }
 
-void MapTileBagItem::SetCurrentStandingLevel()
-{
-	if (!pIsLocked())
-		SetAnimatorState(_OnUnlockingIdle);
-}
-
-void MapTileBagItem::HandleOnRewardsBagScreenClosed(const std::string&)
+void MapTileBagItem::HandleOnRewardsBagScreenClosed()
 {
 	pAllowClick(false);
-	mCheckForAnimDone = true;
 	SetAnimatorState(_OnCollect);
+	mCheckForAnimDone = true;
 }
 
 void MapTileBagItem::Frame()
@@ -75,15 +76,11 @@ void MapTileBagItem::Frame()
 	if (state.mName == _LockedState)
 		ResetAnimatorState();
 	else if (state.mName == _UnlockedState)
-	{
-		if (!CareerMap::pMovePlayer())
-			SetAnimatorState(_OnUnlockingIdle);
-	}
+		SetAnimatorState(_OnUnlockingIdle);
 	else if (state.mName == _OnClickState)
-		OnClick();
+		OnClickAnimDone(*this);
 	else if (state.mName == _OnCollectState)
 	{
-		OnBagAnimOut(*this);
 		pObject().Destroy();
 		pAllowClick(true);
 	}

@@ -58,6 +58,7 @@ static const PlantedFault cFaults[] = {
 	{&CheckRecords, {}, "offline/virtualGoods.json", "\"id\": \"classic\"", "\"id\": \"clasic\"", "virtualGoods.json:2: there is no article \"clasic\""},
 	{&CheckRecords, {}, "offline/virtualGoods.json", "\"energy\": 10", "\"energy\": 0", "virtualGoods.json:12: \"energyPack02\" brings nothing"},
 	{&CheckRecords, {}, "store_data_Plumvane.json", "\"good\": \"goldPack001\"", "\"good\": \"goldPack1\"", "virtualGoods.json has no \"goldPack1\""},
+	{&CheckRecords, {}, "bag_drops.xml", ">bagStar<", ">bagSta<", "bag_drops.xml:7: offline/virtualGoods.json has no \"bagSta\""},
 	{&CheckRecords, {}, "booster_data.xml", "<Cost>50</Cost>", "<Costs>50</Costs>", "booster_data.xml:6: nothing reads <Costs>"},
 	{&CheckRecords, {}, "free_kick_minigame_data.xml", "<SubType>Premium<", "<SubType>Rare<", "a bag is Common or Premium, not \"Rare\""},
 	{&CheckRecords, {}, "stage_unlock_data.xml", "rio", "riu", "stage_unlock_data.xml:4: there is no text \"riu\""},
