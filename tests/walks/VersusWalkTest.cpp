@@ -7,6 +7,7 @@
 #include "avatar/figure/PrototypePlayer.h"
 #include "economy/balls/UIBallUpgradePopUp.h"
 #include "framework/sound/AudioController.h"
+#include "framework/sound/Sounds.h"
 #include "match/MatchData.h"
 #include "match/cards/AudibleManager.h"
 #include "match/versus/MultiplayerMatch.h"
@@ -212,6 +213,7 @@ TEST_F(VersusWalk, TheCrowdClapsForMeOnceAndMyLastKickIsTense)
 	int kick = 0;													// of both sides
 	std::map<std::string, std::set<int>> heard;						// while I swipe
 	GoToMatch();
+	EXPECT_TRUE(Wait([] { return AudioController::IsPlayingSound(Sounds::MatchFound); })) << "nothing greets the rival";
 	ScenarioLogic::OnKick().Add(*Scenes::First<TurnBasedMatch>(), [&] { ++kick; });
 	ScenarioLogic::OnWindUp().Add(*Scenes::First<TurnBasedMatch>(), [&](float) {
 		for (const char* sound : {"Crowd_Clap", "Crowd_Rising", "SFX_Universal_Ambience_PlayersTurn_FinalRound_01"})

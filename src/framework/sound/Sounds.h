@@ -11,6 +11,7 @@ namespace Sounds
 	using Names = std::vector<std::string>;
 
 	inline const std::string LockedStage = "Stage_Locked";
+	inline const std::string MatchFound = "SFX_Universal_UI_CompetitiveMatch_OpponentFound_01";
 	inline const std::string Lose = "Stage_Lose", Win = "Stage_Win";
 	inline const std::string CountDown = "Timer_Countdown", TimesUp = "Times_Up";
 	inline const std::string FootSound = "Footwear", ClothChange = "SFX-GUI-ClothingChange";

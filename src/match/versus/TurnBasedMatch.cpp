@@ -2,6 +2,8 @@
 
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/TarrowFSM.h"
+#include "framework/sound/AudioController.h"
+#include "framework/sound/Sounds.h"
 #include "gameplay/input/SwipeTracker.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
@@ -219,6 +221,7 @@ Routine TurnBasedMatch::CountDown()
 	{
 		if (mHud)
 			mHud->ShowMessage("versus_ready");
+		AudioController::PlaySFX(Sounds::MatchFound);
 		ShowPlayers({});
 		if (mHud && mShowsPlayers)
 			mHud->Introduce(UserData::GetInt(PlayerCard::cWon, 0), OtherPlayers::CardOf(mAway->NickName));
