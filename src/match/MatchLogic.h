@@ -82,7 +82,7 @@ public:
 	void	SwazzleNextScenario(bool inInit, float inDelay);		// the match goes on, and its next free kick comes after so many seconds; false: it rests
 	void	SwazzleRevive();										// the shot is played again
 	void	SwazzleSkipShot();
-	void	StartKicks();
+	void	StartKicks();											// goes on with a lost round that has got more of them, or more time
 	void	ShowCountDown(bool inStatus = true, bool inTimePurchased = true);	// before the first free kick
 	static void	OpponentKicks(bool inOpponent);						// his shots aren't recorded
 	static bool	OpponentKicks();

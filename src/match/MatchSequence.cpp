@@ -258,13 +258,13 @@ void MatchLogic::SwazzleSkipShot()									{ Now().currentScenario(Now().current
 
 void MatchLogic::StartKicks()
 {
-	if (AudioController::IsPlayingSound("FTUETheme"))
-		AudioController::Stop("FTUETheme");
 	StartCrowd();
 	Phase() = MatchPhase::Running;
 	MulliganInProgress(false);
 	scenarioComplete = true;
-	ShowCountDown();
+	QuestTimer::pStartTimer() = false;								// it waits for a kick again
+	if (_LifeCountPanel)
+		_LifeCountPanel->ShowingWorldTour(Quests() && !Quests()->IsKickQuest(), true);
 }
 
 void MatchLogic::SetClimaxShotWithMultiplier(int inMultiplier)

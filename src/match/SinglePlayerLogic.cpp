@@ -58,8 +58,10 @@ void SinglePlayerLogic::OnAwake()
 	StateBase::OnAwake();
 	WayOut::Set(States::SinglePlayer, CallbackTo<&SinglePlayerLogic::Leave>(*this));
 	MatchLogic::OnMatchEnded().AddOnce(*this, &SinglePlayerLogic::HandleOnMatchEnded);
-	MatchLogic::OnShowOutOfKicks().AddOnce(*this, &SinglePlayerLogic::OnShowFail);
-	MatchLogic::OnShowRoundFailUI().AddOnce(*this, &SinglePlayerLogic::OnShowFail);
+	MatchLogic::OnShowOutOfKicks().AddOnce(*this, &SinglePlayerLogic::HandleOnLost);
+	MatchLogic::OnShowRoundFailUI().AddOnce(*this, &SinglePlayerLogic::HandleOnLost);
+	if (failPanel)
+		failPanel->OnGoOn.AddOnce(*this, &SinglePlayerLogic::HandleOnGoOn);
 	if (fsm)
 		fsm->OnStateChange.AddOnce(*this, &SinglePlayerLogic::HandleOnStateChange);
 }
@@ -107,6 +109,8 @@ void SinglePlayerLogic::HandleOnFirstKick()
 {
 	ScenarioLogic::OnKick().Remove(*this, &SinglePlayerLogic::HandleOnFirstKick);
 	OfflineServerCalculations::Prize() = {};
+	if (failPanel)
+		failPanel->BeginMatch();
 	PlayerIOManager::UserData().SubtractCurrency(CurrencyType::Energy, EnergyCost());
 }
 
@@ -127,6 +131,8 @@ void SinglePlayerLogic::DeInit()
 		CutsceneManager::OnMovieStart().Remove(*this, &SinglePlayerLogic::HandleOnMovieStart);
 	if (match)
 		match->DeInitialize();
+	if (failPanel)
+		failPanel->LeaveMatch();
 	if (failPanel && failPanel->isShown)
 		failPanel->Hide(false);
 }
@@ -227,10 +233,24 @@ void SinglePlayerLogic::MovieStopped()
 
 bool SinglePlayerLogic::DidFail()									{ return !QuestManager::Instance() || !QuestManager::Instance()->GetCurrentQuestStatus(); }
 
-void SinglePlayerLogic::OnShowFail()
+/// The kicks or the time have run out. The round stays as it is until the player has chosen.
+void SinglePlayerLogic::HandleOnLost()								{ OnShowFail(true); }
+
+void SinglePlayerLogic::HandleOnGoOn()
+{
+	PlaceFigure(PositionMode::SinglePlayer);
+	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
+		sound->StopBackgroundMusic();
+	match->StartKicks();
+}
+
+void SinglePlayerLogic::OnShowFail(bool inMayGoOn)
 {
 	if (failPanel)
+	{
+		failPanel->MayGoOn(inMayGoOn);
 		failPanel->Show(true);
+	}
 	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
 		sound->PlayBackGroundMusic();								// the crowd has gone with the match
 }
@@ -296,6 +316,6 @@ Routine SinglePlayerLogic::HandleFailGame()
 	co_await Seconds{cEndDelay};
 	if (!isRunning)
 		co_return;
-	OnShowFail();
+	OnShowFail(false);
 	AudioController::PlayVO(Sounds::MatchLoseVOs, "VO", {});
 }

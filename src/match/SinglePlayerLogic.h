@@ -53,7 +53,9 @@ private:
 	void	Leave();
 	void	HandleOnStateChange();
 	void	HandleOnMatchEnded();
-	void	OnShowFail();
+	void	HandleOnLost();
+	void	HandleOnGoOn();
+	void	OnShowFail(bool inMayGoOn);
 	void	HandleOnFirstKick();
 	void	HandleOnMovieStart(CutSceneBase& inCutScene);
 	void	HandleOnMovieFinished();

@@ -9,6 +9,7 @@
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Time.h"
+#include "platform/device/Adverts.h"
 #include "platform/physics/Body.h"
 #include "platform/render/Camera.h"
 #include "platform/render/Text3D.h"
@@ -237,6 +238,49 @@ TEST_F(CareerMatch, WithoutGoalsItIsLostAndCanBePlayedAgain)
 	Shoot(cOver);
 	Continue();
 	EXPECT_EQ(BallsOf(1), 3) << "a worse result takes none away";
+}
+
+TEST_F(CareerMatch, WhoIsOutOfKicksGoesOnForAVideoAndForGemsAndStillWins)
+{
+	Adverts::Use<PlaceholderAdverts>();
+	Enter(1);
+	Shoot(cGoal);
+	Shots(4, cOver);
+	See("Panel - PostMatchFail");
+	Engine::Advance(60);
+	Tap("Panel - PostMatchFail/Frame/Video");
+	Shoot(cOver);
+	See("Panel - PostMatchFail");
+	Engine::Advance(60);
+	UserData::pInstance()->AddHardCurrency(2);
+	Rap("Panel - PostMatchFail/Frame/Gems");
+	Need(WaitForSwipes(), "no more kicks");
+	EXPECT_EQ(UserData::GetHardcurrency(), 2) << "they are paid with the next kick";
+	Shoot(cOver);
+	EXPECT_EQ(UserData::GetHardcurrency(), 0);
+	EXPECT_EQ(StageManager::matchStateData().misses(), 6);
+	Shoot(cGoal);
+	Shoot(cGoal);													// the bonus shot, for the third kick
+	Continue();
+	EXPECT_GE(BallsOf(1), 1);
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(CareerMatch, WhoseTimeIsUpBuysSomeMoreOfIt)
+{
+	Enter(4);
+	Score();														// of five
+	Need(Wait([] { return Shows("Time's up!"); }, 60), "the clock stands still");
+	See("Panel - PostMatchFail");
+	Engine::Advance(60);
+	UserData::pInstance()->AddHardCurrency(2);
+	Tap("Panel - PostMatchFail/Frame/Gems");
+	for (int goal = 0; goal < 4; ++goal)
+		Score();
+	Shoot(cGoal);													// the bonus shot, for the time that is left
+	Continue();
+	EXPECT_GE(BallsOf(4), 1);
+	EXPECT_EQ(Log::pErrors(), 0);
 }
 
 TEST_F(CareerMatch, ItIsLostWhenItsTimeIsUp)

@@ -150,8 +150,11 @@ void LifeCountPanel::HandleOnTimerUpdate(float inVal, int inCollectedTimer, bool
 		if (_TimerBarAnim)
 			_TimerBarAnim->Play("LowTime");
 	}
-	else if (inVal >= _WarningTime && mIsInWarning)
-		Warn(false);
+	else if (inVal >= _WarningTime)
+	{
+		StopTicking();
+		ColorTimer({});												// also if it stood when it was red
+	}
 	else if (inVal <= 0.0f)
 		AudioController::Stop(cTick);
 

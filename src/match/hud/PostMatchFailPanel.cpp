@@ -3,8 +3,10 @@
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "economy/energy/LivesRefillPanel.h"
+#include "economy/stores/UiMiniStore.h"
 #include "framework/sound/AudioController.h"
 #include "framework/sound/Sounds.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/SinglePlayerLogic.h"
@@ -16,9 +18,11 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/UiListener.h"
+#include "player/configuration/CommonData.h"
 #include "player/energy/EnergyManager.h"
 #include "player/profile/UserData.h"
 #include "services/adverts/AdLogic.h"
+#include "ui/messages/Notices.h"
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
@@ -43,7 +47,7 @@ Event<>& PostMatchFailPanel::OnTryAgainPressed()					{ return State<Choices>().m
 
 void PostMatchFailPanel::Started()
 {
-	for (const Ref<TDWidget>& button : {mCloseBtn, mTryAgainBtn})
+	for (const Ref<TDWidget>& button : {mCloseBtn, mTryAgainBtn, _VideoBtn, _GemsBtn})
 		if (button)
 			UiListener::Of(*button).OnClick.AddOnce(*this, &PostMatchFailPanel::OnClick);
 }
@@ -61,6 +65,8 @@ void PostMatchFailPanel::OnShown()
 	const bool isUnlimited = EnergyManager::GetInstance()->pIsUnlimitedEnergyOn();
 	ShowPart(_TryAgainLivesWidget, SinglePlayerLogic::EnergyCost() > 0 && !isUnlimited);
 	ShowPart(_UnlimitedLivesWidget, isUnlimited);
+
+	OfferMore();
 
 	const Ref<QuestManager> quests = QuestManager::Instance();
 	WriteText(mScore, Format("{0:0000}", quests ? quests->GetTotalScenarioScore() : 0));
@@ -84,10 +90,15 @@ void PostMatchFailPanel::OnAnimInComplete()
 
 void PostMatchFailPanel::OnClick(SceneObject& inButton)
 {
-	if (mCloseBtn && &mCloseBtn->pObject() == &inButton)
+	const auto is = [&](const Ref<TDWidget>& inWhich) { return inWhich && &inWhich->pObject() == &inButton; };
+	if (is(mCloseBtn))
 		ChangeState(States::CareerMap);
-	else if (mTryAgainBtn && &mTryAgainBtn->pObject() == &inButton)
+	else if (is(mTryAgainBtn))
 		TryAgain();
+	else if (is(_VideoBtn))
+		return WatchVideo();
+	else if (is(_GemsBtn))
+		TakeForGems();
 	UiLoadingCursor::Show(false);
 }
 
@@ -106,6 +117,76 @@ void PostMatchFailPanel::HiddenOnTryAgainClick(GuiPanel&)
 {
 	OnDidHide.Remove(*this, &PostMatchFailPanel::HiddenOnTryAgainClick);
 	OnTryAgainPressed()();
+}
+
+// On with the round --------------------------------------------------------------------------------------------------
+
+/// How many kicks or seconds there are for a video, and for gems.
+static int MoreFor(bool inVideo)
+{
+	if (QuestManager::Instance()->IsKickQuest())
+		return inVideo ? CommonData::GetInt("LvlContinueExtraKickWithAd", 1) : CommonData::GetInt("LvlContinueExtraKickWithHC", 3);
+	return inVideo ? CommonData::GetInt("LvlContinueExtraTimeWithAd", 5) : CommonData::GetInt("LvlContinueExtraTimeWithHC", 15);
+}
+
+static int GemsForMore()											{ return CommonData::GetInt("LvlContinueCost", 2); }
+
+void PostMatchFailPanel::OfferMore()
+{
+	const bool mayGoOn = mMayGoOn && QuestManager::Instance(), isKicks = mayGoOn && QuestManager::Instance()->IsKickQuest();
+	ShowPart(_VideoBtn, mayGoOn && mVideosWatched < CommonData::GetInt("MaxWatchVideoPerMatch", 2));
+	ShowPart(_GemsBtn, mayGoOn);
+	if (!mayGoOn)
+		return;
+	WriteText(_VideoBtn, "+" + std::to_string(MoreFor(true)));
+	WriteText(_GemsBtn, "+" + std::to_string(MoreFor(false)));
+	WriteText(_GemsPrice, std::to_string(GemsForMore()));
+	for (const auto& [icons, isShown] : {std::pair{&_KickIcons, isKicks}, {&_TimeIcons, !isKicks}})
+		for (const Ref<SceneObject>& icon : *icons)
+			ShowPart(icon, isShown);
+}
+
+void PostMatchFailPanel::WatchVideo()
+{
+	if (!CheckNetwork())
+		return;
+	UiLoadingCursor::Show(true);
+	AdLogic::ShowRewardAds(VideoRewardTypes::ExtraKickOrTimeAsPerRound, CallbackTo<&PostMatchFailPanel::HandleOnVideo>(*this));
+}
+
+void PostMatchFailPanel::HandleOnVideo(AdState inState)
+{
+	UiLoadingCursor::Show(false);
+	if (inState == AdState::AdFailedToLoad || inState == AdState::AdFailedToDisplay)
+		ShowNotice("no_ads_available");
+	else if (inState == AdState::AdRewardValid && isShown)			// not for who has left meanwhile
+	{
+		++mVideosWatched;
+		GoOn(MoreFor(true));
+	}
+}
+
+void PostMatchFailPanel::TakeForGems()
+{
+	if (UserData::GetHardcurrency() < GemsForMore())
+		return UiMiniStore::ShowUi(StoreType::HARDCURRENCY);
+	ScenarioLogic::OnKick().AddOnce(*this, &PostMatchFailPanel::HandleOnKick);
+	GoOn(MoreFor(false));
+}
+
+void PostMatchFailPanel::HandleOnKick()
+{
+	LeaveMatch();
+	UserData::pInstance()->SubtractCurrency(CurrencyType::HardCurrency, GemsForMore());
+}
+
+void PostMatchFailPanel::LeaveMatch()								{ ScenarioLogic::OnKick().Remove(*this, &PostMatchFailPanel::HandleOnKick); }
+
+void PostMatchFailPanel::GoOn(int inMore)
+{
+	SetKicks(QuestManager::Instance()->IsKickQuest(), inMore);
+	Hide(true);
+	OnGoOn();
 }
 
 PostMatchFailPanel::Scenarios PostMatchFailPanel::GetScenarios(const Scenarios& inList, int inCount)

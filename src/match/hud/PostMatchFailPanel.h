@@ -2,6 +2,7 @@
 
 #include "match/quests/RoundObjectives.h"
 #include "platform/data/Asset.h"
+#include "player/reports/AdState.h"
 #include "ui/panels/GuiPanel.h"
 #include "ui/panels/StateBase.h"
 
@@ -17,6 +18,12 @@ public:
 	using Scenarios = std::vector<AssetOf<ScenarioData>>;
 
 	static Event<>& OnTryAgainPressed();							// the panel is gone, the level may begin again
+	Event<>			OnGoOn;											// the round has more kicks or seconds
+
+	/// Whether more kicks or seconds are offered, for a video or gems: not to who has given up. Call it before `Show`.
+	void			MayGoOn(bool inMayGoOn)							{ mMayGoOn = inMayGoOn; }
+	void			BeginMatch()									{ mVideosWatched = 0; }
+	void			LeaveMatch();									// who hasn't kicked since pays no gems
 
 	virtual void OnClick(SceneObject& inButton);
 	/// Goes on with the round: more kicks, or more seconds.
@@ -26,7 +33,7 @@ public:
 
 	DESCRIBE(PostMatchFailPanel, BASE(GuiPanel), _LifeCountPanel, _ShowJustRoundData, _LevelFailedText, _DontGiveUpText, _TitleText, _TryAgainText,
 		_GoalSpriteName, _ScoreSpriteName, _StartsSpriteName, _RoundUIData, AS_NAME(_Type), _TryAgainLivesWidget, _UnlimitedLivesWidget,
-		mLevelFailedWidget, mDontGiveUpWidget, mGoalsWidget, mCloseBtn, mTryAgainBtn, mScore, mLevelNumber)
+		mLevelFailedWidget, mDontGiveUpWidget, mGoalsWidget, mCloseBtn, mTryAgainBtn, mScore, mLevelNumber, _VideoBtn, _GemsBtn, _GemsPrice, _KickIcons, _TimeIcons)
 
 protected:
 	void	Started() override;
@@ -38,6 +45,12 @@ protected:
 private:
 	void	HiddenOnTryAgainClick(GuiPanel& inPanel);
 	void	TryAgain();
+	void	OfferMore();
+	void	WatchVideo();
+	void	HandleOnVideo(AdState inState);
+	void	TakeForGems();
+	void	HandleOnKick();											// which they are paid with
+	void	GoOn(int inMore);										// kicks or seconds
 
 	Ref<LifeCountPanel> _LifeCountPanel;
 	bool _ShowJustRoundData = false;								// only the current round
@@ -47,6 +60,10 @@ private:
 	Ref<TDWidget> _TryAgainLivesWidget;								// energy that another try costs
 	Ref<SceneObject> _UnlimitedLivesWidget;							// in its place
 	Ref<TDWidget> mLevelFailedWidget, mDontGiveUpWidget, mGoalsWidget, mCloseBtn, mTryAgainBtn, mScore, mLevelNumber;
+	Ref<TDWidget> _VideoBtn, _GemsBtn, _GemsPrice;					// more kicks or seconds
+	std::vector<Ref<SceneObject>> _KickIcons, _TimeIcons;			// which of them
+	bool mMayGoOn = false;
+	int mVideosWatched = 0;											// in this match
 
 	bool mIsInterstitialsTriggered = false;
 };
