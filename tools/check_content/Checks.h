@@ -10,6 +10,8 @@ void CheckLoading(const SourceTree& inSources, Faults& outFaults);
 void CheckPaths(const SourceTree& inSources, Faults& outFaults);
 /// What slides isn't put back by anchors.
 void CheckScreens(const SourceTree& inSources, Faults& outFaults);
+/// What waits to be touched has a shape.
+void CheckTouching(const SourceTree& inSources, Faults& outFaults);
 /// Meshes share one order of bones; figures have the parts and colliders that the game looks for by name.
 void CheckFigures(const SourceTree& inSources, Faults& outFaults);
 /// Clips, parameters and states that the game names exist; the strike meets the ball, and feet stay above the ground.

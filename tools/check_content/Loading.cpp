@@ -82,6 +82,6 @@ void CheckPaths(const SourceTree& inSources, Faults& outFaults)
 
 void CheckAll(const SourceTree& inSources, Faults& outFaults)
 {
-	for (const auto check : {&CheckLoading, &CheckPaths, &CheckScreens, &CheckFigures, &CheckAnimation, &CheckGoal, &CheckFreeKicks, &CheckLevels, &CheckRecords, &CheckTables, &CheckCatalogue, &CheckTexts, &CheckSounds})
+	for (const auto check : {&CheckLoading, &CheckPaths, &CheckScreens, &CheckTouching, &CheckFigures, &CheckAnimation, &CheckGoal, &CheckFreeKicks, &CheckLevels, &CheckRecords, &CheckTables, &CheckCatalogue, &CheckTexts, &CheckSounds})
 		check(inSources, outFaults);
 }

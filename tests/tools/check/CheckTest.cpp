@@ -79,6 +79,7 @@ static const PlantedFault cFaults[] = {
 	{&CheckPaths, {"torso", "balls"}, "offline/gameItems.json", "torso/shirt_home", "torso/Shirt_home", "there is no asset \"torso/Shirt_home\"; there is one called \"torso/shirt_home\""},
 	{&CheckPaths, {"womensicons"}, "offline/gameItems.json", "hairicons/hair_bun", "hairicons/hair_bnu", "there is no asset \"womensicons/hair_bnu\""},
 	{&CheckScreens, {"purchasepanel"}, "purchasepanel/Purses", "\"_ScaleData\"", "\"_PositionData\"", "Purses.object.json:2: \"Purses\" can't slide"},
+	{&CheckTouching, {"obstacles", "props"}, "obstacles/Deflector", "\"BoxCollider\"", "\"GivesWay\"", "Deflector.object.json:4: the CollisionAudioController of \"Wall\" is never touched"},
 	{&CheckTexts, {"builtin"}, "offline/localization.json", "Nivel", "关卡", "has the character 关"},
 	{&CheckTexts, {"builtin", "moregames"}, "moregames/Panel - MoreGames", "\"_Key\": \"more_games\"", "\"_Key\": \"moregames\"", "there is no text \"moregames\""},
 	{&CheckTexts, {"builtin", "strikoradata"}, "strikoradata/CostumeData", "\"Retro\"", "\"Rretro\"", "there is no text \"costume_Rretro\""},
