@@ -10,7 +10,9 @@
 #include "gameplay/obstacles/WoodenGridObstacle.h"
 #include "gameplay/targets/Collectible.h"
 #include "gameplay/targets/TargetBoard.h"
+#include "match/MatchStateData.h"
 #include "match/NextLevel.h"
+#include "match/StageManager.h"
 #include "modes/league/UiLeaderboard.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
@@ -62,7 +64,7 @@ struct LevelWalk : Walk
 		Wait([] { return Scenes::First<ScenarioLogic>()->GoalMissHappened(); });
 		for (int frame = 0; frame < 60; ++frame)
 		{
-			for (const char* text : {"GOAL!", "Missed", "Through the ring!", "On target!"})
+			for (const char* text : {"GOAL!", "Missed", "Oops!", "Through the ring!", "On target!"})
 				if (Reads(text) && read.find(text) == std::string::npos)
 					read += text;
 			Engine::Advance();
@@ -401,8 +403,18 @@ TEST_F(LevelWalk, TheHandCanBeCopiedAndScores)
 			Engine::Advance();
 		}
 		Input::Script({ScriptedTouch::Swipe(way, 0.3f)});
-		EXPECT_EQ(Verdict(), "GOAL!") << "kick " << kick;
+		Need(Wait([] { return Scenes::First<ScenarioLogic>()->GoalMissHappened(); }), "no end");
+		EXPECT_EQ(StageManager::matchStateData().goals(), (kick - 1) % 3 + 1) << "kick " << kick;
 	}
+}
+
+TEST_F(LevelWalk, GoalsInARowArePraised)
+{
+	Shoot(cGoal);
+	WaitForSwipes();
+	Engine::Advance(30);
+	Input::Script({ScriptedTouch::Swipe({Ball(), OnScreen({2.5f, 1.2f, 0})}, 0.2f)});
+	EXPECT_TRUE(Wait([] { return Reads("Keep it going!") || Reads("Way to go!") || Reads("Sweet!"); }, 5));
 }
 
 TEST_F(LevelWalk, ASwipeMayBeginWellBesideTheBall)
@@ -478,7 +490,8 @@ TEST_F(LevelWalk, WhereSomethingMustBeHitOnlyThatIsCheered)
 	const Vec3 ring = Scenes::First<ScenarioLogic>()->pScenarioData()->_CollectibleData.front()._MovementPos.front();
 	Engine::Advance(30);
 	Input::Script({ScriptedTouch::Swipe({Ball(), OnScreen({-ring.x, 1.2f, 0})}, 0.2f)});
-	EXPECT_EQ(Verdict(), "Missed");
+	const std::string verdict = Verdict();
+	EXPECT_TRUE(verdict == "Missed" || verdict == "Oops!") << verdict;
 	WaitForSwipes();												// the first miss is free
 	Engine::Advance(30);
 	Input::Script({ScriptedTouch::Swipe({Ball(), OnScreen(ring)}, 0.2f)});

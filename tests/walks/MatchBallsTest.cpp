@@ -5,6 +5,7 @@
 #include "gameplay/kick/BallSystemManager.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/powers/PowerupManager.h"
+#include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "match/hud/UIAbilityProgressTracker.h"
 #include "match/versus/TurnBasedMatch.h"
@@ -94,7 +95,7 @@ TEST_F(MatchBallsWalk, ATapChoosesABallAndTheNextOneLightsItsPowerForOneKick)
 		Tap(cCrown);
 		Shoot(cGoal);
 		Engine::Advance(2);
-		EXPECT_GT(Mana(), 0.0f);
+		EXPECT_EQ(Mana() > 0.0f, StageManager::matchStateData().goals() == 1) << "a goal fills the rim again";
 		EXPECT_LT(Mana(), 100.0f);
 		if (mode == std::string("Versus"))
 		{

@@ -35,7 +35,7 @@ namespace
 		{"amazeballs", "killin_it", "extraordinary"},
 		{"perfection", "perfection", "perfection"},
 	}};
-	constexpr std::array cMissText{"miss", "tryAgain", "oops"};
+	constexpr std::array cMissText{"miss", "oops"};
 
 	struct NextPoints
 	{
@@ -143,7 +143,7 @@ void ShotFeedbackPanel::HandleOnGoal(const std::string& inGoalKey)
 void ShotFeedbackPanel::HandleOnMiss()
 {
 	if (!mClimaxActivated && !IsBonusGame())
-		HandleOnMiss("miss");
+		HandleOnMiss(GetMissText());
 }
 
 void ShotFeedbackPanel::HandleOnMiss(const std::string& inMissKey)
@@ -192,7 +192,7 @@ AssetOf<Texture> ShotFeedbackPanel::GetStarTexture(int inRange) const
 	return inRange == 1 ? _Star_1 : inRange == 2 ? _Star_2 : inRange == 3 ? _Star_3 : AssetOf<Texture>();
 }
 
-std::string ShotFeedbackPanel::GetStreakText() const
+std::string ShotFeedbackPanel::GetStreakText()
 {
 	constexpr int cLongest = static_cast<int>(cStreakText.size() * 3) - 1;
 	return GetStreakText(std::clamp(StageManager::matchStateData().goalStreak() - 1, 0, cLongest) % static_cast<int>(cStreakText.size()));

@@ -28,7 +28,7 @@ public:
 	using Tweens = std::vector<Ref<Tween>>;
 	static void Replay(const Tweens& inTweens);						// from their beginnings
 
-	void	HandleOnGoal(const std::string& inGoalKey = "goal");
+	void	HandleOnGoal(const std::string& inGoalKey = GetStreakText());
 	void	HandleOnMiss();
 	void	HandleOnMiss(const std::string& inMissKey);
 	void	HandleOnScore(int inNewScore, int inScoreRange);
@@ -40,7 +40,7 @@ public:
 	void	HandleOnMissAnimFinished();
 	void	HandleOnPowerUpAnimFinished();
 
-	std::string GetStreakText() const;								// a key; one of three, the better the longer the streak
+	static std::string GetStreakText();								// a key; one of three, the better the longer the streak
 	static std::string GetStreakText(int inRow);					// 0 to 9
 	static std::string GetMissText();
 	AssetOf<Texture> GetStarTexture(int inRange) const;

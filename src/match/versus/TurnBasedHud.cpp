@@ -119,7 +119,7 @@ void TurnBasedHud::OnShot(bool inIsMine, const MultiplayerScoreCard& inCard, boo
 	else if (scored)
 		_ShotFeedback->HandleOnGoal(inCard.mMultiplier, inCard._CurrentShotScore, true);
 	else
-		_ShotFeedback->HandleOnMiss(inIsLate ? "versus_time_up" : "miss");
+		_ShotFeedback->HandleOnMiss(inIsLate ? "versus_time_up" : MultiplayerShotFeedback::GetMissText());
 }
 
 // Cards --------------------------------------------------------------------------------------------------------------

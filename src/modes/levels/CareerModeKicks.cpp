@@ -80,7 +80,7 @@ void CareerModeMatch::Praise() const
 {
 	const CollectibleType target = CurrentRound::AsksForTargets() ? CurrentRound::Data()._CollectibleType : CollectibleType::NONE;
 	if (mMatchLogic->shotFeedbackPanel)
-		mMatchLogic->shotFeedbackPanel->HandleOnGoal(target == CollectibleType::NONE ? "goal" : target == CollectibleType::CollectableRing ? "ring_hit" :
+		mMatchLogic->shotFeedbackPanel->HandleOnGoal(target == CollectibleType::NONE ? ShotFeedbackPanel::GetStreakText() : target == CollectibleType::CollectableRing ? "ring_hit" :
 			target == CollectibleType::CollectableColor ? "color_hit" : "target_hit");
 }
 
