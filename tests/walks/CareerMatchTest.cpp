@@ -111,7 +111,10 @@ TEST_F(CareerMatch, GoalsWinItAndTheKicksLeftMakeABonusShotWhoseResultStays)
 	const int balls = BallsOf(1);
 	EXPECT_EQ(UserData::GetSoftcurrency(), cash + 20 * balls);
 	EXPECT_TRUE(Shows("+" + std::to_string(20 * balls)) && Shows("+80 XP")) << "three goals and a victory";
+	EXPECT_TRUE(Wait([] { return AudioController::IsPlayingSound("ScoreTally1"); }, 2)) << "the points are counted";
 	Engine::Advance(180);
+	EXPECT_FALSE(AudioController::IsPlayingSound("ScoreTally1"));
+	EXPECT_EQ(Scenes::Find("Frame/Numbers/Score/Count")->Get<Label>()->pText(), Format("{0:0000}", QuestManager::Instance()->GetTotalScenarioScore()));
 	EXPECT_EQ(Scenes::Find("Panel - PostMatch/Frame/Level/Sign/Number")->Get<Label>()->pText(), "2") << "a new level";
 	Continue();
 	const uint32_t score = StageManager::GetMatchHighScore(0);

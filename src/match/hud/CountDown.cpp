@@ -14,6 +14,9 @@ REGISTER(CountDown)
 REGISTER(CountLabelAnimator)
 REGISTER(TimerVis)
 
+static constexpr const char* cTally = "ScoreTally1";
+static constexpr float cCountTime = 0.8f;							// seconds
+
 void CountDown::Started()
 {
 	if (_TimesUp)
@@ -100,31 +103,48 @@ void CountDown::Frame()
 		OnTimesUpDone();
 }
 
+void CountLabelAnimator::Count(Label& inLabel, const CountLabelData& inData)
+{
+	CountLabelAnimator& counter = inLabel.GetOrAdd<CountLabelAnimator>();
+	counter.countLabel = inLabel;
+	counter.StartCountAnimation(inData, cCountTime);
+}
+
 void CountLabelAnimator::StartCountAnimation(const CountLabelData& inData, float inDuration, Callback<> inOnAnimationFinished)
 {
 	mData = inData;
 	_duration = inDuration;
 	_onAnimationFinished = std::move(inOnAnimationFinished);
-	_curCount = 0;
-	_startTime = Time::pGame();
+	_curCount = mData.startCount;
+	mElapsed = 0.0f;
 	_hasFinished = false;
+	if (countLabel)
+		countLabel->pText(ToText(_curCount, mData.stringFormat));
 }
 
-void CountLabelAnimator::Step()
+void CountLabelAnimator::Frame()
 {
 	if (_hasFinished)
 		return;
-	const float elapsed = Time::pGame() - _startTime;
-	_hasFinished = elapsed > _duration;
+	if (mElapsed == 0.0f && mData.targetCount != mData.startCount)
+		AudioController::PlaySFX(cTally, "SFX", {.mLoop = true});
+	mElapsed += Time::pRealStep();
+	_hasFinished = mElapsed > _duration;
 	_curCount = _hasFinished ? mData.targetCount
-		: static_cast<int>(Blend(static_cast<float>(mData.startCount), static_cast<float>(mData.targetCount), elapsed / _duration));
+		: static_cast<int>(Blend(static_cast<float>(mData.startCount), static_cast<float>(mData.targetCount), mElapsed / _duration));
 	if (countLabel)
 		countLabel->pText(ToText(_curCount, mData.stringFormat));
 	if (_hasFinished)
 	{
-		AudioController::Stop("ScoreTally1");
+		AudioController::Stop(cTally);
 		_onAnimationFinished();
 	}
+}
+
+void CountLabelAnimator::Disabled()
+{
+	if (!_hasFinished && mElapsed > 0.0f)
+		AudioController::Stop(cTally);
 }
 
 void TimerVis::Created()

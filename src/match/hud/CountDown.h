@@ -45,10 +45,12 @@ struct CountLabelData
 	std::string stringFormat;										// "0000"
 };
 
-/// Lets a label count.
+/// Lets a label count, with a tick for each step, once it is seen.
 class CountLabelAnimator : public BaseBehaviour
 {
 public:
+	static void Count(Label& inLabel, const CountLabelData& inData);
+
 	void	StartCountAnimation(const CountLabelData& inData, float inDuration, Callback<> inOnAnimationFinished = {});
 
 	int		pTargetCount() const									{ return mData.targetCount; }
@@ -61,13 +63,14 @@ public:
 	DESCRIBE(CountLabelAnimator, BASE(BaseBehaviour), countLabel)
 
 protected:
-	void	Step() override;
+	void	Frame() override;
+	void	Disabled() override;
 
 private:
 	CountLabelData mData;
 	Callback<> _onAnimationFinished;
 	int _curCount = 0;
-	float _duration = 0.0f, _startTime = 0.0f;						// seconds
+	float _duration = 0.0f, mElapsed = 0.0f;						// real seconds
 	bool _hasFinished = true;
 };
 

@@ -4,6 +4,7 @@
 #include "match/OfflineServerCalculations.h"
 #include "match/SinglePlayerLogic.h"
 #include "match/StageManager.h"
+#include "match/hud/CountDown.h"
 #include "match/hud/EffectsPanel.h"
 #include "match/hud/LevelCompletePanel.h"
 #include "match/hud/ShotFeedbackPanel.h"
@@ -25,7 +26,8 @@ void PostMatchPanel::OnShown()
 	_Banner->UpdateText(Format("{0} {1:00}", Localization::Text("level"), match + 1));
 	_Effects->Show(false);
 	_Effects->ShowLevelWonEffects();
-	WriteText(_Score, Format("{0:0000}", score));						// as in the match
+	if (_Score)
+		CountLabelAnimator::Count(*_Score, {score, 0, "0000"});		// as in the match
 	WriteText(_Stars, std::to_string(quests ? quests->GetAllStars() : 0));
 	ShowPart(_StarsPart, quests && quests->AsksForStars());
 	if (_Numbers)

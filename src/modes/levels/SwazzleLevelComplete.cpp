@@ -5,6 +5,7 @@
 #include "framework/util/Utilities.h"
 #include "match/NextLevel.h"
 #include "match/WayOut.h"
+#include "match/hud/CountDown.h"
 #include "modes/league/UiLeaderboard.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
@@ -37,7 +38,6 @@ namespace
 	constexpr const char* cAssets[]{"strikoradata/BallData", "strikoradata/CostumeData"};
 	constexpr const char* cRewards = "strikoradata/RewardData";
 	constexpr const char* cLastReward = "lastGivenReward";
-	constexpr float cCountTime = 0.8f;								// seconds
 	constexpr float cSeenTime = 1.0f;								// until something covers score and coins
 	constexpr float cFadeTime = 0.2f;								// as long as the dimmer of what covers the result
 	constexpr int cOtherPicks = 6;									// at most, in place of the last reward
@@ -158,20 +158,10 @@ void SwazzleLevelComplete::RefreshData()
 	mNextLevelContainer->Below<LocalizedLabel>(true)->pKey(pLeadsToMap() ? "mode_chapters" : "next_level");
 	uipanel->pAlpha(1.0f);
 	Show(true);
-	StartRoutine(CountScore());
+	const int total = SwazzleManager::TotalScore();
+	CountLabelAnimator::Count(*mlbTotalScore, {total, std::max(total - CareerModeUtility::_LastLevelScore(), 0), "N0"});
 	if (particleFlow)
 		particleFlow->Play();
-}
-
-Routine SwazzleLevelComplete::CountScore()
-{
-	const int total = SwazzleManager::TotalScore(), before = std::max(total - CareerModeUtility::_LastLevelScore(), 0);
-	for (float part = 0.0f; part < 1.0f; part += Time::pRealStep() / cCountTime)
-	{
-		mlbTotalScore->pText(Korvath::ToUSNumber(before + static_cast<int>(part * static_cast<float>(total - before))));
-		co_await NextFrame{};
-	}
-	mlbTotalScore->pText(Korvath::ToUSNumber(total));
 }
 
 /// Or how the road goes on, for who would play old levels without end: he must not take it for another fact.

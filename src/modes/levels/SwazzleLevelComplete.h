@@ -50,7 +50,6 @@ private:
 	void ShowMoreGames(bool inShow);
 	void ShowCrossPromo();
 	void ShowFact();
-	Routine CountScore();
 	void OnClaimReward(AdState inState);
 
 	Ref<Label> mlbLevelNo, mlbTotalScore, mlbAddedScore, mlbRewardAmount, mlbRewardMultiplier, mLblGameFact;

@@ -3,6 +3,7 @@
 #include "framework/util/TextExtensions.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
+#include "match/hud/CountDown.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/Label.h"
@@ -44,7 +45,7 @@ void VraskPreMatchPanel::SetTimeSpan(TimeSpan inTimeSpan)
 void VraskPreMatchPanel::SetScore(int inScore, int inBest, int inCash)
 {
 	_Score->pActive(true);
-	_ScoreLabel->pText(Korvath::ToUSNumber(inScore));
+	CountLabelAnimator::Count(*_ScoreLabel, {inScore, 0, "N0"});
 	_BestLabel->pText(Korvath::ToUSNumber(inBest));
 	_Cash->pObject().pActive(inCash > 0);
 	_Cash->pText("+" + std::to_string(inCash));
