@@ -12,7 +12,7 @@ void PostMatchLogic::Init()
 	_Panel->Show(true);
 	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
 	{
-		sound->PlayWinLooseSound(true);
+		sound->PlayWinLooseSound(1);
 		sound->PlayBackGroundMusic();								// the crowd has gone with the match
 	}
 }

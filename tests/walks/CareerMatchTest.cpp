@@ -106,6 +106,7 @@ TEST_F(CareerMatch, GoalsWinItAndTheKicksLeftMakeABonusShotWhoseResultStays)
 	Shots(2, cGoal);
 	Need(Wait([] { return Shows("Bonus shot!"); }), "no bonus shot");
 	Shoot(cGoal);
+	EXPECT_TRUE(Wait([] { return AudioController::IsPlayingSound("FootstepJump"); }, 3)) << "he lands without a sound";
 	Need(Wait([] { return CutsceneManager::GetCurrentMovie<CutscenePostMatch>(); }), "nobody cheers the winner");
 	Await("Post Match");
 	const int balls = BallsOf(1);

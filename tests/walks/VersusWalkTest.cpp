@@ -226,6 +226,17 @@ TEST_F(VersusWalk, TheCrowdClapsForMeOnceAndMyLastKickIsTense)
 		EXPECT_TRUE(heard[sound].contains(8) && !heard[sound].contains(6)) << sound;
 }
 
+TEST_F(VersusWalk, TheRivalsAimAndHisVictoryAreHeard)
+{
+	const auto aims = [](const char* inSound) { return AudioController::IsPlayingSound(std::string("SFX_Universal_UI_LineUpShot_Opponent_0") + inSound); };
+	GoToMatch();
+	AwaitKick();
+	Shoot(cOver);
+	EXPECT_TRUE(Wait([&] { return aims("1") || aims("2") || aims("3"); }, 20));
+	Play(cOver);
+	EXPECT_TRUE(Wait([] { return AudioController::IsPlayingSound("SFX_Universal_UI_MatchEnd_OpponentWins_01"); }, 10));
+}
+
 TEST_F(VersusWalk, SomeMatchesBeginWithACall)
 {
 	Need(WaitForSwipes(), "no swipes");

@@ -118,6 +118,8 @@ Routine TurnBasedMatch::PlayShot(BotKickData::ShotData inShot)
 {
 	co_await Until{[this] { return !mKickEnds && pScenario().AcceptingSwipes() && !(mHud && mHud->pOffersCard()); }};
 	co_await Seconds{cAimTime};
+	if (const auto sound = AudioGameplayController::pInstance())
+		sound->OnAimShot(true);
 	mSwipe->IntializeSwipe(inShot, pScenario().player->GhostBallPosition(), {*this, [this, inShot]() mutable {
 		pScenario().kickHandler->Kick(inShot._IdleShotPosition, inShot.pCurlData());
 	}});

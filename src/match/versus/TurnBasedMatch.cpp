@@ -244,11 +244,12 @@ Routine TurnBasedMatch::ShowResult()
 	const bool won = winner && winner->IsLocal;
 	mCard._MatchStatus = won ? MultiplayerMatchResult::Won : winner ? MultiplayerMatchResult::Lost : MultiplayerMatchResult::Tie;
 	mBot->pBot().EndMatch(winner ? (won ? MultiplayerMatchResult::Lost : MultiplayerMatchResult::Won) : MultiplayerMatchResult::Tie, 0);
+	const int lead = won ? 1 : winner ? -1 : 0;
 	const ArenaStakes::Outcome outcome = Settle(mCard._MatchStatus);
 	mCard._Reward = outcome.mCoins;
 	co_await Seconds{cResultDelay};
 	if (const auto sound = AudioGameplayController::pInstance())
-		sound->PlayWinLooseSound(won);
+		sound->PlayWinLooseSound(lead);
 	if (const auto crowd = CrowdAudioController::pInstance())
 		crowd->PlayNewMusicIfNeeded();								// its murmur was an effect, too
 	if (mHud)
@@ -256,7 +257,7 @@ Routine TurnBasedMatch::ShowResult()
 	if (mMatch->GetStatus() != TDMatch::Status::Aborted)
 	{
 		mMatchLogic->DisableNPCnPlayer(true);
-		ShowPlayers(mCard._MatchStatus == MultiplayerMatchResult::Won ? 1 : mCard._MatchStatus == MultiplayerMatchResult::Lost ? -1 : 0);
+		ShowPlayers(lead);
 		co_await Seconds{mShowsPlayers ? cCheers : 0.0f};
 	}
 	TurnBasedResult::Open(mCard, mBot->pBot().pScoreCard(), outcome, CallbackTo<&TurnBasedMatch::OnLeave>(*this));

@@ -132,11 +132,8 @@ void AudioGameplayController::HandleTurnEnd()
 
 void AudioGameplayController::OnAimShot(bool inIsAiming)
 {
-	if (!inIsAiming)
-	{
-		StopIfPlaying(_PlayerAimShot);
-		return StopIfPlaying(mCurrentOpponentAimShotAudioClip);
-	}
+	if (!inIsAiming)												// told in the rival's turn, too: nobody holds the ball
+		return StopIfPlaying(_PlayerAimShot);
 	const bool mine = IsMyTurn();
 	if (!mIsTurnOver || Playing(mine ? _PlayerAimShot : mCurrentOpponentAimShotAudioClip))
 		return;
@@ -218,10 +215,12 @@ void AudioGameplayController::PlayPointCounterLight(bool inIsGoal)
 	Play(inIsGoal ? _LightGreen : _LightRed, inIsGoal ? _LightGreenVolume : _LightRedVolume);
 }
 
-void AudioGameplayController::PlayWinLooseSound(bool inIsWin)
+void AudioGameplayController::PlayWinLooseSound(int inLead)
 {
 	AudioController::StopCategory("SFX");
-	if (inIsWin)
+	if (inLead < 0)
+		Play(_YouLoose, _YouLooseVolume);
+	if (inLead > 0)
 	{
 		Play(_YouWin, _YouWinVolume);
 		const Stage stage = Occasion::Now().mStage;
@@ -230,7 +229,7 @@ void AudioGameplayController::PlayWinLooseSound(bool inIsWin)
 		else
 			Play(_YouWinStadium, _YouWinStadiumVolume);
 	}
-	AudioController::PlayVO(inIsWin ? Sounds::MatchWonVOs : Sounds::MatchLoseVOs, "VO", {});
+	AudioController::PlayVO(inLead > 0 ? Sounds::MatchWonVOs : Sounds::MatchLoseVOs, "VO", {});
 }
 
 void AudioGameplayController::OnMatchWinLose()

@@ -21,12 +21,13 @@ public:
 	void playCoinSound();
 	void playCashSound();
 
+	void OnAimShot(bool inIsAiming);								// sounds once a turn
 	void OnTimerShot(float inPercentAmount, bool inSetDuration);	// the part of the time that is left, 0 to 1
 	void OnCameraPan();
 	void OnCameraAnimComplete(int inTurnNo);
 	void PlayPointCounterLight(bool inIsGoal);
 	void PlayGetReady();
-	void PlayWinLooseSound(bool inIsWin);
+	void PlayWinLooseSound(int inLead);								// below 0: the rival has won
 	void OnMatchWinLose();											// silence for the next screen
 	Routine StartAudioSourceSmoothly(Ref<SoundSource> inSource, float inFadeTime);
 
@@ -40,7 +41,6 @@ private:
 	void OnBallBounce();
 	void OnBallFly(Vec3 inLaunch);
 	void OnBallKick(Vec3 inLaunch);
-	void OnAimShot(bool inIsAiming);								// sounds once a turn
 	void OnScoreGoal(Ref<Body> inBall);
 	void OnBallMiss();
 	void HandleTurnEnd();
