@@ -13,6 +13,7 @@
 #include "framework/util/Utilities.h"
 #include "gameplay/defenders/DefenderOutfitData.h"
 #include "gameplay/goalkeeper/GoalieController.h"
+#include "gameplay/powers/PowerupManager.h"
 #include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchStateData.h"
@@ -98,6 +99,10 @@ void MatchLogic::Created()
 	ScenarioLogic::OnScenarioStart().Add(*this, [](const std::string&, bool) {
 		const MatchStateData& match = StageManager::matchStateData();
 		CrowdManager::Instance().ScenarioInitialized(match.ScenariosPerMatch(), match.currentScenario() - match.misses(), match.goalStreak());
+	});
+	ScenarioLogic::OnAcceptingSwipes().Add(*this, [this](bool inAccepts) {
+		if (inAccepts && mStartClimaxShot && !PowerupManager::PowerupIsActive(PowerupType::BonusShot))
+			scenarioLogic->DoSetItemPowerups({"BonusShot"});		// it glows
 	});
 	ScenarioLogic::OnBallIn().Add(*this, [](Vec3 inPlace) { ShotFeedbackPanel::ShowScoreParticleAtPosition(inPlace); });
 	CutsceneManager::OnMovieStart().Add(*this, &MatchLogic::OnCutsceneMovieStarted);

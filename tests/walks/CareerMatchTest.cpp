@@ -105,6 +105,7 @@ TEST_F(CareerMatch, GoalsWinItAndTheKicksLeftMakeABonusShotWhoseResultStays)
 	const int cash = UserData::GetSoftcurrency();
 	Shots(2, cGoal);
 	Need(Wait([] { return Shows("Bonus shot!"); }), "no bonus shot");
+	EXPECT_TRUE(Wait([] { return PowerupManager::PowerupIsActive(PowerupType::BonusShot); })) << "its ball is like any other";
 	Shoot(cGoal);
 	EXPECT_TRUE(Wait([] { return AudioController::IsPlayingSound("FootstepJump"); }, 3)) << "he lands without a sound";
 	Need(Wait([] { return CutsceneManager::GetCurrentMovie<CutscenePostMatch>(); }), "nobody cheers the winner");
