@@ -10,6 +10,7 @@
 #include "avatar/figure/JerseyManager.h"
 #include "avatar/figure/Mannequin.h"
 #include "avatar/figure/PrototypePlayer.h"
+#include "framework/sound/AudioController.h"
 #include "gameplay/defenders/Defender.h"
 #include "platform/animation/ClipPlayer.h"
 #include "platform/core/Text.h"
@@ -217,6 +218,25 @@ TEST_F(MyPlayer, AKitIsTheSameInTheLockerRoomAsInTheWardrobe)
 	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");
 	EXPECT_EQ(SwazzleManager::Instance().userData.EquippedCostume, "King");
+}
+
+TEST_F(MyPlayer, AClownIsHeardComing)
+{
+	const auto hears = [](const std::string& inShoes) { return Wait([&] { return AudioController::IsPlayingSound("Footstep_" + inShoes + "_1") || AudioController::IsPlayingSound("Footstep_" + inShoes + "_2"); }, 20); };
+	EnterLockerRoom();
+	for (const char* kit : {"Clown", "Cowboy"})
+		SwazzleWardrobe::Own(kit);
+	for (const auto& [kit, shoes] : std::map<std::string, std::string>{{"Clown", "Clown"}, {"Cowboy", "CowBoy"}})
+	{
+		Tap("Groups/Costumes");
+		TapBelow("Grid/" + kit);
+		Tap("Panel - LockerRoom/Back");
+		Await("MainMenu");
+		Tap("Versus");
+		EXPECT_TRUE(hears(shoes));
+		GiveUp();
+		Tap("MainMenu/Locker");
+	}
 }
 
 TEST_F(MyPlayer, GlassesAndBeardAreFoundAgain)

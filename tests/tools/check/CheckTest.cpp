@@ -74,7 +74,7 @@ static const PlantedFault cFaults[] = {
 	{&CheckCatalogue, {"figures"}, "offline/faceItems.json", "\"faceLight\": {", "\"faceLigt\": {", "the skin \"skinLight\" has no face \"faceLight\""},
 	{&CheckCatalogue, {"figures"}, "offline/faceItems.json", "\"name\": \"Round\"", "\"name\": \"Square\"", "faceItems.json:3: the head has no shape \"Square\""},
 	{&CheckCatalogue, {"figures", "strikoradata"}, "strikoradata/CostumeData", "\"shorts_home\"", "\"shorts_hme\"", "CostumeData.data.json:6: there is no article \"shorts_hme\""},
-	{&CheckCatalogue, {"figures", "strikoradata"}, "strikoradata/CostumeData", "\"skinDark\"", "\"skinDrak\"", "CostumeData.data.json:32: there is no article \"skinDrak\""},
+	{&CheckCatalogue, {"figures", "strikoradata"}, "strikoradata/CostumeData", "\"skinDark\"", "\"skinDrak\"", "CostumeData.data.json:36: there is no article \"skinDrak\""},
 	{&CheckCatalogue, {"figures", "strikoradata"}, "offline/common.json", "\"attribute\": \"sky\"", "\"attribute\": \"skye\"", "common.json:4: the wardrobe has no \"skye\""},
 	{&CheckPaths, {"torso", "balls"}, "offline/gameItems.json", "torso/shirt_home", "torso/Shirt_home", "there is no asset \"torso/Shirt_home\"; there is one called \"torso/shirt_home\""},
 	{&CheckPaths, {"womensicons"}, "offline/gameItems.json", "hairicons/hair_bun", "hairicons/hair_bnu", "there is no asset \"womensicons/hair_bnu\""},
