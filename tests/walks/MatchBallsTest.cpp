@@ -127,6 +127,21 @@ TEST_F(MatchBallsWalk, APowerIsThereFromTheLevelThatItsCardNames)
 	}
 }
 
+TEST_F(MatchBallsWalk, ManaIsOnlyCountedForWhoHasAPower)
+{
+	const auto isCounted = [] {
+		Scenes::First<UIAbilityProgressTracker>()->GiveBack();
+		Engine::Advance(120);
+		return static_cast<bool>(Scenes::Find("Panel - Balls/Strip/Uses/Now/2X"));
+	};
+	Begin("Versus");
+	EXPECT_TRUE(isCounted());
+	Leave();
+	UserData::mPlayer().loadout = {"classic", "sky"};
+	Begin("Versus");
+	EXPECT_FALSE(isCounted());
+}
+
 TEST_F(MatchBallsWalk, APowerThatIsLitWhenAShotIsTakenBackCostsNothing)
 {
 	Begin("Career");

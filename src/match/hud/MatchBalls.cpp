@@ -72,6 +72,7 @@ void MatchBalls::Frame()
 		_Strip->LayOutLater();
 	}
 	const bool canKick = shows && PowerupManager::pScenarioLogic()->AcceptingSwipes();
+	ShowPart(_Uses, canKick && mHasPower);
 	ShowPart(_Hint, canKick && mHasPower && UserData::GetInt(cKnown, 0) == 0);		// it speaks of powers
 	if (!shows)
 		return;

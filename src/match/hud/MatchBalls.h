@@ -14,7 +14,7 @@ struct GameItem;
 class MatchBalls : public BaseBehaviour
 {
 public:
-	DESCRIBE(MatchBalls, BASE(BaseBehaviour), _Strip, _Balls, _Badges, _Mana, _Hint)
+	DESCRIBE(MatchBalls, BASE(BaseBehaviour), _Strip, _Balls, _Badges, _Mana, _Uses, _Hint)
 
 protected:
 	void	Created() override;
@@ -31,6 +31,7 @@ private:
 	std::vector<Ref<BallTemplate>> _Balls;							// each in a place of its own
 	Ref<LoudOutBallBadge> _Badges;
 	Ref<UIAbilityProgressTracker> _Mana;
+	Ref<SceneObject> _Uses;											// how many powers there is mana for
 	Ref<SceneObject> _Hint;
 	bool mHasChoice = false, mHasPower = false;
 	PowerupType mLit = PowerupType::Undefined;						// paid with mana, and no kick has had it yet
