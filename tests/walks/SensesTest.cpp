@@ -5,12 +5,15 @@
 #include "framework/sound/AudioController.h"
 #include "gameplay/goal/Goal.h"
 #include "match/NextLevel.h"
+#include "match/StageManager.h"
 #include "platform/audio/Mixer.h"
 #include "platform/audio/SoundSource.h"
 #include "platform/data/Bundle.h"
 #include "platform/device/Device.h"
 #include "platform/scene/SceneFile.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/MatchInfo.h"
+#include "player/profile/UserData.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "ui/panels/GuiManager.h"
 
@@ -290,8 +293,14 @@ TEST_F(Walk, TheBackKeyLeavesEveryScreen)
 /// Rooms stay after the first visit. Whoever changes the language reads the same there as who starts the game with it.
 TEST_F(Walk, RoomsThatWereSeenChangeTheirLanguage)
 {
-	const auto visit = [] {
-		std::map<std::string, std::set<std::string>> texts;
+	std::map<std::string, std::set<std::string>> texts;
+	const auto read = [&](const std::string& inRoom) {
+		for (const Ref<Label>& label : Scenes::All<Label>())
+			if (label->pObject().pActiveInTree() && std::ranges::none_of(label->pText(), [](char c) { return c >= '0' && c <= '9'; }))
+				texts[inRoom].insert(label->pText());
+	};
+	const auto visit = [&] {
+		texts.clear();
 		Need(WaitForSwipes(), "no kick");
 		Tap("MainScreen/Menu/Button");
 		Await("MainMenu");
@@ -301,11 +310,28 @@ TEST_F(Walk, RoomsThatWereSeenChangeTheirLanguage)
 			Engine::Advance(90);
 			Tap(std::string("MainMenu/") + room);
 			Engine::Advance(120);
-			for (const Ref<Label>& label : Scenes::All<Label>())
-				if (label->pObject().pActiveInTree() && std::ranges::none_of(label->pText(), [](char c) { return c >= '0' && c <= '9'; }))
-					texts[room].insert(label->pText());
+			read(room);
 			Press(Key::Escape);
 		}
+		Await("MainMenu");
+		Engine::Advance(90);
+		Tap("MainMenu/Career");
+		Await("Career Map");
+		Need(Wait([] { return StageManager::pTotalMatches() > 0; }), "no matches");
+		UserData::pInstance()->pCareerProgress().resize(3);			// so he has a power
+		StageManager::currentMatch(2);
+		TarrowFSM::pInstance()->ChangeState("Single Player");
+		Tap("Panel - Objectives/Anywhere");
+		Need(WaitForSwipes(), "no match");
+		Tap("Place1/FireBall");
+		Engine::Advance(30);
+		read("what a power costs");
+		Press(Key::Escape);
+		GiveUp();
+		Tap("Panel - PostMatchFail/Frame/Map");
+		Await("Career Map");
+		Engine::Advance(90);
+		Press(Key::Escape);
 		Await("MainMenu");
 		Engine::Advance(90);
 		Tap("MainMenu/Play");

@@ -4,6 +4,7 @@
 #include "platform/ui/UiListener.h"
 #include "player/profile/UserData.h"
 #include "ui/panels/PauseManager.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(PurchaseBooster)
@@ -14,13 +15,12 @@ void PurchaseBooster::Created()
 	for (const Ref<TDWidget>& button : {_CloseBtn, _BuyBtn})
 		if (button)
 			UiListener::Of(*button).OnClick.AddOnce(*this, &PurchaseBooster::OnClick);
-	if (_TitleWidget)
-		_TitleWidget->SetText(Localization::Text(_TitleText));
 }
 
 void PurchaseBooster::BuyBooster(CurrencyType inType, int inPrice, const std::string& inDescription)
 {
 	Show(true);
+	WriteText(_TitleWidget, Localization::Text(_TitleText));
 	_DescriptionWidget->SetText(inDescription);
 	_CashWidget->SetText(std::to_string(inPrice));
 	mPrice = inPrice;
