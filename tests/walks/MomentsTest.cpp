@@ -331,6 +331,24 @@ namespace
 	};
 }
 
+TEST_F(Moments, WhoPausesInTheFrameInWhichAMatchIsLostSeesItsResult)
+{
+	const auto sees = [](const char* inScreen) { return static_cast<bool>(Scenes::Find(std::string("Gui") + inScreen)); };
+	constexpr const char *cResult = "/StatePanels/Panel - PostMatchFail", *cPause = "/OverlayPanels/Panel - Pause";
+	Need(Wait(CanKick), "no free kick waits");
+	Enter(2);
+	Shots(StageManager::matchStateData().ScenariosPerMatch(), cOver);
+	const std::string frames = InCopy("", [&] {
+		int count = 0;
+		for (; !sees(cResult); ++count)
+			Engine::Advance();
+		return Outcomes{{"until then", std::to_string(count)}};
+	})["until then"];
+	Engine::Advance(std::stoi(frames) - 2);
+	for (int frame = 0; frame < 4; ++frame, Engine::Advance())
+		EXPECT_EQ(InCopy("", [&] { Press(Key::Escape); return Outcomes{{"both", std::to_string(sees(cResult) && sees(cPause))}}; })["both"], "0") << frame;
+}
+
 /// `GAME_MOMENTS=4` in the environment looks at every fourth frame.
 TEST_P(EachPlay, ATapAtAnyMomentDoesWhatItSaysOrNothing)
 {

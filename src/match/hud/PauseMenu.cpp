@@ -57,12 +57,17 @@ namespace
 Event<>& PauseMenu::OnRestarting()									{ return State<Choices>().mOnRestarting; }
 Event<>& PauseMenu::OnGivingUp()									{ return State<Choices>().mOnGivingUp; }
 
+void PauseMenu::Created()
+{
+	GuiPanel::Created();
+	OnAnyPanelShow().AddOnce(*this, &PauseMenu::HandleOnAnyPanelShow);		// also of one that comes in the same frame
+}
+
 void PauseMenu::Started()
 {
 	for (const Ref<TDWidget>& button : {_ContinueBtn, _RestartBtn, _GiveUpBtn, _CloseBtn})
 		if (button)
 			UiListener::Of(*button).OnClick.AddOnce(*this, &PauseMenu::OnClick);
-	OnAnyPanelShow().AddOnce(*this, &PauseMenu::HandleOnAnyPanelShow);
 }
 
 void PauseMenu::OnShown()

@@ -21,6 +21,7 @@ public:
 		METHOD(OnToggleSound), METHOD(OnToggleMusic))
 
 protected:
+	void	Created() override;
 	void	Started() override;
 	void	OnShown() override;
 	void	OnHidden() override;
