@@ -358,6 +358,8 @@ TEST_F(VersusWalk, TheWinnerCheersBesideTheLoserWhoIsGoneInTheRematch)
 	};
 	GoToMatch();
 	EXPECT_TRUE(Wait([] { return CutsceneManager::IsMovieAlive(); })) << "they don't meet before";
+	Wait([] { return !CutsceneManager::IsMovieAlive(); });
+	EXPECT_FALSE(Scenes::Find("Panel - Versus/Home won")) << "what they have won lies beside the ball";
 	AwaitKick();
 	LameRival();
 	Shoot(cGoal);

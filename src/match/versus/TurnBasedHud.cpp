@@ -76,12 +76,16 @@ void TurnBasedHud::Introduce(int inWon, const PlayerData& inRival)
 		button->SetPlayer(inRival.displayName);
 }
 
-void TurnBasedHud::ShowTurn(bool inIsMine)
+void TurnBasedHud::EndIntroduction()
 {
 	for (const Ref<PlayerCardButton>& button : _Rival)
 		button->SetPlayer("");
 	for (const Side* side : {&_Home, &_Away})
 		side->_Won->pObject().pParent()->pActive(false);
+}
+
+void TurnBasedHud::ShowTurn(bool inIsMine)
+{
 	_Home._Turn->pActive(inIsMine);
 	_Away._Turn->pActive(!inIsMine);
 	if (inIsMine)

@@ -31,7 +31,8 @@ public:
 
 	static Ref<TurnBasedHud> Open(const TurnBasedMatch& inMatch);	// in place of the HUD of the levels, as long as it is there
 
-	void	Introduce(int inWon, const PlayerData& inRival);		// until the first turn; meanwhile a tap on him opens his card
+	void	Introduce(int inWon, const PlayerData& inRival);		// meanwhile a tap on him opens his card
+	void	EndIntroduction();
 	void	OnTurnBegins(int inTurn, int inTurns);
 	void	ShowTurn(bool inIsMine);
 	void	ShowMessage(const std::string& inKey);

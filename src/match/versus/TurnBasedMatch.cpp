@@ -229,6 +229,8 @@ Routine TurnBasedMatch::CountDown()
 		if (mShowsPlayers)
 		{
 			HidePlayers();
+			if (mHud)
+				mHud->EndIntroduction();
 			PlaceKick(1);
 		}
 	}
