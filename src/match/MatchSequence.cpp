@@ -472,6 +472,8 @@ void MatchLogic::OnCloseOutOfKick()									{ StartRoutine(EndMatch(0.0f)); }
 void MatchLogic::DisableNPCnPlayer(bool inDisablePlayer)
 {
 	scenarioLogic->RemoveDefendersAndTeammates();
+	if (PowerupManager::Instance())
+		PowerupManager::Instance()->Deinitialize();					// what still glows would burn on where the ball lay
 	const Ref<PrototypePlayer> player = scenarioLogic->player;
 	if (!player || !player->ballRigidbody || !player->ghostBall || !scenarioLogic->goalieController)
 		return;

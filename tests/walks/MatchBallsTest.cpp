@@ -154,6 +154,11 @@ TEST_F(MatchBallsWalk, APowerThatIsLitWhenAShotIsTakenBackCostsNothing)
 	Need(WaitForSwipes(), "the shot doesn't come back");
 	EXPECT_FALSE(IsGolden());
 	EXPECT_EQ(Mana(), 100.0f);
+	Tap(cCrown);
+	EXPECT_TRUE(IsGolden());
+	GiveUp();
+	See("Gui/StatePanels/Panel - PostMatchFail");
+	EXPECT_FALSE(IsGolden()) << "it glows at the loser's feet";
 }
 
 TEST_F(MatchBallsWalk, TheBallsOfAVolleyScatterAsMuchAsTheirBallCurves)
