@@ -11,6 +11,7 @@
 #include "match/boosters/BoosterShop.h"
 #include "match/MatchStateData.h"
 #include "match/hud/CountDown.h"
+#include "match/hud/UIAbilityProgressTracker.h"
 #include "match/StageManager.h"
 #include "match/quests/QuestManager.h"
 #include "match/versus/TurnBasedMatch.h"
@@ -154,6 +155,7 @@ namespace
 				add("goals", match.goals());
 				add("misses", match.misses());
 				add("score", match.matchScoreRecord.Score() + CareerModeUtility::_LastLevelScore());
+				add("mana", static_cast<int>(Scenes::First<UIAbilityProgressTracker>(true)->pTotalMana()));
 				add("stars", QuestManager::Instance()->GetStarsCollectedCount());
 				if (StageManager::CurrentMatchType() != MatchType::Vrask)
 					add("free kick", match.currentScenario());
@@ -242,6 +244,7 @@ namespace
 		}
 
 		// Ways to the first event
+		static void TakeBalls()										{ UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({"crown", "mirror"}), false); }
 		static void Taps(std::initializer_list<const char*> inWhat)
 		{
 			for (const char* what : inWhat)
@@ -309,12 +312,12 @@ namespace
 		{"a level lost",		[] { }, {cOver, cGoal, cOver}},
 		{"a level won",			[] { M::Shots(2, cGoal); }, {cGoal}},
 		{"a match for stars",	[] { M::Enter(6); M::Shoot(cGoal); }, {cGoal, cOver}},
-		{"a match won",			[] { M::Enter(2); M::Shots(2, cGoal); }, {cGoal, cGoal}},
+		{"a match won",			[] { M::TakeBalls(); M::Enter(2); M::Shots(2, cGoal); }, {cGoal, cGoal}},
 		{"a match lost",		[] { M::Enter(3); M::Shots(StageManager::matchStateData().ScenariosPerMatch() - 1, cOver); }, {cOver}},
 		{"a match's round",		[] { M::Enter(5); M::Shoot(cGoal); }, {cGoal}},
 		{"a match's clock",		[] { M::Enter(4); M::Shoot(cOver); M::Need(Walk::Wait([] { return Scenes::First<CountDown>(); }, 60), "the clock stands still"); }, {}},
 		{"a poor man's match",	[] { M::Enter(4, 0); }, {cOver}},
-		{"a duel",				[] { M::Taps({"Menu", "Versus"}); M::Await("TurnBased"); }, {cGoal}},
+		{"a duel",				[] { M::TakeBalls(); M::Taps({"Menu", "Versus"}); M::Await("TurnBased"); }, {cGoal}},
 		{"a duel's end",		[] { M::Taps({"Menu", "Versus"}); M::Await("TurnBased"); M::KicksOfDuel(4); }, {cGoal}},
 		{"a rush's start",		[] { M::Taps({"Menu", "MainMenu/Rush", "Panel - Rush/Frame/Play/Button"}); }, {}},
 		{"a rush",				[] { M::Taps({"Menu", "MainMenu/Rush", "Panel - Rush/Frame/Play/Button"}); }, {cOver}},
@@ -385,7 +388,7 @@ TEST_P(EachPlay, ATapAtAnyMomentDoesWhatItSaysOrNothing)
 		{
 			const std::string once = what.substr(0, what.find(cTwice)), end = "\n  leads to   " + outcome;
 			const bool isTap = what != cAway && what != cOffline, isRetake = what.find("Retake") != std::string::npos;
-			if (once.ends_with("Versus/Card"))						// changes the rival's shot, and so perhaps who wins
+			if (once.ends_with("Versus/Card") || (what != once && once.ends_with("/MatchBall")))		// changes the rival's shot, and so perhaps who wins; lights a power
 				continue;
 			const bool doesWhatItSays = (isTap && (outcome == before[once] || outcome == after[once])) || (isRetake && outcome == before[cNothing]);
 			const bool isKnown = what != once && wrong.contains(once + end);
