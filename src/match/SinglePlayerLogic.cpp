@@ -101,6 +101,7 @@ void SinglePlayerLogic::Init()
 				scenario->player->pTransform().pPosition(cAside);
 		}
 	}
+	mRound = StageManager::pCurrentRound();
 	mPrevHighScore() = StageManager::GetMatchHighScore(StageManager::currentMatch());
 }
 
@@ -130,7 +131,7 @@ void SinglePlayerLogic::DeInit()
 	if (StageManager::pCurrentRound() == 0)
 		CutsceneManager::OnMovieStart().Remove(*this, &SinglePlayerLogic::HandleOnMovieStart);
 	if (match)
-		match->DeInitialize();
+		match->DeInitialize(StageManager::pCurrentRound() > mRound);	// the next one is played here, too
 	if (failPanel)
 		failPanel->LeaveMatch();
 	if (failPanel && failPanel->isShown)

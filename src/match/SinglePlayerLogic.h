@@ -67,4 +67,5 @@ private:
 	Ref<AnimationController> mCameraController;						// while the warm-up plays
 	bool mMovieForceStopped = false;
 	bool mInitialized = false;										// the warm-up is set up
+	int mRound = 0;													// that is played
 };
