@@ -86,6 +86,9 @@ TEST_F(MatchBallsWalk, ATapChoosesABallAndTheNextOneLightsItsPowerForOneKick)
 		Tap(cCrown);
 		EXPECT_TRUE(IsGolden());
 		EXPECT_EQ(Mana(), 0.0f);
+		Tap(cCrown);
+		EXPECT_FALSE(IsGolden()) << "a double tap can't be taken back";
+		Tap(cCrown);
 		Tap(cClassic);
 		EXPECT_FALSE(IsGolden());
 		EXPECT_EQ(Mana(), 100.0f) << "no kick has had it";
@@ -117,8 +120,8 @@ TEST_F(MatchBallsWalk, APowerIsThereFromTheLevelThatItsCardNames)
 	for (const bool hasPower : {false, true})
 	{
 		Begin("Versus");
-		for (int tap = 0; tap < 2; ++tap)								// the first one chooses it
-			Tap(cFalcon);
+		for (const char* ball : {cClassic, cFalcon, cFalcon})			// the last tap lights its power
+			Tap(ball);
 		EXPECT_EQ(PowerupManager::PowerupIsActive(PowerupType::EagleEye), hasPower);
 		Leave();
 		UserData::pInstance()->AddSoftCurrency(200);

@@ -96,6 +96,8 @@ void MatchBalls::HandleOnSelected(const GameItem& inBall, int inPlace)
 		PutOut();
 		AimControlManager::OnNewBallSelect(inBall._id);
 	}
+	else if (mLit != PowerupType::Undefined)						// a double tap may have lit it
+		PutOut();
 	else if (_Balls[static_cast<size_t>(inPlace)]->pCanAbilityActivate() && _Mana->CanConsumeAbilityAndUse())
 	{
 		mLit = PowerOf(inBall);

@@ -58,11 +58,21 @@ bool UIAbilityProgressTracker::CanConsumeAbilityAndUse()
 
 void UIAbilityProgressTracker::CalculateAbilityProgress(bool inNeedAnimation)
 {
-	if (!inNeedAnimation)
-		mLastMana = mTotalMana;
 	mRested = 0.0f;
-	pEnabled(true);													// until the bars have shown it
+	pEnabled(inNeedAnimation);										// until the bars have shown it
+	if (!inNeedAnimation)
+	{
+		mLastMana = mTotalMana;
+		ShowBars();
+		SetPowerBarStatus();
+	}
 	OnManaFullOrLow()(mTotalMana >= cUse, mTotalMana >= 2.0f * cUse);
+}
+
+void UIAbilityProgressTracker::ShowBars()
+{
+	for (int i = 0; i < std::ssize(mAbiltyProgressBar); ++i)
+		mAbiltyProgressBar[static_cast<size_t>(i)]->pValue(Clamp01(mLastMana / cUse - static_cast<float>(i % cSegments)));
 }
 
 void UIAbilityProgressTracker::SetPowerBarStatus()
@@ -77,13 +87,14 @@ void UIAbilityProgressTracker::Frame()
 {
 	constexpr float cGain = 60.0f, cUsing = 300.0f;					// mana a second
 	constexpr float cRest = 1.0f;									// seconds for which a goal's mana is seen
-	mLastMana += std::clamp(mTotalMana - mLastMana, -cUsing * Time::pStep(), cGain * Time::pStep());
-	for (int i = 0; i < std::ssize(mAbiltyProgressBar); ++i)
-		mAbiltyProgressBar[static_cast<size_t>(i)]->pValue(Clamp01(mLastMana / cUse - static_cast<float>(i % cSegments)));
 	if (mLastMana != mTotalMana)
+	{
+		mLastMana += std::clamp(mTotalMana - mLastMana, -cUsing * Time::pStep(), cGain * Time::pStep());
+		ShowBars();
+		if (mLastMana == mTotalMana)
+			SetPowerBarStatus();
 		return;
-	if (mRested == 0.0f)
-		SetPowerBarStatus();
+	}
 	mRested += Time::pStep();
 	pEnabled(mRested < cRest);
 }

@@ -28,6 +28,7 @@ protected:
 
 private:
 	void	CalculateAbilityProgress(bool inNeedAnimation);
+	void	ShowBars();
 	void	SetPowerBarStatus();
 	void	Goal_OnGoal(Ref<Body> inBall);
 	void	Fill(float inMana);										// as far as there is room
