@@ -168,6 +168,7 @@ private:
 	void	HandleOnContinueRound();
 	void	Listen(bool inListens);									// while a match is set up
 	void	RunClock();
+	Routine	EndOnTime();
 	void	StopAlarm();
 	void	HideCountDown();
 

@@ -39,6 +39,7 @@ namespace
 	constexpr float cCheckDelay = 0.1f, cGoOnDelay = 0.05f;
 	constexpr float cGoalSeen = 0.9f;								// seconds until something covers the last goal
 	constexpr float cObjectiveDelay = 1.6f;							// seconds for "Round completed!"
+	constexpr float cTimesUpSeen = 1.0f;							// seconds until the result of a rush
 	constexpr float cLossSeen = 1.5f;								// seconds with the beaten kicker
 	constexpr float cAlarmTime = 5.0f;								// seconds left
 	constexpr const char* cAlarm = "VraskTimer";
@@ -592,7 +593,17 @@ void MatchLogic::RunClock()
 		return;
 	if (type == MatchType::Vrask)
 		scenarioLogic->AcceptingSwipes(false);
-	StartRoutine(EndMatch(0.0f));
+	StartRoutine(EndOnTime());
+}
+
+/// The ball that is in the air still counts.
+Routine MatchLogic::EndOnTime()
+{
+	Phase() = MatchPhase::Over;
+	if (_Countdown)
+		_Countdown->ShowTimesUp();
+	co_await Until{[this] { return !scenarioLogic->Kicked() || scenarioLogic->GoalMissHappened(); }};
+	StartRoutine(EndMatch(cTimesUpSeen));
 }
 
 void MatchLogic::HideCountDown()

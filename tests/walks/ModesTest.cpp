@@ -166,6 +166,23 @@ TEST_F(ModesWalk, OnlyTheFreeRushPaysForItsGoals)
 	EXPECT_TRUE(Scenes::Find("Panel - Rush/Frame/Play/About") && !Scenes::Find("Panel - Rush/Frame/Score"));
 }
 
+TEST_F(ModesWalk, TheBallThatFliesWhenARushEndsStillCounts)
+{
+	FirstScreen();
+	OpenMenu();
+	Tap("MainMenu/Rush");
+	Tap("Panel - Rush/Frame/Play/Button");
+	Await("Vrask");
+	Shoot(cGoal);
+	int goals = StageManager::matchStateData().goals();
+	Goal::OnGoal().Add(Callback<Ref<Body>>::Free([&](Ref<Body>) { ++goals; }));
+	Need(Wait([] { return StageManager::matchStateData().TimeRemaining() < 1.1f; }, 200), "the clock stands");
+	Shoot(cGoal);
+	EXPECT_TRUE(Scenes::Find("Panel - CountDown/TimesUp"));
+	See("Panel - Rush/Frame/Score");
+	EXPECT_EQ(UserData::GetSoftcurrency(), 3 * goals);
+}
+
 TEST_F(ModesWalk, WhoLosesTheNetworkInARushKeepsItsCash)
 {
 	struct Phone : Device
