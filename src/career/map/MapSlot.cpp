@@ -136,6 +136,11 @@ void MapSlot::SetStarsStatus(bool inShow)
 			star._Object->pActive(inShow);
 }
 
+bool MapSlot::pShowsStars() const
+{
+	return std::ranges::any_of(_MapStars, [](const MapStar& s) { return s._Object && s._Object->pActive(); });
+}
+
 // Taps ---------------------------------------------------------------------------------------------------------------
 
 void MapSlot::OnSlotClick(MapClickableItem&)

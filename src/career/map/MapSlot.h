@@ -27,6 +27,7 @@ public:
 	void			LevelCompleted();
 	void			ResetCurrentStanding();
 	void			SetStarsStatus(bool inShow);
+	bool			pShowsStars() const;
 
 	void			PlayAnimation(const std::string& inTrigger);
 	void			AnimationComplete(const std::string&)			{ }

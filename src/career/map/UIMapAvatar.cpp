@@ -13,6 +13,8 @@ REGISTER(UIFriendAvatar)
 REGISTER(UIPlayerAvatar)
 REGISTER(UIMapAvatarController)
 
+static constexpr Vec3 cBesideStars{7.4f, 0.0f, 0.0f};				// metres; they would cover the face
+
 static void Fail(const std::string& inText)							{ TDDebug::LogError(inText, TDDebug::Mask::None, TDDebug::Priority::High); }
 
 // One avatar ---------------------------------------------------------------------------------------------------------
@@ -37,6 +39,8 @@ void UIMapAvatar::SetSlot(Ref<MapSlot> inSlot, bool inShow)
 {
 	if (inSlot != mSlot)
 		pSlot(inSlot);
+	if (mSlot)
+		pTransform().pLocalPosition(mSlot->pShowsStars() ? cBesideStars : Vec3{});
 	Show(inShow);
 }
 
