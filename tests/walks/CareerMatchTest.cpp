@@ -411,6 +411,8 @@ TEST_F(CareerMatch, TheLastOneEndsTheCareerWithAWord)
 		Score();
 	Continue();
 	const auto isTold = [] { return Shows("You have won all levels of the career! Are all stars yours, too?"); };
+	Engine::Advance(60);
+	EXPECT_FALSE(isTold()) << "nobody sees the last stars";
 	Need(Wait(isTold), "no word");
 	Tap("OK");
 	Tap("Panel - CareerMapHUD/Locker");

@@ -16,12 +16,15 @@
 #include "platform/data/Json.h"
 #include "player/configuration/records/LBEntry.h"
 #include "services/web/WSLeague.h"
+#include "ui/messages/Notices.h"
 #include "ui/panels/TDUI.h"
 
 // What the map does when a level has been won ------------------------------------------------------------------------
 
 namespace
 {
+	constexpr float cApplause = 1.5f;								// seconds for the stars of the last level
+
 	Ref<MapSlot> SlotAt(int inLevel)
 	{
 		const auto& slots = CareerMap::MapSlots();
@@ -53,11 +56,13 @@ Routine CareerMap::CheckForBagReward()
 		co_await Until{[=] { return !stage || !stage->HasBag(won); }};
 		MapClickableItem::pAllowClick(false);
 	}
-	if (!pMovePlayer() || isLast)									// nowhere to jump
+	if (isLast)														// nowhere to jump
 	{
 		pMovePlayer() = false;
 		MapClickableItem::pAllowClick(true);
 		MarkCurrentLevel();
+		co_await Seconds{cApplause};
+		ShowNotice("career_won", "congratulations");
 		co_return;
 	}
 	co_await Seconds{_MoveStartTime};

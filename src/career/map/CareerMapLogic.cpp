@@ -19,7 +19,6 @@
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
 #include "presentation/sound/AudioGameplayController.h"
-#include "ui/messages/Notices.h"
 #include "ui/panels/MenuStrip.h"
 #include "ui/panels/OpenScreen.h"
 
@@ -64,13 +63,7 @@ void CareerMapLogic::Init()
 	_CareerMap->pObject().pActive(true);
 	HandleMatchInfo(PlayerIOManager::UserData().pCareerProgress());
 	if (const TarrowFiniteState* previous = fsm->pPreviousState(); previous && previous->name() == States::PostMatch)
-	{
-		const bool isNew = SinglePlayerLogic::pIsFirstWin() && StageManager::currentMatch() == CareerProgress::PlayedLevels() - 1;
-		const bool isLast = StageManager::currentMatch() == StageManager::pTotalMatches() - 1;
-		CareerMap::pMovePlayer() = isNew && !isLast;
-		if (isNew && isLast)
-			ShowNotice("career_won", "congratulations");
-	}
+		CareerMap::pMovePlayer() = SinglePlayerLogic::pIsFirstWin() && StageManager::currentMatch() == CareerProgress::PlayedLevels() - 1;
 	_CareerMapHud->Show(true);
 	if (const Ref<CareerMapHUD> bar = Scenes::First<CareerMapHUD>(true))
 		bar->Show(true);
