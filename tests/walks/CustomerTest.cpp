@@ -640,6 +640,12 @@ TEST_F(Customer, WhoHasAllBallsAtTheirTopLevelReadsThatInPlaceOfYesterdaysDeals)
 	openStore();
 	EXPECT_EQ(deals(), 0) << "nobody pays for cards without a use";
 	Tap("Panel - Store/Back");
+	UserData::pInstance()->AddSoftCurrency(2000);
+	openStore();
+	for (const char* bag : {"Training", "Star", "Champion"})
+		EXPECT_FALSE(Scenes::Find(std::string("Card_bag") + bag + "/Body/Price")) << "nor for bags full of them";
+	Tap("Panel - Store/Back");
+	EXPECT_FALSE(Scenes::Find("MainMenu/Bags"));
 	ServerTime::pSettings().mUnixTime += 86400;
 	openStore();
 	EXPECT_EQ(deals(), 0);

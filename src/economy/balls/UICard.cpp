@@ -18,6 +18,7 @@
 #include "player/backend/GSUserData.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/BallLevelHelper.h"
+#include "player/profile/BallProgress.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/PreviousPlayerData.h"
 #include "player/profile/UserData.h"
@@ -82,6 +83,12 @@ const VirtualGood* UICard::Good() const
 bool UICard::Has(const VirtualGood& inGood, VirtualGood::VGoodTags inTag)
 {
 	return std::ranges::find(inGood.tags, inTag) != inGood.tags.end();
+}
+
+bool UICard::IsBagOfUse(const VirtualGood& inGood)
+{
+	const auto& items = inGood.rewards.items;
+	return Has(inGood, VGoodTags::catBags) && (!items || std::ranges::any_of(*items, [](const Rewards::Item& i) { return BallProgress::Of(i.id).mRequired > 0; }));
 }
 
 std::string UICard::BagWith(const std::string& inItem)
@@ -276,6 +283,8 @@ void UICard::SetPurchaseButton()
 		}
 		else
 			ShowPrice(good->currencyCosts.begin()->second, good->currencyCosts.begin()->first);
+		if (Has(*good, VGoodTags::catBags))
+			OfferBag(IsBagOfUse(*good));
 		if (_PurchaseCoinTable)
 			_PurchaseCoinTable->LayOutLater();
 	}
@@ -284,6 +293,14 @@ void UICard::SetPurchaseButton()
 		if (const auto deal = std::ranges::find(mDeals(), mCardId, &RotatingDeal::item); deal != mDeals().end())
 			ShowPrice(deal->amount, Currencies::hardCurrency);
 	}
+}
+
+void UICard::OfferBag(bool inIsOfUse)
+{
+	ShowPart(_PurchaseButton, inIsOfUse);
+	ShowPart(_SliderCardLevelProgress, !inIsOfUse);
+	ShowPart(_LabelProgressValue, !inIsOfUse);
+	WriteText(_LabelProgressValue, Localization::Text("max_level"));
 }
 
 void UICard::ShowPrice(int inPrice, Currencies inCurrency)

@@ -123,6 +123,8 @@ public:
 	Event<UICard&> OnUseClick, OnLoadoutItemSelected, OnCardClick;
 
 	static bool	Has(const VirtualGood& inGood, VirtualGood::VGoodTags inTag);
+	/// Whether it is a bag with something for the player: cards of balls at their top level bring nothing.
+	static bool	IsBagOfUse(const VirtualGood& inGood);
 	/// The cheapest bag in which there are cards of a ball, as the player reads it.
 	static std::string BagWith(const std::string& inItem);
 	/// What the analytics engine proposes for an item or product.
@@ -182,6 +184,7 @@ private:
 	void		SetProgress(std::optional<float> inValue, const std::string& inText);
 	void		SetPurchaseButton();
 	void		ShowPrice(int inPrice, Currencies inCurrency);
+	void		OfferBag(bool inIsOfUse);
 	void		ShowCount(int inCount);
 	void		ShowInfo(bool inShow);
 	void		ShowUpgradeGlow(bool inCanUpgrade);

@@ -237,13 +237,10 @@ void UiMainMenu::CheckBagStatus()
 {
 	mShowBagForCurrentVisit = std::ranges::any_of(GSConfiguration::pVirtualGoods(), [](const auto& inGood) {
 		const auto price = inGood.second.currencyCosts.find(Currencies::softCurrency);
-		return UICard::Has(inGood.second, VirtualGood::VGoodTags::catBags) && price != inGood.second.currencyCosts.end() && price->second <= UserData::GetSoftcurrency();
+		return UICard::IsBagOfUse(inGood.second) && price != inGood.second.currencyCosts.end() && price->second <= UserData::GetSoftcurrency();
 	});
 	const int few = GSConfiguration::mCatalog().GetIntProperty("BelowCashToShowFreeCashButton", 3000);
-	if (UserData::GetSoftcurrency() > few && !mShowBagForCurrentVisit)
-		return;
-	if (_FreeCashVideoAdBtn)
-		_FreeCashVideoAdBtn->pObject().pActive(!mShowBagForCurrentVisit);
+	ShowPart(_FreeCashVideoAdBtn, !mShowBagForCurrentVisit && UserData::GetSoftcurrency() <= few);
 	if (!_BagAnim3D)
 		return;
 	_BagAnim3D->pObject().pActive(mShowBagForCurrentVisit);			// the menu's entrance would enlarge it again
