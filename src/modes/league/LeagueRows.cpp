@@ -82,7 +82,9 @@ void UiLeaderboard::ShowLeague()
 	rewardVal = hasReward ? league->leagueRewardData.rewards.front().GetRewardCount() : 0;
 	if (rewardLabel)
 		rewardLabel->pText(Korvath::ToUSNumber(rewardVal));
-	ShowPart(_LeaguePromotionLabel->pObject().pParent(), league && pLeagues().Find(league->leagueId + 1));		// nothing is above the last one
+	const bool isLast = league && !pLeagues().Find(league->leagueId + 1);
+	ShowPart(_LeaguePromotionLabel->pObject().pParent(), !isLast);
+	ShowPart(_TopLeague, isLast);
 }
 
 void UiLeaderboard::SetUpPlayer(UiLeaderboardPlayerTemplate& ioRow) const
@@ -102,7 +104,9 @@ void UiLeaderboard::FillBoard()
 
 	const int player = Profile().playerLeagueRank - 1, bots = static_cast<int>(leagueBots.leagueBotsData.size());
 	const int first = player < _BotsCountToShow ? 0 : player - _BotsCountToShow;
-	_PlayerTemplate->pObject().pActive(first == 0 && player < _BotsCountToShow);
+	const bool isAmongThem = first == 0 && player < _BotsCountToShow;
+	_PlayerTemplate->pObject().pActive(isAmongThem);
+	ShowPart(_StaticPlayerTemplateToUse->pObject().pParent(), !isAmongThem);
 	for (int i = first; i < std::min(first + _BotsCountToShow, bots); ++i)
 	{
 		if (i == player)

@@ -34,7 +34,7 @@ public:
 	DESCRIBE(UiLeaderboard, BASE(GuiPanel), _IsMainMenu, _LeaderboardTemplates, adButton, continueButton, autoHideDelay, rewardMultiplierLabel, adRewardMultiplier,
 		flipAnimationDelay, timeToDisableTrophyAdded, timeToAutoHidePostAd, _PromotedEffects, _AdParticleCoin, _AdSpriteBg1, _AdSpriteBg2, _BotsCountToShow, _GridParent,
 		_BotTemplateToUse, _PlayerTemplateToUse, _StaticPlayerTemplateToUse, _Tabs, _Global, _Friends, _FacebookContainer, _FacebookFriendsPlayerTemplate,
-		_FbFakeProfilesToShow, _FbFakeFriendProfileTemplate, _FbFakeProfileParent, _BotsBgSpriteColor, _PlayerBgSpriteColor, _PlayerFlagCode, _LeagueName, _LeagueIcon,
+		_FbFakeProfilesToShow, _FbFakeFriendProfileTemplate, _FbFakeProfileParent, _BotsBgSpriteColor, _PlayerBgSpriteColor, _PlayerFlagCode, _LeagueName, _LeagueIcon, _TopLeague,
 		rewardLabel, _LeaguePromotionLabel, _LeaguePromotionSprite, _PromotionNormalColor, _PromotedColor, _LeaguePromotionTrophiesLabel,
 		TAG(InjectSignal, mSigShowGenericPopup), TAG(InjectSignal, mSigOnLeaderboardHidden), TAG(InjectSignal, mSigShowPlumvaneMoreGames),
 		TAG(InjectSignal, mSigSendCustomEventPlumvane), TAG(InjectSignal, mSigOnLoginMerge), TAG(InjectModel, mAvailableDummyNames), TAG(InjectModel, mAvailableFlagsModel),
@@ -105,6 +105,7 @@ private:
 	Color _BotsBgSpriteColor, _PlayerBgSpriteColor{0.0f, 1.0f, 0.0f, 1.0f};
 	std::string _PlayerFlagCode;									// none: a ball in its place
 	Ref<Label> _LeagueName, rewardLabel, _LeaguePromotionLabel, _LeaguePromotionTrophiesLabel;
+	Ref<SceneObject> _TopLeague;									// in place of the next one
 	Ref<TextureWidget> _LeagueIcon;
 	Ref<Widget> _LeaguePromotionSprite;
 	Color _PromotionNormalColor, _PromotedColor{0.0f, 1.0f, 0.0f, 1.0f};
