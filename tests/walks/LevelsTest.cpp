@@ -800,6 +800,17 @@ TEST_F(LevelWalk, AHintGoesWithItsFreeKick)
 	EXPECT_FALSE(Reads(cHint));
 }
 
+TEST_F(LevelWalk, TheFireballIsOfferedOnceAndAgainToWhoGoesOnMissing)
+{
+	Begin(4);
+	for (const bool isOffered : {true, false, false, true, false})
+	{
+		WaitForSwipes();
+		EXPECT_EQ(Wait([] { return Reads("Watch a video and burn through the wall!"); }, 1), isOffered);
+		Shoot(cOver);
+	}
+}
+
 TEST_F(LevelWalk, WhoLooksAtKitsIsRemindedToShootAfterwards)
 {
 	Begin(3);

@@ -208,6 +208,7 @@ void FTUE::ShowMessage(FTUE_MSG inMessage, const char* inKey)
 void FTUE::HandleOnKick()
 {
 	mReminder.Stop();
+	mKnowsFireball |= _mFireballText->pActive();
 	pObject().pActive(false);
 	_mSwipText->pActive(false);
 	_mMesgBox->pActive(false);
@@ -231,10 +232,12 @@ void FTUE::HandleOnFTUE(std::string inStep, Ref<SceneObject> inAt)
 		panel->pDepth(isRetry ? cOverResults : mDepth);
 	if (!isRetry && inStep != FTUE_POWERUP_INIT)
 		return pObject().pActive(false);
-	if (!isRetry && currentFtue != FTUE_MSG::NONE)
+	if (!isRetry && (currentFtue != FTUE_MSG::NONE || (mKnowsFireball && !showAgain)))
 		return;														// what must be hit comes first
 	if (isRetry)
 		mReminder.Stop();
+	else
+		failedCount = 0;
 	_animator->ClearTrigger("Swipe");
 	if (inAt)
 		HandObject->pTransform().pPosition(inAt->pTransform().pPosition());

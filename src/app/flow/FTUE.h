@@ -55,4 +55,5 @@ private:
 	bool isFirstTimelevel = false;									// the last kick ended a message for the first time
 	bool showAgain = false;											// messages that were seen, too
 	int failedCount = 0;											// levels since the last message
+	bool mKnowsFireball = false;									// has read of it since the start, and kicked
 };
