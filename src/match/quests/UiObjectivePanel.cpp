@@ -143,14 +143,14 @@ void UiObjectivePanel::ShowObjectives()
 	const bool isExplained = std::ssize(StageManager::CurrentStageMatchInfo()) < _InfoUptoLevel;
 	if (_InfoWidget)
 	{
-		if (goals > 0 && score > 0)
+		if (stars > 0)												// the others say themselves what they are
+			_InfoWidget->SetText(Localization::Text("stars_objective"));
+		else if (goals > 0 && score > 0)
 			_InfoWidget->SetText(explain("gscr_objective", goals, score));
 		else if (goals > 0)
 			_InfoWidget->SetText(GoalsInWords(goals));
 		else if (score > 0)
 			_InfoWidget->SetText(explain("scores_objective", score));
-		else if (stars > 0)
-			_InfoWidget->SetText(Localization::Text("stars_objective"));
 		else if (!entries.empty())
 			_InfoWidget->SetText(explain("collectible_objective", entries.front().mRequired));
 		_InfoWidget->pObject().pActive(isExplained);
