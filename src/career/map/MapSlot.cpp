@@ -102,7 +102,7 @@ void MapSlot::ShowStars(const MatchInfo& inInfo)
 	SetStarsStatus(false);
 	const int earned = inInfo.CountBalls(), total = CareerProgress::TotalLevels();
 	const bool show = !mCurrentLevelStanding || (m_index == total - 1 && total == CareerProgress::PlayedLevels());
-	if (_Ball && mCurrentLevelStanding && show)						// the career is through: nothing is to be played here
+	if (_Ball && show)												// a tap would let it flash up among the stars
 		_Ball->pActive(false);
 	const auto place = [&](size_t inStar, std::optional<float> inX) {
 		const Ref<SceneObject> star = inStar < _MapStars.size() ? _MapStars[inStar]._Object : nullptr;
