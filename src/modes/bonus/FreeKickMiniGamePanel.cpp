@@ -69,6 +69,8 @@ void FreeKickMiniGamePanel::HandleOnStateChange(FreeKickState inState)
 	const bool isEnd = inState == COMPLETED || (inState == MISSED && Manager().pRewardIndex() == 0);
 	CompletedObjectStatus(isEnd);
 	LoseObjectStatus(inState == MISSED && !isEnd);
+	if (const Ref<LocalizedLabel> text = _WatchAdBtn ? _WatchAdBtn->Below<LocalizedLabel>(true) : Ref<LocalizedLabel>())
+		text->pKey(isEnd ? "tryAgain" : "continue");
 	for (const Ref<TDWidget>& way : {_CloseBtn, _FinalCollectBtn, _CollectConsolationBtn})		// there is one
 		if (way && way->pObject().pActiveInTree())
 			_BackButton = way->Get<Button>();
