@@ -35,7 +35,7 @@ struct OtherPlayersWalk : Walk
 			card[picture->pObject().pName()] = picture->pTexture() ? picture->pTexture().pName() : "";
 		return card;
 	}
-	static int NumberOn(const Card& inCard, const std::string& inWhat)	{ return std::stoi(inCard.at(inWhat)); }
+	static int NumberOn(const Card& inCard, const std::string& inWhat)	{ return std::stoi(Replace(inCard.at(inWhat), ",", "")); }
 	static std::string TextOf(const std::string& inPath)
 	{
 		const Ref<SceneObject> object = Scenes::Find(inPath);

@@ -55,7 +55,7 @@ void UIArena::ShowProgress(int inStageNumber, int inMostMedals)
 	const auto& progress = UserData::mPlayer().ArenaWiseProgress;
 	const auto own = std::ranges::find(progress, inStageNumber, &LocalPlayerData::ArenaProgress::ArenaTier);
 	const int count = own == progress.end() ? 0 : own->MedalCount;
-	WriteText(mMedalInArena, std::to_string(count) + "/" + std::to_string(inMostMedals));
+	WriteText(mMedalInArena, Korvath::ToUSNumber(count) + "/" + Korvath::ToUSNumber(inMostMedals));
 	if (mProgressBarInArena)
 		mProgressBarInArena->pValue(inMostMedals > 0 ? static_cast<float>(count) / static_cast<float>(inMostMedals) : 0.0f);
 }

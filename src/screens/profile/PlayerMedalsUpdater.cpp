@@ -1,5 +1,6 @@
 #include "screens/profile/PlayerMedalsUpdater.h"
 
+#include "framework/util/TextExtensions.h"
 #include "platform/ui/Label.h"
 #include "player/backend/GSPVPResults.h"
 #include "player/profile/LocalPlayerData.h"
@@ -34,5 +35,5 @@ void PlayerMedalsUpdater::UpdateMedals()							{ UpdateMedals(UserData::mPlayer(
 void PlayerMedalsUpdater::UpdateMedals(int inMedals)
 {
 	if (mMedals)
-		mMedals->pText(std::to_string(inMedals));
+		mMedals->pText(Korvath::ToUSNumber(inMedals));
 }

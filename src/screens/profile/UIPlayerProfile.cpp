@@ -4,6 +4,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
+#include "framework/util/TextExtensions.h"
 #include "match/versus/UITierDetail.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
@@ -199,7 +200,7 @@ void UIPlayerProfile::Stats::ShowStatus(PlayerData& ioPlayer)
 	for (const auto& [label, value] : {std::pair{mMatchesPlayed, ioPlayer.totalMatches}, {mTrophiesEarned, ioPlayer.totalMedalsEarned}, {mTotalGoals, ioPlayer.totalGoals},
 			{mSoccerBallsUnlocked, ioPlayer.totalBallsUnlocked}, {mMatchesWon, ioPlayer.totalMatchesWon},
 			{mGoalsBlocked, ioPlayer.totalGoalsBlocked}, {mMaxStadiumTier, std::max(ioPlayer.arenaTier, ioPlayer.maxTierReached)}})
-		WriteText(label, std::to_string(value));
+		WriteText(label, Korvath::ToUSNumber(value));
 	WriteText(mShotAccuracy, AccuracyText(ioPlayer.totalGoals, ioPlayer.totalShots));
 
 	const auto favourite = ioPlayer.publicData.find(LocalPlayerData::FAVORITE_BALL_KEY);
