@@ -8,6 +8,7 @@
 #include "economy/balls/UIBallUpgradePopUp.h"
 #include "framework/sound/AudioController.h"
 #include "framework/sound/Sounds.h"
+#include "gameplay/kick/BallSystemManager.h"
 #include "match/MatchData.h"
 #include "match/cards/AudibleManager.h"
 #include "match/versus/MultiplayerMatch.h"
@@ -17,6 +18,7 @@
 #include "platform/animation/ClipPlayer.h"
 #include "platform/physics/Body.h"
 #include "platform/render/Renderer.h"
+#include "player/profile/BallProgress.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
@@ -417,6 +419,20 @@ TEST_F(VersusWalk, WhoLosesTwoInARowIsOfferedABetterBallAlsoWhenHeHasEndedTheGam
 		if (isFirst)
 			Start();
 	}
+}
+
+TEST_F(VersusWalk, WhoHasTheBestBallsIsOfferedNoBetterOne)
+{
+	GoToMenu();
+	for (const GameItem* ball : BallSystemManager::pBalls())
+		for (InventoryEntry& own = UserData::mPlayer().inventory[ball->_id] = {ball->_id, 1, 0, "Ball"}; BallProgress::Of(ball->_id).mRequired > 0;)
+			++own.mLevel;
+	Tap("Versus");
+	Play(cWide);
+	Tap("Rematch");
+	Play(cWide);
+	Tap("Back");
+	EXPECT_FALSE(Wait([] { return Scenes::First<UIBallUpgradePopUp>(); }, 5));
 }
 
 TEST_F(VersusWalk, AfterFiveMatchesThePlayerMayReadHowToWin)

@@ -1,11 +1,13 @@
 #include "screens/menu/UpgradeBallMainMenuTrigger.h"
 
 #include "economy/balls/UIBallUpgradePopUp.h"
+#include "gameplay/kick/BallSystemManager.h"
 #include "match/room/Player.h"
 #include "match/room/TDMatch.h"
 #include "platform/core/Service.h"
 #include "player/backend/GSUserData.h"
 #include "player/configuration/CommonData.h"
+#include "player/profile/BallProgress.h"
 #include "player/profile/DailyResettableVariablesAsPerUserTimeZone.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
@@ -33,6 +35,12 @@ namespace
 
 	int  Stored(const char* inKey)									{ return static_cast<int>(ParseWhole(Today::Get(inKey, "0")).value_or(0)); }
 	void Store(const char* inKey, int inCount)						{ Today::Set(inKey, std::to_string(inCount)); }
+
+	/// Whether a ball could still be better.
+	bool CanOffer()
+	{
+		return std::ranges::any_of(BallSystemManager::pBalls(), [](const GameItem* b) { return BallProgress::Of(b->_id).mRequired > 0; });
+	}
 
 	void QueuePrompt()
 	{
@@ -76,7 +84,7 @@ void UpgradeBallMainMenuTrigger::CountResult(bool inIsWon)
 void UpgradeBallMainMenuTrigger::OnMainMenuShown(MainScreenType inScreenType)
 {
 	Trigger& counts = Counts();
-	if (inScreenType != MainScreenType::MAINMENU || counts.mNumOfPopUpShownToday >= CommonData::GetInt("MaxBallUpgradePopUpPerDay", 3))
+	if (inScreenType != MainScreenType::MAINMENU || counts.mNumOfPopUpShownToday >= CommonData::GetInt("MaxBallUpgradePopUpPerDay", 3) || !CanOffer())
 		return;
 	const bool isFirst = !counts.mIsPopUpShownAtLeastOnce && counts.mConstantLooseCount >= CommonData::GetInt("PopUpOnConstantLooseCount", 2);
 	if (!isFirst && (counts.mIsLastMatchWon || counts.mTotalLooseCount < CommonData::GetInt("PopUpOnTotalLooseCount", 4)))
