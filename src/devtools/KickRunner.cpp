@@ -145,7 +145,6 @@ Aim KickRunner::BestAim(float inScatter, bool inOnlyStraight)
 	return ways.empty() ? Aim{{0.0f, mRound._CollectibleType == CollectibleType::NONE ? 1.0f : 0.0f}} : ways.front();
 }
 
-/// The errors are spread as evenly as chance never does: few shots tell as much as many.
 std::vector<KickRunner::Try> KickRunner::Shots(const Aim& inAim, float inScatter, int inShots)
 {
 	std::vector<Try> shots;

@@ -45,6 +45,9 @@ public:
 	/// What he who scatters like this aims at, once he has practised.
 	Aim			BestAim(float inScatter, bool inOnlyStraight = false);
 
+	/// His shots at that. The errors are spread as evenly as chance never does: few shots tell as much as many.
+	std::vector<Try> Shots(const Aim& inAim, float inScatter, int inShots);
+
 	/// The part of his shots that succeed, from so many of each way in that he uses.
 	float		Chance(const Shooter& inShooter, int inShots);
 
@@ -55,7 +58,6 @@ private:
 	std::vector<Aim> Promising(float inScatter, bool inOnlyStraight) const;
 	Try			Shoot(const Aim& inAim, int inFrames);
 	float		Worth(const Try& inTry) const;						// 0 to 1
-	std::vector<Try> Shots(const Aim& inAim, float inScatter, int inShots);
 	float		Share(const Aim& inAim, float inScatter, int inShots);
 	Try			Judge(const ShotResult& inShot) const;
 	std::string	Choose(Aim inAim) const;

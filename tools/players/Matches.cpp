@@ -1,7 +1,7 @@
 #include "players/Matches.h"
+#include "players/Balls.h"
 
 #include "avatar/figure/PrototypePlayer.h"
-#include "avatar/articles/SwazzleWardrobe.h"
 #include "framework/core/TarrowFSM.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
@@ -37,22 +37,32 @@ std::vector<std::string> MatchRunner::Kicks(bool inOfCareer, bool inOfVersus)
 	return kicks;
 }
 
-WayIn MatchRunner::Learn(ShotRunner& inShots, const std::string& inKick)
+WayIn MatchRunner::Learn(ShotRunner& inShots, const std::string& inKick, const std::string& inBall)
 {
 	constexpr int cTries = 150;
 	const AssetOf<ScenarioData> scenario = Assets::Find(inKick);
-	KickRunner kick(inShots, scenario, {}, cTries, KickRunner::Wants::Points);
-	WayIn way{inKick, scenario->playerPosition, {}};
-	for (const Shooter& shooter : cShooters)
-		way.aims.push_back(kick.BestAim(shooter.mScatter));
+	const auto learn = [&] {
+		KickRunner kick(inShots, scenario, {}, cTries, KickRunner::Wants::Points);
+		std::vector<Aim> aims;
+		for (const Shooter& shooter : cShooters)
+			aims.push_back(kick.BestAim(shooter.mScatter));
+		return aims;
+	};
+	if (inBall.empty())
+		return {inKick, scenario->playerPosition, learn(), {}};
+	OwnBall ball(inShots, inBall);
+	WayIn way{inKick, scenario->playerPosition, learn(), {}};
+	ball.Light();
+	way.litAims = learn();
 	return way;
 }
 
-const Aim& MatchRunner::Recall(const ScenarioData& inKick) const
+const Aim& MatchRunner::Recall(const ScenarioData& inKick, bool inIsLit) const
 {
 	const auto known = std::ranges::find(mKnown, inKick.pName(), &WayIn::kick);
 	const auto nearest = [&](const WayIn& w) { return (w.from - inKick.playerPosition).Length(); };		// of one that a card has changed
-	return (known != mKnown.end() ? *known : *std::ranges::min_element(mKnown, {}, nearest)).aims[mShooter];
+	const WayIn& way = known != mKnown.end() ? *known : *std::ranges::min_element(mKnown, {}, nearest);
+	return (inIsLit ? way.litAims : way.aims)[mShooter];
 }
 
 // Playing ------------------------------------------------------------------------------------------------------------
@@ -66,10 +76,14 @@ void MatchRunner::Kick()
 	Engine::Advance(static_cast<int>(60.0f * shooter.mThinks));
 	if (!logic->AcceptingSwipes())									// the time is up
 		return;
+	bool isLit = false;
 	for (const std::string place : {"Place1", "Place2", "Place3"})
 		if (const std::string ball = "Panel - Balls/Strip/" + place + "/MatchBall"; Scenes::Find(ball + "/Glow"))
+		{
 			Tap(ball);												// its power is ready
-	Aim aim = Recall(*logic->pScenarioData());
+			isLit = !mBall.empty();
+		}
+	Aim aim = Recall(*logic->pScenarioData(), isLit);
 	std::normal_distribution<float> beside(0.0f, shooter.mScatter);
 	aim.mPlace += Vec2{beside(mChance), beside(mChance)};
 	Input::Script({ShotRunner::ReadFinger(aim.Finger(logic->player->GhostBallPosition()))});
@@ -87,10 +101,7 @@ std::vector<std::string> MatchRunner::Names()
 {
 	Open("Career Map");												// it knows how many there are
 	if (!mBall.empty())
-	{
-		UserData::pInstance()->AddRewards(Rewards::InitializeItemRewards({mBall}), false);
-		SwazzleWardrobe::Wear(mBall);
-	}
+		OwnBall::Take(mBall);
 	std::vector<std::string> names;
 	for (int match = 1; match <= StageManager::pTotalMatches(); ++match)
 		names.push_back(std::string(cCareer) + std::to_string(match));

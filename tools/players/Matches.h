@@ -12,9 +12,9 @@ struct WayIn
 {
 	std::string kick;												// "stage1/square"
 	Vec3 from;														// where the ball lies
-	std::vector<Aim> aims;
+	std::vector<Aim> aims, litAims;									// without and with the power of his ball
 
-	DESCRIBE(WayIn, kick, from, aims)
+	DESCRIBE(WayIn, kick, from, aims, litAims)
 };
 
 struct PlayedMatch
@@ -42,7 +42,7 @@ class MatchRunner : Visitor
 public:
 	/// The free kicks of all matches of the career, and of those against others.
 	static std::vector<std::string> Kicks(bool inOfCareer, bool inOfVersus);
-	static WayIn Learn(ShotRunner& inShots, const std::string& inKick);
+	static WayIn Learn(ShotRunner& inShots, const std::string& inKick, const std::string& inBall /* or none */);
 
 	MatchRunner(const std::vector<WayIn>& inKnown, std::string inBall /* or none */) : mKnown(inKnown), mBall(std::move(inBall))	{ }
 
@@ -54,7 +54,7 @@ private:
 	PlayedMatch	PlayCareer(int inMatch /* from 1 */);
 	PlayedMatch	PlayRival(const MultiplayerBotProfileData& inRival);
 	void		Kick();
-	const Aim&	Recall(const ScenarioData& inKick) const;
+	const Aim&	Recall(const ScenarioData& inKick, bool inIsLit) const;
 
 	const std::vector<WayIn>& mKnown;
 	std::string mBall;

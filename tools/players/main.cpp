@@ -1,7 +1,9 @@
+#include "players/Balls.h"
 #include "players/Matches.h"
 #include "players/Shares.h"
 
 #include "devtools/LevelRunner.h"
+#include "gameplay/kick/BallSystemManager.h"
 #include "platform/core/Arguments.h"
 #include "platform/core/Engine.h"
 #include "platform/core/Text.h"
@@ -16,11 +18,14 @@ more or less beside it. Whoever changes a number sees here what it does.
 players levels [NAME]...     attempts of a hundred that win each level, or those that are named: level18, chapter2, chapter2/level3
 players matches [NAME]...    the same for the matches of the career, with the balls that they bring, and for each kind of rival:
                              career, match11, versus, Legend
+players balls [NAME]...      what a shot at the free kicks of these matches brings with each of the player's balls, and with its
+                             power: goals of a hundred for who wants a goal, and points for who wants points
 
 --processes N       that play at once (3)
 --shots N           of each player at each free kick of the levels (100)
 --times N           that each player plays each match (20)
---ball NAME         with which he plays the matches, as he gets it (classic)
+--ball NAME         with which he plays the matches (classic); he lights its power whenever he can
+--level N           of the balls (as soon as he has it, and its power)
 )";
 
 static constexpr int cUntilStarted = 300;							// frames; until then the game loads and closes bundles
@@ -74,7 +79,7 @@ static std::vector<MatchReport> PlayMatches(const Wish& inWish, int inProcesses,
 		Engine::Advance(cUntilStarted);
 		for (const std::string& kick : MatchRunner::Kicks(ofCareer || ofAll, ofVersus || ofAll))
 			if (ioShare.IsMine())
-				ioShare.Tell(MatchRunner::Learn(shots, kick));
+				ioShare.Tell(MatchRunner::Learn(shots, kick, inBall));
 	});
 	return Shares<MatchReport>::Play(inProcesses, [&](Shares<MatchReport>& ioShare) {
 		MatchRunner matches(known, inBall);
@@ -110,6 +115,38 @@ static void Matches(const Wish& inWish, int inProcesses, int inTimes, const std:
 	}
 }
 
+static void Balls(const Wish& inWish, int inProcesses, int inLevel)
+{
+	const auto reports = Shares<BallReport>::Play(inProcesses, [&](Shares<BallReport>& ioShare) {
+		ShotRunner shots;
+		Engine::Advance(cUntilStarted);
+		for (const GameItem* ball : BallSystemManager::pBalls())
+			if (inWish.Includes(ball->_id))
+				for (const bool isLit : {false, true})
+					if (!isLit || ball->abilityType != GameItem::AbilityType::None)
+						for (const AssetOf<ScenarioData>& kick : BallReport::Kicks(ball->_id))
+							if (ioShare.IsMine())
+								ioShare.Tell(BallReport::Play(shots, kick, ball->_id, inLevel, isLit));
+	});
+	for (auto first = reports.begin(); first != reports.end();)
+	{
+		const auto end = std::find_if(first, reports.end(), [&](const BallReport& r) { return r.ball != first->ball || r.isLit != first->isLit; });
+		std::cout << Format("{0,-8} {1} {2,-10}", first->ball, first->level, first->isLit ? "with power" : "");
+		for (size_t i = 0; i < cShooters.size(); ++i)
+		{
+			float goals = 0.0f, points = 0.0f;
+			for (auto report = first; report != end; ++report)
+			{
+				goals += report->goals[i] / static_cast<float>(end - first);
+				points += report->points[i] / static_cast<float>(end - first);
+			}
+			std::cout << Format("  {0} {1,3} goals {2,4:0.0} points", cShooters[i].mName, Percent(goals), points);
+		}
+		std::cout << "\n";
+		first = end;
+	}
+}
+
 int main(int inCount, char** inArguments)
 {
 	Arguments arguments(inCount, inArguments);
@@ -117,6 +154,7 @@ int main(int inCount, char** inArguments)
 	const int shots = std::max(std::atoi(arguments.Value("--shots").value_or("100").c_str()), 1);
 	const int times = std::max(std::atoi(arguments.Value("--times").value_or("20").c_str()), 1);
 	const std::string ball = arguments.Value("--ball").value_or("");
+	const int level = std::atoi(arguments.Value("--level").value_or("0").c_str());
 	const std::string what = arguments.Flag("--help") ? "" : arguments.Next().value_or("");
 	Wish wish;
 	while (const auto name = arguments.Next())
@@ -125,6 +163,8 @@ int main(int inCount, char** inArguments)
 		Levels(wish, processes, shots);
 	else if (what == "matches")
 		Matches(wish, processes, times, ball);
+	else if (what == "balls")
+		Balls(wish, processes, level);
 	else
 		std::cout << cHelp;
 	return arguments.AllKnown() ? 0 : 1;
