@@ -376,7 +376,10 @@ void PrototypePlayer::PlaceShadows(bool inBallCarried)
 {
 	const bool ghostIsHidden = !ghostBall || !ghostBall->pActive();
 	if (_BallBlobShadow && ballRigidbody && ((inBallCarried && ghostIsHidden) || currentKickState == KickAnimState::Followthrough))
-		_BallBlobShadow->pTransform().pPosition(ballRigidbody->pPosition().Flat());
+	{
+		const bool isSeen = !_BallRenderer || _BallRenderer->pEnabled();
+		_BallBlobShadow->pTransform().pPosition(ballRigidbody->pPosition().Flat() - (isSeen ? Vec3{} : Vec3::Up()));		// else below the ground
+	}
 	if (_BlobShadow && SpineCenter)
 	{
 		Transform& shadow = _BlobShadow->pTransform();

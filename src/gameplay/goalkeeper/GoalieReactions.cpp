@@ -6,6 +6,7 @@
 #include "gameplay/kick/AimControlManager.h"
 #include "gameplay/kick/BurningBall.h"
 #include "gameplay/kick/KickHandler.h"
+#include "gameplay/powers/Teleport.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
@@ -56,6 +57,8 @@ void GoalieController::Step()
 		}
 		return;
 	}
+	if (Teleport::IsBallAway())
+		return;
 	if (_waited)
 		return Guard();
 	_goalieReactionDelay -= Time::cPhysicsStep;
@@ -147,7 +150,7 @@ void GoalieController::ReachFor(Vec2 inSpot)
 /// The ball has touched the body: it is knocked back into the field.
 void GoalieController::HandleOnTrigger(Collider& inOther, Collider&)
 {
-	if (BurningBall::Burns())
+	if (BurningBall::Burns() || Teleport::IsBallAway())
 		return;
 	TDDebug::Log("Goalie Block");
 	++State<Blocks>().mGoalsBlocked;

@@ -4,6 +4,7 @@
 #include "framework/log/TDDebug.h"
 #include "gameplay/kick/AimControlManager.h"
 #include "gameplay/powers/PowerupManager.h"
+#include "gameplay/powers/Teleport.h"
 #include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Service.h"
@@ -26,14 +27,7 @@ namespace
 	constexpr float pMpsToMph = 2.2369399f;
 	constexpr float cShownSpeed = 1.5f;								// miles per hour on the panel for each of the wind's
 
-	bool BallIsSheltered()
-	{
-		if (PowerupManager::PowerupIsActive(PowerupType::AeroDynamic))
-			return true;
-		const Ref<ScenarioLogic> scenario = PowerupManager::pScenarioLogic();
-		const Ref<Renderer> ball = scenario && scenario->player ? scenario->player->_BallRenderer : Ref<Renderer>();
-		return PowerupManager::PowerupIsActive(PowerupType::Teleport) && ball && !ball->pEnabled();
-	}
+	bool BallIsSheltered()											{ return PowerupManager::PowerupIsActive(PowerupType::AeroDynamic) || Teleport::IsBallAway(); }
 }
 
 Ref<WindManager> WindManager::Instance()							{ return State<Winds>().mInstance; }
