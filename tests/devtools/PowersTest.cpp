@@ -113,7 +113,7 @@ TEST_F(PowersTest, EachPowerChangesTheShotInItsOwnWay)
 	}
 	EXPECT_LT(std::abs(Play("breeze", "AeroDynamic").bend), 0.01f);
 	EXPECT_GT(std::abs(Play("breeze").bend), 0.1f);
-	EXPECT_GT(Play("open_goal", "Banana", cCurled).bend, Play("open_goal", {}, cCurled).bend + 0.05f);
+	EXPECT_GT(Play("open_goal", "Banana", cCurled).bend, 1.4f * Play("open_goal", {}, cCurled).bend);
 
 	const float aimed = *Play("open_goal").x;
 	BallData oldBall;

@@ -1,5 +1,6 @@
 #include "gameplay/powers/Banana.h"
 
+#include "gameplay/input/FlickInterpreter.h"
 #include "gameplay/kick/AimControlManager.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/powers/PowerupManager.h"
@@ -20,6 +21,8 @@ void Banana::Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalPoi
 	{
 		mPreviousCurl = {kick->curlMaxForceX, kick->curlMaxForceY};
 		AimControlManager::OnCurveSliderValueChange(_CurveToIncrease);
+		float& rate = kick->TheFlickInterpreter()->baseCurlRate;
+		mPreviousRate = std::exchange(rate, rate * _CurlOfSwipe);
 	}
 	PowerupEffect::Initialize(inBall, inFoot, inGoalPoint);
 }
@@ -31,4 +34,5 @@ void Banana::PutBack()
 		return;
 	kick->curlMaxForceX = mPreviousCurl.x;
 	kick->curlMaxForceY = mPreviousCurl.y;
+	kick->TheFlickInterpreter()->baseCurlRate = mPreviousRate;
 }
