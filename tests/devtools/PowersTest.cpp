@@ -91,7 +91,11 @@ TEST_F(PowersTest, EachPowerChangesTheShotInItsOwnWay)
 {
 	EXPECT_EQ(Play("wall_centre").touched, std::vector<std::string>{"wall"});
 	EXPECT_TRUE(Play("wall_centre", "FireBall").x || Touched(Play("wall_centre", "FireBall"), "keeper")) << "it burns through the wall";
-	EXPECT_EQ(Play("wall_centre", "Teleport", " 0:0.5:0.22 0.2:0.5:0.62").touched.back(), "net") << "neither wall nor keeper know of the ball";
+	static constexpr const char* cAtKeeper = " 0:0.5:0.22 0.2:0.5:0.62", * cPastPost = " 0:0.5:0.22 0.2:0.87:0.62";
+	EXPECT_EQ(Play("wall_centre", "Teleport", cAtKeeper).touched.back(), "net") << "neither wall nor keeper know of the ball";
+	EXPECT_EQ(Play("open_goal", {}, cPastPost).verdict, "miss");
+	EXPECT_EQ(Play("open_goal", "EagleEye", cPastPost).verdict, "goal");
+	EXPECT_EQ(Play("open_goal", "GoldenBall", cPastPost).verdict, "miss") << "it brings something else";
 	EXPECT_TRUE(Touched(Play("wall_centre", "FreezeBall"), "ice"));
 	EXPECT_TRUE(Play("wall_centre", "FreezeBall").x || Touched(Play("wall_centre", "FreezeBall"), "keeper")) << "it breaks through the ice";
 	EXPECT_EQ(Play("open_goal", "MultiBall").others.size(), 2u);

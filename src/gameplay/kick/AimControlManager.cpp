@@ -12,6 +12,7 @@
 #include "gameplay/kick/ControlUI.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/kick/TrajectorySimulator.h"
+#include "gameplay/powers/PowerupManager.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
@@ -216,8 +217,20 @@ Vec3 AimControlManager::pPredictedPoint()							{ return Instance()->mPredictedP
 Vec3 AimControlManager::pGoalHeight()								{ return Instance()->pGoal()->topCenter->pTransform().pPosition(); }
 float AimControlManager::pGoalHalfWidth()							{ return Instance()->pGoal()->goalHalfWidth; }
 
+/// What is aimed just past the goal goes just inside its frame, as far as a power reaches.
+void AimControlManager::HelpAim()
+{
+	constexpr float cInside = 0.25f;								// metres
+	const Vec2 goal{pGoalHalfWidth(), pGoalHeight().y};
+	const Vec3 aim = pKickHandler()->GetWorldTarget();
+	for (const Ref<PowerupEffect>& power : PowerupManager::ActivePowerups())
+		if (const Vec2 help = power->pAimHelp(); help != Vec2{} && std::abs(aim.x) <= goal.x + help.x && aim.y <= goal.y + help.y)
+			return UpdateKickDataWithWorldTarget({std::clamp(aim.x, cInside - goal.x, goal.x - cInside), std::min(aim.y, goal.y - cInside), aim.z});
+}
+
 void AimControlManager::OnSwipeComplete(const KickData&)
 {
+	HelpAim();
 	if (_ControlUI)
 		_ControlUI->ShowAim(false);									// the reticle takes its place
 	SetReticleState(true);

@@ -93,6 +93,7 @@ private:
 	void	SetBallSpeedStats(float inDistance);
 	void	SetBallCurveStats(float inCurl);
 	void	OnSwipeComplete(const KickData& inData);
+	void	HelpAim();
 	void	SetReticle3dAtTrajectoryEndPoint();
 	void	SetReticleState(bool inState);
 	void	DisableArc();

@@ -23,6 +23,7 @@ public:
 	/// Takes the power off the pitch at once. What is seen of it goes after the delays, in seconds; a later call can only hurry.
 	virtual void Cleanup(float inLookDelay = 0.0f, float inOwnDelay = 0.0f);
 
+	Vec2 pAimHelp() const											{ return _AimHelp; }
 	bool pKicked() const											{ return kicked; }
 	bool pHasKickSound() const										{ return !_PowerKickAudio.empty(); }
 
@@ -39,6 +40,7 @@ protected:
 	std::vector<Ref<Particles>> initializationParticles, kickParticles, goalParticles;
 	std::vector<PowerupTrail> powerupTrails;
 	bool stopInitParticlesOnKick = true, stopKickParticlesOnGoal = false;
+	Vec2 _AimHelp;													// metres beside a post and over the bar: who aims there still finds the goal
 	std::string _PowerAudio, _PowerKickAudio;						// names of sounds
 	float _PowerUpVolume = 1.0f, _PowerUpKickVolume = 1.0f;
 
@@ -56,5 +58,5 @@ private:
 	bool flaggedForCleanup = false;
 
 	DESCRIBE(PowerupEffect, BASE(BaseBehaviour), vfxObject, selfDestroyDelay, vfxDestroyDelay, AS_NAME(rotType), initializationParticles, kickParticles, goalParticles,
-			 powerupTrails, stopInitParticlesOnKick, stopKickParticlesOnGoal, _PowerAudio, _PowerKickAudio, _PowerUpVolume, _PowerUpKickVolume)
+			 powerupTrails, stopInitParticlesOnKick, stopKickParticlesOnGoal, _AimHelp, _PowerAudio, _PowerKickAudio, _PowerUpVolume, _PowerUpKickVolume)
 };
