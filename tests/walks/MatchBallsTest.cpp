@@ -175,10 +175,10 @@ TEST_F(MatchBallsWalk, TheBallsOfAVolleyScatterAsMuchAsTheirBallCurves)
 		const Vec3 kicked = Scenes::First<ScenarioLogic>()->player->ballRigidbody->pVelocity();
 		for (const Ref<Body>& ball : Scenes::All<Body>())
 			if (ball->pObject().pTag() == "Ball")
-				apart = std::max(apart, ball->pVelocity().y - kicked.y);
+				apart = std::max(apart, kicked.y - ball->pVelocity().y);
 	}));
 	Shoot(cGoal);
-	EXPECT_GT(apart, 1.2f) << "those of a ball without curve stay within 1";
+	EXPECT_GT(apart, 1.2f) << "those of a ball without curve fly as high";
 }
 
 TEST_F(MatchBallsWalk, APowerAgainstWindIsOnlyLitWhereItBlows)
