@@ -178,7 +178,7 @@ TEST_F(MatchBallsWalk, TheBallsOfAVolleyScatterAsMuchAsTheirBallCurves)
 				apart = std::max(apart, kicked.y - ball->pVelocity().y);
 	}));
 	Shoot(cGoal);
-	EXPECT_GT(apart, 1.2f) << "those of a ball without curve fly as high";
+	EXPECT_GT(apart, 1.2f) << "those of a ball without curve stay within 1";
 }
 
 TEST_F(MatchBallsWalk, APowerAgainstWindIsOnlyLitWhereItBlows)

@@ -123,5 +123,5 @@ Vec3 MultiBallCurveCone::LaunchVelocity(int, Vec3 inVelocity) const
 	const Ref<AimControlManager> aim = AimControlManager::Instance();
 	const float curve = aim ? 1.0f - aim->pCurvePercentage() : 0.0f;
 	const float x = std::max(_XAxisVariation * curve, _XYAxisMinimumVariation), y = std::max(_YAxisVariation * curve, _XYAxisMinimumVariation);
-	return inVelocity + Vec3{Random::Between(-x, x), y, 0.0f};
+	return inVelocity + Vec3{Random::Between(-x, x), -y, 0.0f};			// higher, all would go over the bar together
 }
