@@ -86,12 +86,13 @@ void PowerupManager::Initialize(SceneObject& inBall, SceneObject& inOrigin, Vec3
 
 bool PowerupManager::IsOfUse(PowerupType inType) const
 {
+	const bool hasKeeper = _ScenarioLogic->goalieController && _ScenarioLogic->goalieController->IsGoalieActive();
 	switch (inType)
 	{
 		case FireBall:
-		case FreezeBall:
-		case Teleport:		return mHasWall;
-		case Slacken:		return _ScenarioLogic->goalieController && _ScenarioLogic->goalieController->IsGoalieActive();
+		case FreezeBall:	return mHasWall;
+		case Teleport:		return mHasWall || hasKeeper;
+		case Slacken:		return hasKeeper;
 		case AeroDynamic:	return _ScenarioLogic->pScenarioData()->_WindForce != 0.0f;
 		default:			return true;
 	}
