@@ -51,7 +51,7 @@ struct VersusWalk : Walk
 		return AvatarManager::pCurrentPlayer();
 	}
 	/// Takes each of the player's kicks in the same way, and plays each card that is offered, until there is a result.
-	static void Play(Vec2 inAim)
+	static void Play(Vec2 inAim, const std::function<void()>& inThink = [] { })
 	{
 		const auto offers = [] { const auto hud = Scenes::First<TurnBasedHud>(); return hud && hud->pOffersCard(); };
 		while (!Scenes::Find("Gui/Panel - Versus Result"))
@@ -60,7 +60,10 @@ struct VersusWalk : Walk
 			if (offers())
 				Tap("Panel - Versus/Card");
 			else if (IsMyKick())
+			{
+				inThink();
 				Shoot(inAim);
+			}
 			Engine::Advance();
 		}
 	}
@@ -212,19 +215,24 @@ TEST_F(VersusWalk, TheLastSecondsOfMyKickTickAndItsEndIsHeard)
 
 TEST_F(VersusWalk, TheCrowdClapsForMeOnceAndMyLastKickIsTense)
 {
+	constexpr const char* cHeart = "SFX_Universal_Ambience_PlayersTurn_FinalRound_01";
 	int kick = 0;													// of both sides
-	std::map<std::string, std::set<int>> heard;						// while I swipe
+	std::map<std::string, std::set<int>> heard;						// while I aim
 	GoToMatch();
 	EXPECT_TRUE(Wait([] { return AudioController::IsPlayingSound(Sounds::MatchFound); })) << "nothing greets the rival";
 	ScenarioLogic::OnKick().Add(*Scenes::First<TurnBasedMatch>(), [&] { ++kick; });
-	ScenarioLogic::OnWindUp().Add(*Scenes::First<TurnBasedMatch>(), [&](float) {
-		for (const char* sound : {"Crowd_Clap", "Crowd_Rising", "SFX_Universal_Ambience_PlayersTurn_FinalRound_01"})
+	Play(cGoal, [&] {
+		Engine::Advance(10);
+		for (const char* sound : {"Crowd_Clap", "Crowd_Rising", cHeart})
 			if (AudioController::IsPlayingSound(sound))
 				heard[sound].insert(kick);
+		if (kick < 8)
+			return;
+		Engine::Advance(60 * 15);
+		EXPECT_TRUE(AudioController::IsPlayingSound(cHeart)) << "until I kick";
 	});
-	Play(cGoal);
 	EXPECT_EQ(heard["Crowd_Clap"].size(), 1u);
-	for (const char* sound : {"Crowd_Rising", "SFX_Universal_Ambience_PlayersTurn_FinalRound_01"})
+	for (const char* sound : {"Crowd_Rising", cHeart})
 		EXPECT_TRUE(heard[sound].contains(8) && !heard[sound].contains(6)) << sound;
 }
 

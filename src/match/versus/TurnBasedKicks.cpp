@@ -69,11 +69,8 @@ void TurnBasedMatch::HandleOnAcceptingSwipes(bool inAccepts)
 		pScenario().flickInterpreter->Deinitialize();
 	if (!inAccepts || !mTurns || mTurns->Turn() == 0)
 		return;
-	const int kick = 2 * (mTurns->Turn() - 1) + !IsMyTurn();		// of both sides, from 0
 	if (const auto crowd = CrowdAudioController::pInstance())
-		crowd->StartAimToGoalCrowdAudio(kick);
-	if (const auto sound = AudioGameplayController::pInstance(); sound && IsMyTurn())
-		sound->OnCameraAnimComplete(kick);
+		crowd->StartAimToGoalCrowdAudio(pKick());
 }
 
 void TurnBasedMatch::Frame()
@@ -83,8 +80,12 @@ void TurnBasedMatch::Frame()
 	const float left = mTurns->RemainingSecondsInPlayerTurn();
 	if (mHud)
 		mHud->ShowTimeLeft(left);
-	if (const auto sound = AudioGameplayController::pInstance(); sound && left <= TurnBasedHud::cLastSeconds && Time::pStep() > 0.0f)
-		sound->OnTimerShot(left / mTurns->EachTurnDuration(), true);
+	if (const auto sound = AudioGameplayController::pInstance(); sound && Time::pStep() > 0.0f)
+	{
+		sound->OnCameraAnimComplete(pKick());
+		if (left <= TurnBasedHud::cLastSeconds)
+			sound->OnTimerShot(left / mTurns->EachTurnDuration(), true);
+	}
 	mTurns->Update(Time::pStep());									// may end the kick, and the display with it
 }
 

@@ -104,6 +104,7 @@ private:
 	bool	IsKicked() const;										// the ball of this turn
 
 	bool	IsMyTurn() const										{ return mTurns && mTurns->IsLocalPlayerTurn(); }
+	int		pKick() const											{ return 2 * (mTurns->Turn() - 1) + !IsMyTurn(); }		// of both sides, from 0
 	ScenarioLogic& pScenario() const;
 
 	Ref<MatchLogic> mMatchLogic;

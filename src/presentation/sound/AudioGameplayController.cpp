@@ -206,7 +206,7 @@ void AudioGameplayController::PlayGetReady()						{ AudioController::PlayVO(_Get
 
 void AudioGameplayController::OnCameraAnimComplete(int inTurnNo)
 {
-	if (inTurnNo > cLastPlainTurn)
+	if (inTurnNo > cLastPlainTurn && !Playing(_PlayerTurnFinalRound))
 		Play(_PlayerTurnFinalRound, _PlayerTurnFinalRoundVolume);
 }
 
