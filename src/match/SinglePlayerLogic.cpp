@@ -21,7 +21,6 @@
 #include "match/quests/QuestManager.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Service.h"
-#include "platform/input/Input.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
 #include "presentation/cutscene/CutSceneWarmup.h"
@@ -199,8 +198,7 @@ void SinglePlayerLogic::HandleOnMovieStart(CutSceneBase& inCutScene)
 
 void SinglePlayerLogic::Frame()
 {
-	const auto isTap = [](const Touch& inTouch) { return inTouch.mPhase == TouchPhase::Began; };
-	if (isRunning && CutsceneManager::IsMovieAlive() && (std::ranges::any_of(Input::pTouches(), isTap) || Input::KeyDown(Key::Escape)))
+	if (isRunning && CutsceneManager::IsSkipped())
 	{
 		mMovieForceStopped = true;
 		mCameraController = {};

@@ -16,6 +16,7 @@
 #include "match/versus/TurnBasedHud.h"
 #include "match/versus/TurnBasedMatch.h"
 #include "platform/animation/ClipPlayer.h"
+#include "platform/core/Time.h"
 #include "platform/physics/Body.h"
 #include "platform/render/Renderer.h"
 #include "player/profile/BallProgress.h"
@@ -151,10 +152,18 @@ TEST_F(VersusWalk, TheFansWearMyColoursFromTheMomentIChangeAndWhoeverKicks)
 	EXPECT_EQ(fans(), away);
 }
 
-TEST_F(VersusWalk, TheResultStaysUntilThePlayerLeaves)
+TEST_F(VersusWalk, TheResultComesAtOnceForWhoSkipsTheCheersAndStaysUntilHeLeaves)
 {
 	GoToMatch();
+	AwaitKick();
+	float began = 0.0f;
+	CutsceneManager::OnMovieStart().Add(*Scenes::First<TurnBasedMatch>(), [&](CutSceneBase&) {
+		began = Time::pGame();
+		Input::FeedKey(Key::Escape, true);
+	});
 	Play(cGoal);
+	EXPECT_LT(Time::pGame() - began, 0.3f);
+	Input::FeedKey(Key::Escape, false);
 	Engine::Advance(60 * 20);
 	Need(Scenes::Find("Gui/Panel - Versus Result").Get(), "the result has gone");
 	EXPECT_EQ(Scenes::Find("Gui/Panel - Versus Result/Body/Message")->Get<Label>()->pText(), "Your opponent has left.") << "with the offer of a rematch";

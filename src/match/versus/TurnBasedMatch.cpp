@@ -260,7 +260,8 @@ Routine TurnBasedMatch::ShowResult()
 	{
 		mMatchLogic->DisableNPCnPlayer(true);
 		ShowPlayers(lead);
-		co_await Seconds{mShowsPlayers ? cCheers : 0.0f};
+		if (mShowsPlayers)
+			co_await Until{[end = Time::pGame() + cCheers] { return Time::pGame() > end || CutsceneManager::IsSkipped(); }};
 	}
 	TurnBasedResult::Open(mCard, mBot->pBot().pScoreCard(), outcome, CallbackTo<&TurnBasedMatch::OnLeave>(*this));
 	if (mMatch->GetStatus() == TDMatch::Status::Aborted)

@@ -6,6 +6,7 @@
 #include "framework/sound/AudioController.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
+#include "platform/input/Input.h"
 #include "ui/panels/GuiManager.h"
 
 REGISTER(CutsceneManager)
@@ -33,6 +34,12 @@ Ref<CutsceneManager> CutsceneManager::pInstance()
 	if (!instance)
 		instance = SceneObject::Create("CutSceneManager").Add<CutsceneManager>();
 	return instance;
+}
+
+bool CutsceneManager::IsSkipped()
+{
+	const auto isTap = [](const Touch& inTouch) { return inTouch.mPhase == TouchPhase::Began; };
+	return IsMovieAlive() && (std::ranges::any_of(Input::pTouches(), isTap) || Input::KeyDown(Key::Escape));
 }
 
 void CutsceneManager::Log(const std::string& inMessage, TDDebug::Mask inMask)

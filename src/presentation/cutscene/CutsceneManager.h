@@ -17,6 +17,7 @@ public:
 	static void	StartMovie(const std::string& inMovieUrl, Ref<SceneObject> inParent, CutsceneCast inCast);
 	static void	StopMovie();										// also one that is still loading
 	static bool	IsMovieAlive()										{ return pInstance()->mIsMovieAlive; }
+	static bool	IsSkipped();										// in this frame, by a tap or the back key
 	static bool pEnabled();											// the setting
 
 	/// The current one if it is of that kind, or none.
