@@ -7,10 +7,10 @@
 #include "framework/core/TarrowFSM.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/TextExtensions.h"
-#include "framework/util/TimeUtilities.h"
 #include "match/OfflineVraskServer.h"
 #include "match/StageManager.h"
 #include "modes/bonus/FreeKickManager.h"
+#include "platform/core/Dates.h"
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/data/Preferences.h"
@@ -137,9 +137,9 @@ void CareerMapHUD::Frame()
 	if (mTournamentTimer >= 1.0f && _TournamentTimerText)
 	{
 		mTournamentTimer = 0.0f;
-		const auto seconds = static_cast<int64_t>(OfflineVraskServer::SecondsToFreeRun());
-		ShowPart(_TournamentTimerText, seconds > 0);
-		_TournamentTimerText->pText(TimeUtilities::GetTimerStringShort(seconds));
+		const double seconds = OfflineVraskServer::SecondsToFreeRun();
+		ShowPart(_TournamentTimerText, seconds > 0.0);
+		_TournamentTimerText->pText(Countdown(seconds, true));
 	}
 	if (!mPlayingTournamentHighlight)
 		CheckForTournamentHighlight();

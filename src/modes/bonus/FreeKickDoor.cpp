@@ -1,8 +1,7 @@
 #include "modes/bonus/FreeKickDoor.h"
 
+#include "framework/util/TimeUtilities.h"
 #include "modes/bonus/FreeKickManager.h"
-#include "platform/core/Dates.h"
-#include "platform/core/Text.h"
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
@@ -28,8 +27,7 @@ void FreeKickDoor::HandleOnActivated(bool inHasToWait)
 
 void FreeKickDoor::HandleOnTimer(double inSeconds)
 {
-	const TimeSpan left = TimeSpan::FromSeconds(std::max(inSeconds, 0.0));
-	WriteText(_Time, left.Hours() > 0 ? Format("{0}:{1:00} h", left.Hours(), left.Minutes()) : Format("{0}:{1:00}", left.Minutes(), left.Seconds()));
+	WriteText(_Time, TimeUtilities::GetTimerString(static_cast<int>(std::max(inSeconds, 0.0))));
 }
 
 void FreeKickDoor::OnClick()
