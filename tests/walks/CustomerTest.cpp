@@ -14,6 +14,7 @@
 #include "platform/device/Adverts.h"
 #include "platform/device/SocialNetwork.h"
 #include "platform/device/Store.h"
+#include "platform/ui/Sprite.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
 #include "player/configuration/records/Rewards.h"
@@ -473,6 +474,8 @@ TEST_F(Customer, EnergyComesForAVideoOrForItsExactPrice)
 	Tap("Career");
 	Await("Career Map");
 	Engine::Advance(60);
+	const auto colour = [] { return Scenes::Find("Panel - CareerHud/Bar/FreeEnergy")->Get<Sprite>()->pColor(); };
+	const Color invites = colour();
 	Tap("Panel - CareerMapHUD/Lives");
 	Tap("Panel - BuyLives/Frame/Watch");
 	Engine::Advance(30);
@@ -484,6 +487,11 @@ TEST_F(Customer, EnergyComesForAVideoOrForItsExactPrice)
 	Tap("Panel - BuyLives/Frame/Refill");
 	EXPECT_EQ(energy.pCurrentEnergy(), energy.pMaxEnergy());
 	EXPECT_EQ(UserData::GetHardcurrency(), 0);
+	EXPECT_NE(colour(), invites) << "no other video brings any today";
+	energy.SetNewEnergy(0);
+	ServerTime::pSettings().mUnixTime += 86400;
+	Engine::Advance();
+	EXPECT_EQ(colour(), invites);
 }
 
 TEST_F(Customer, ADayOfEnergyIsSeenOnTheMapUntilItIsOver)

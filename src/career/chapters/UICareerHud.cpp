@@ -7,6 +7,8 @@
 #include "match/StageManager.h"
 #include "modes/league/EventLeaderboard.h"
 #include "platform/core/Text.h"
+#include "platform/ui/Button.h"
+#include "platform/ui/HitBox.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
 #include "player/backend/GSMatch.h"
@@ -17,6 +19,7 @@
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/messages/DialogBoxBig.h"
 #include "ui/motion/Anim3D.h"
+#include "ui/panels/TDWidget.h"
 
 REGISTER(UICareerHud)
 
@@ -71,6 +74,17 @@ void UICareerHud::OnLoadRules()
 }
 
 // Energy for a video -------------------------------------------------------------------------------------------------
+
+void UICareerHud::Frame()
+{
+	GuiSingleton::Frame();
+	const bool isOff = !EnergyManager::GetInstance()->CanShowVideoAd();
+	if (!_WatchAdBtn || std::exchange(mIsFreeEnergyOff, isOff) == isOff)
+		return;
+	_WatchAdBtn->SetDisabled(isOff);
+	_WatchAdBtn->Get<HitBox>()->pEnabled(true);						// a tap still tells why
+	_WatchAdBtn->Get<Button>()->pEnabled(true);
+}
 
 void UICareerHud::OnFreeEnergyClick()
 {

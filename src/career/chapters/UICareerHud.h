@@ -31,11 +31,15 @@ public:
 	DESCRIBE(UICareerHud, BASE(GuiPanel), _WatchAdBtn, _ShieldCount, _GiftShineAnim, _ShowGiftsAnim, METHOD(OnBack),
 		METHOD(TriggerOnBack), METHOD(OnBackClickWithNoDelay), METHOD(OnLBClicked), METHOD(OnLoadRules), METHOD(OnFreeEnergyClick))
 
+protected:
+	void	Frame() override;
+
 private:
 	void	UpdateShieldCount(UserData&);
 	void	HandleOnVideoAd(AdState inState);
 
 	Ref<TDWidget> _WatchAdBtn;										// energy for a video
+	bool mIsFreeEnergyOff = false;									// today's is taken, or nothing is missing
 	Ref<Label> _ShieldCount;										// balls earned and all there are
 	Ref<Anim3D> _GiftShineAnim, _ShowGiftsAnim;
 };
