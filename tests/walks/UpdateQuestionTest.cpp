@@ -73,5 +73,8 @@ TEST_F(UpdateQuestion, ComesBackUntilThePlayerHasTheVersionThatHeNeeds)
 		Tap("OK");
 		EXPECT_EQ(phone.mStoreVisits, visits);
 	}
+	Engine::Advance(300);
 	EXPECT_EQ(Scenes::pCurrent(), "Startup");
+	const Ref<SceneObject> logo = Scenes::Find("Gui/Splash/Logo");
+	EXPECT_TRUE(logo && logo->Get<Widget>()->pAlpha() == 1.0f) << "until the game loads";
 }

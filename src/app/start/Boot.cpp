@@ -1,6 +1,7 @@
 #include "app/start/Boot.h"
 
 #include "app/start/SplashScreen.h"
+#include "framework/assets/ResourceManager.h"
 #include "player/levels/SwazzleManager.h"
 #include "services/adverts/TDAdManager.h"
 #include "services/publisher/GameApplication.h"
@@ -33,6 +34,8 @@ Routine Boot::Run()
 	if (!SwazzleManager::Instance().userData.IsAdsRemoved)			// who has paid for no adverts sees none
 		publisher.ShowBanner();
 	co_await Seconds{1.0f};
+	while (splash && !ResourceManager::pUiLoadingScreen())			// which shows the same logo
+		co_await NextFrame{};
 	if (splash)
 		splash->PlayHideAnimation();
 }
