@@ -643,7 +643,7 @@ TEST_F(Customer, WhoHasAllBallsAtTheirTopLevelReadsThatInPlaceOfYesterdaysDeals)
 	Tap("Panel - Store/Back");
 	for (const auto& [id, item] : GSConfiguration::mCatalog().gameItems)
 		if (item.type == GameItem::ItemType::Ball)
-			for (InventoryEntry& ball = UserData::mPlayer().inventory[id] = {id, 1, 0, "Ball"}; BallProgress::Of(id).mRequired > 0;)
+			for (InventoryEntry& ball = UserData::mPlayer().inventory[id] = {id, 1, 0, "Ball"}; BallProgress::Of(id).HasNextLevel();)
 				++ball.mLevel;
 	openStore();
 	EXPECT_EQ(deals(), 0) << "nobody pays for cards without a use";

@@ -442,7 +442,7 @@ TEST_F(VersusWalk, WhoHasTheBestBallsIsOfferedNoBetterOne)
 {
 	GoToMenu();
 	for (const GameItem* ball : BallSystemManager::pBalls())
-		for (InventoryEntry& own = UserData::mPlayer().inventory[ball->_id] = {ball->_id, 1, 0, "Ball"}; BallProgress::Of(ball->_id).mRequired > 0;)
+		for (InventoryEntry& own = UserData::mPlayer().inventory[ball->_id] = {ball->_id, 1, 0, "Ball"}; BallProgress::Of(ball->_id).HasNextLevel();)
 			++own.mLevel;
 	Tap("Versus");
 	Play(cWide);

@@ -279,7 +279,7 @@ void UIStore::OnDealsRecieved(int64_t, const std::vector<RotatingDeal>& inDeals)
 }
 
 /// The ball may have reached its top level since.
-static bool IsOfUse(const RotatingDeal& inDeal)						{ return BallProgress::Of(inDeal.item).mRequired > 0; }
+static bool IsOfUse(const RotatingDeal& inDeal)						{ return BallProgress::Of(inDeal.item).HasNextLevel(); }
 
 void UIStore::ShowDeals()
 {

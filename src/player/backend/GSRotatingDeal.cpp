@@ -27,7 +27,7 @@ namespace
 	{
 		std::vector<const GameItem*> balls;
 		for (const auto& [id, item] : GSConfiguration::mCatalog().gameItems)
-			if (item.type == GameItem::ItemType::Ball && BallProgress::Of(id).mRequired > 0)
+			if (item.type == GameItem::ItemType::Ball && BallProgress::Of(id).HasNextLevel())
 				balls.push_back(&item);
 		std::vector<RotatingDeal> deals;
 		for (size_t i = 0; i < std::min(cDeals, balls.size()); ++i)

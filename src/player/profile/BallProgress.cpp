@@ -9,7 +9,7 @@
 
 std::string BallProgress::Text() const
 {
-	return mRequired > 0 ? std::to_string(mOwned) + "/" + std::to_string(mRequired) : Localization::Text("max_level");
+	return HasNextLevel() ? std::to_string(mOwned) + "/" + std::to_string(mRequired) : Localization::Text("max_level");
 }
 
 BallProgress BallProgress::Of(const std::string& inId)

@@ -7,8 +7,9 @@ struct BallProgress
 {
 	static BallProgress Of(const std::string& inId);				// as it will come, without cards, for a ball that isn't his
 
-	bool		CanUpgrade() const									{ return mRequired > 0 && mOwned >= mRequired; }
-	float		Part() const										{ return mRequired > 0 ? static_cast<float>(mOwned) / static_cast<float>(mRequired) : 0.0f; }
+	bool		HasNextLevel() const								{ return mRequired > 0; }		// else more cards are of no use
+	bool		CanUpgrade() const									{ return HasNextLevel() && mOwned >= mRequired; }
+	float		Part() const										{ return HasNextLevel() ? static_cast<float>(mOwned) / static_cast<float>(mRequired) : 0.0f; }
 	std::string	Text() const;										// "4/6", or that there is no further level
 
 	bool mIsOwned = false;

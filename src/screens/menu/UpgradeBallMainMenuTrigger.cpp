@@ -39,7 +39,7 @@ namespace
 	/// Whether a ball could still be better.
 	bool CanOffer()
 	{
-		return std::ranges::any_of(BallSystemManager::pBalls(), [](const GameItem* b) { return BallProgress::Of(b->_id).mRequired > 0; });
+		return std::ranges::any_of(BallSystemManager::pBalls(), [](const GameItem* b) { return BallProgress::Of(b->_id).HasNextLevel(); });
 	}
 
 	void QueuePrompt()
