@@ -65,6 +65,8 @@ void MapSlot::Init(int inLevelNumber, Ref<SceneObject> inNextNode, bool inIsBagA
 
 MatchInfo MapSlot::Info() const										{ return StageManager::GetProgress(m_index); }
 
+bool MapSlot::IsNext() const										{ return mCurrentLevelStanding && CareerProgress::PlayedLevels() < CareerProgress::TotalLevels(); }
+
 bool MapSlot::pLocked() const
 {
 	return !CareerProgress::IsAllUnlocked() && m_index >= CareerProgress::PlayedLevels() && !mCurrentLevelStanding;
@@ -77,7 +79,7 @@ void MapSlot::UpdateUI()
 	if (_LockItem)
 		_LockItem->pActive(locked && !mBagAvailable);
 	if (_Ball)
-		_Ball->pActive(!locked && !mBagAvailable);
+		_Ball->pActive(IsNext() && !mBagAvailable);
 
 	if (const Ref<CareerMap> map = CareerMap::pInstance())
 	{
@@ -100,15 +102,12 @@ void MapSlot::UpdateUI()
 void MapSlot::ShowStars(const MatchInfo& inInfo)
 {
 	SetStarsStatus(false);
-	const int earned = inInfo.CountBalls(), total = CareerProgress::TotalLevels();
-	const bool show = !mCurrentLevelStanding || (m_index == total - 1 && total == CareerProgress::PlayedLevels());
-	if (_Ball && show)												// a tap would let it flash up among the stars
-		_Ball->pActive(false);
+	const int earned = inInfo.CountBalls();
 	const auto place = [&](size_t inStar, std::optional<float> inX) {
 		const Ref<SceneObject> star = inStar < _MapStars.size() ? _MapStars[inStar]._Object : nullptr;
 		if (!star)
 			return;
-		star->pActive(show);
+		star->pActive(!IsNext());
 		const Vec3 at = star->pTransform().pLocalPosition();
 		star->pTransform().pLocalPosition({inX.value_or(at.x), at.y, at.z});
 	};

@@ -52,6 +52,7 @@ private:
 	void			OnSlotClick(MapClickableItem& inItem);
 	Routine			TriggerOnClick();
 	void			ShowStars(const MatchInfo& inInfo);
+	bool			IsNext() const;									// the player stands here, and not all levels are won
 
 	Ref<Text3D> _LevelNumber;
 	Ref<SceneObject> _ConnectorGroup;								// the way to the next level
@@ -59,7 +60,7 @@ private:
 	float _ClickDelay = 0.3f;										// seconds from the tap until the level opens
 	Ref<SceneObject> _LockItem;
 	std::vector<MapStar> _MapStars;									// three
-	Ref<SceneObject> _Ball;											// lies on open levels
+	Ref<SceneObject> _Ball;											// lies on the next level
 	Ref<SceneObject> _Base;
 	Color _ActiveColor = Color::FromHex(0xFFFFFF), _LockedColor = Color::FromHex(0xFF0000), _UnlockedColor = Color::FromHex(0x00FF00);		// of the base
 
