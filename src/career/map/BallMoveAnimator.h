@@ -11,7 +11,6 @@ public:
 	/// Goes once from one place to the other; the callback comes when it is there.
 	void	StartMoving(Ref<SceneObject> inFrom, Ref<SceneObject> inTo, const Callback<>& inCallback);
 	void	DelayStart()											{ pEnabled(true); }
-	Ref<AnimationController> pAnimator() const						{ return _Animator; }
 
 	DESCRIBE(BallMoveAnimator, BASE(BaseBehaviour), _Time, _Delay, _Animator)
 
