@@ -109,7 +109,7 @@ void LifeCountPanel::HandleOnLifeStatus(bool inTimed)
 void LifeCountPanel::ColorTimer(Color inColor)
 {
 	for (const Ref<Label>& label : {_TimerText, _BKGTimerLabel})
-		if (label)
+		if (label && label->pColor() != inColor)					// else it would be laid out anew in each frame
 			label->pColor(inColor);
 }
 
