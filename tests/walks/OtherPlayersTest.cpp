@@ -208,6 +208,24 @@ TEST_F(OtherPlayersWalk, WhoLosesTheNetworkOverTheCardPlaysOn)
 	Shoot(cGoal);
 }
 
+TEST_F(OtherPlayersWalk, WhatHisCardLeadsToIsSeenAlsoOverTheLeague)
+{
+	OpenLeague();
+	Tap("Rows/95");
+	const Card card = Read();
+	for (const auto& [button, screen] : {std::pair{"Ball", "Panel - BallDetails"}, {"Buttons/Info", "Panel- Gameinfo"}})
+	{
+		Tap(std::string("Panel - Profile/Frame/") + button);
+		See(screen);
+		Engine::Advance(60);
+		Press(Key::Escape);
+		EXPECT_EQ(Read(), card);
+	}
+	Close();
+	Press(Key::Escape);
+	Shoot(cGoal);
+}
+
 TEST_F(OtherPlayersWalk, WhoIsTappedInTheLeagueShowsHisCardAndComesBackThere)
 {
 	OpenLeague();

@@ -460,6 +460,6 @@ TEST_F(VersusWalk, AfterFiveMatchesThePlayerMayReadHowToWin)
 	Need(Wait([] { return Scenes::First<UIGameInfoNotification>(); }), "no invitation");
 	Tap("Panel - GameInfoTeaser/Frame/More");
 	Tap("Panel- GameInfoPopup/Frame/Defence");
-	See("Gui/StatePanels/Panel- Gameinfo");
+	See("Gui/Panel- Gameinfo");
 	EXPECT_EQ(Log::pErrors(), 0);
 }

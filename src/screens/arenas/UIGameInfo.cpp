@@ -68,7 +68,7 @@ void UIGameInfo::OnGameAbilityScreenClosed()
 
 void UIGameAbility::ShowUi(bool inDefence)
 {
-	OpenScreen<UIGameAbility>("mainmenu/Panel- Gameinfo", GuiManager::Instance()._StatePanels, [inDefence](UIGameAbility& inScreen) {
+	OpenScreen<UIGameAbility>("mainmenu/Panel- Gameinfo", GuiManager::Instance()._Root, [inDefence](UIGameAbility& inScreen) {
 		inScreen.mIsdefence = inDefence;
 		inScreen.Show(true);
 	}, Callback<>::Free([] { OnCloseClicked()(); }));				// whoever gave way comes back
