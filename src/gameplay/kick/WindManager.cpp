@@ -1,6 +1,5 @@
 #include "gameplay/kick/WindManager.h"
 
-#include "avatar/figure/PrototypePlayer.h"
 #include "framework/log/TDDebug.h"
 #include "gameplay/kick/AimControlManager.h"
 #include "gameplay/powers/PowerupManager.h"
@@ -11,7 +10,6 @@
 #include "platform/core/Text.h"
 #include "platform/core/Time.h"
 #include "platform/physics/Body.h"
-#include "platform/render/Renderer.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Sprite.h"
 

@@ -14,7 +14,6 @@
 #include "modes/levels/UIRewardPopUp.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
-#include "platform/core/Time.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/Adverts.h"
 #include "platform/ui/Button.h"
