@@ -181,6 +181,22 @@ TEST_F(MatchBallsWalk, TheBallsOfAVolleyScatterAsMuchAsTheirBallCurves)
 	EXPECT_GT(apart, 1.2f) << "those of a ball without curve stay within 1";
 }
 
+TEST_F(MatchBallsWalk, TheBallsOfAVolleyLieInTheNetUntilTheNextKick)
+{
+	const auto balls = [] { return std::ranges::count_if(Scenes::All<Body>(), [](const Ref<Body>& body) { return body->pObject().pTag() == "Ball"; }); };
+	TakeAlong("candy");
+	Begin("Versus");
+	const auto before = balls();
+	for (int tap = 0; tap < 2; ++tap)
+		Tap("Place3/MatchBall");
+	Shoot(cGoal);
+	Engine::Advance(90);
+	EXPECT_EQ(balls(), before + 5) << "the one that the picture follows may be gone";
+	Need(Wait([] { return MatchLogic::OpponentKicks(); }), "no rival");
+	Need(WaitForSwipes(), "he can't kick");
+	EXPECT_EQ(balls(), before);
+}
+
 TEST_F(MatchBallsWalk, APowerAgainstWindIsOnlyLitWhereItBlows)
 {
 	TakeAlong("storm");

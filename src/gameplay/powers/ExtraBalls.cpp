@@ -8,6 +8,7 @@
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Random.h"
 #include "platform/physics/Body.h"
+#include "platform/render/Particles.h"
 #include "platform/render/Trail.h"
 
 REGISTER(Mirror)
@@ -63,6 +64,15 @@ void ExtraBalls::HandleOnKick()
 			if (const Ref<Trail> trail = ball->Below<Trail>(true))
 				trail->pEnabled(true);
 		}
+}
+
+void ExtraBalls::HandleEndScenario()
+{
+	PowerupEffect::HandleEndScenario();
+	for (const auto* looks : {&initializationParticles, &kickParticles})
+		for (const Ref<Particles>& particles : *looks)
+			if (particles)
+				particles->Stop();
 }
 
 int ExtraBalls::Count()

@@ -2,10 +2,13 @@
 
 #include "gameplay/powers/PowerupEffect.h"
 
-/// Powers that send more balls along with the kicked one. The first two wait beside the foot, small.
+/// Powers that send more balls along with the kicked one. The first two wait beside the foot, small. All lie where they came to rest until
+/// the next free kick.
 class ExtraBalls : public PowerupEffect
 {
 public:
+	ExtraBalls()													{ selfDestroyDelay = vfxDestroyDelay = 60.0f; }
+
 	static int	Count();											// in this shot
 	static bool	InPlay()											{ return Count() > 0; }
 
@@ -16,6 +19,7 @@ public:
 	void Kick(Vec3 inVelocity) const;								// its own balls, when the first one gets this velocity
 	void Initialize(SceneObject& inBall, SceneObject& inFoot, Vec3 inGoalPoint) override;
 	void HandleOnKick() override;
+	void HandleEndScenario() override;
 	void Cleanup(float inLookDelay, float inOwnDelay) override;
 	void ChangeMaterialToMatchCurrentBall();
 
