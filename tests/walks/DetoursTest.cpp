@@ -5,8 +5,10 @@
 #include "walks/Walk.h"
 
 #include "avatar/articles/SwazzleWardrobe.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "career/map/CareerMap.h"
 #include "career/map/MapSlot.h"
+#include "gameplay/powers/PowerupManager.h"
 #include "match/MatchData.h"
 #include "match/StageManager.h"
 #include "match/versus/TurnBasedMatch.h"
@@ -100,8 +102,8 @@ namespace
 				return Taps({"Panel - Objectives/Anywhere"});
 			Need(Wait([] { return !CutsceneManager::IsMovieAlive(); }), "the film has no end");
 		}
-		/// Given up when their power has worked.
-		static void DuelsWith(std::initializer_list<const char*> inBalls)
+		/// Each lights its power for the first kick.
+		static void DuelsWith(std::initializer_list<const char*> inBalls, const std::function<void()>& inThen)
 		{
 			for (const char* ball : inBalls)
 			{
@@ -109,10 +111,22 @@ namespace
 				SwazzleWardrobe::Wear(ball);
 				Taps({"Versus"});
 				Await("TurnBased");
-				Kicks(1, cGoal);
+				AwaitKick();
+				const auto& along = UserData::mPlayer().loadout;
+				Tap("Place" + std::to_string(std::ranges::find(along, ball) - along.begin() + 1) + "/MatchBall");
+				EXPECT_TRUE(PowerupManager::IsPowerActive()) << ball;
+				inThen();
 				GiveUp();
 				Await("MainMenu");
 			}
+		}
+		static void KickOff()										// the ball is in the air
+		{
+			const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
+			const Camera& eye = *Camera::pMain();
+			Input::Script({ScriptedTouch::Swipe({eye.WorldToScreen(logic->player->GhostBallPosition()).XY(), eye.WorldToScreen({cGoal.x, cGoal.y, 0}).XY()}, 0.2f)});
+			Need(Wait([&] { return logic->Kicked(); }), "no kick");
+			Engine::Advance(5);
 		}
 		static void EnterMatch(int inMatch)							// by its number, as its tile shows it
 		{
@@ -357,7 +371,8 @@ namespace
 		{"versus while it loads",		[] { D::Taps({"Menu", "Versus"}); D::Press(Key::Escape); }},
 		{"a versus match given up",		[] { D::Taps({"Menu", "Versus"}); D::Await("TurnBased"); D::Kicks(1, cGoal); D::GiveUp(); }},
 		{"a versus match offline",		[] { D::Taps({"Menu", "Versus"}); D::Await("TurnBased"); D::Kicks(1, cGoal); Device::Use<Phone>(); Engine::Advance(900); }},
-		{"the powers of balls",			[] { D::Taps({"Menu"}); D::DuelsWith({"mirror", "sunset", "night"}); }},
+		{"the powers of balls",			[] { D::Taps({"Menu"}); D::DuelsWith({"mirror", "sunset", "night"}, [] { D::Kicks(1, cGoal); }); }},
+		{"powers in the air",			[] { D::Taps({"Menu"}); D::DuelsWith({"candy", "crown", "gold"}, [] { D::KickOff(); }); }},
 		{"a rematch",					[] { D::PlayVersus(cOver); D::Taps({"Rematch"}); D::Kicks(1, cGoal); }},
 		{"a versus match won",			[] { D::PlayVersus(cGoal); }},
 		{"a versus match lost",			[] { D::PlayVersus(cOver); }},
