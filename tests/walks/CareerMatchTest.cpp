@@ -333,6 +333,30 @@ TEST_F(CareerMatch, ItsClockStopsWhenItIsLeftForALevel)
 	EXPECT_FALSE(Wait([] { return Shows("Time's up!"); }, 60));
 }
 
+TEST_F(CareerMatch, ItsClockThrobsInItsLastSecondsOnlyAndNotFromTheStartOfTheNextOne)
+{
+	const auto largest = [] {
+		float scale = 0.0f;
+		for (int frame = 0; frame < 60; ++frame, Engine::Advance())
+			scale = std::max(scale, Scenes::Find("Panel - LifeCount/Left/Bar")->pTransform().pLocalScale().x);
+		return scale;
+	};
+	Enter(4);
+	Shoot(cOver);
+	Need(Wait([] { return AudioController::IsPlayingSound("VraskTimer"); }, 60), "nothing warns");
+	EXPECT_GT(largest(), 1.1f);
+	GiveUp();
+	Tap("Panel - PostMatchFail/Frame/Map");
+	Tap("Panel - CareerMapHUD/Versus");								// has no such clock
+	Need(WaitForSwipes(), "no duel");
+	GiveUp();
+	Await("Career Map");
+	Play(4);
+	Begin();
+	Need(WaitForSwipes(), "no swipes");
+	EXPECT_EQ(largest(), 1.0f);
+}
+
 TEST_F(CareerMatch, ItIsWonWithTimeLeft)
 {
 	Enter(4);
