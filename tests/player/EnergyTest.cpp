@@ -2,6 +2,7 @@
 #include "platform/core/Engine.h"
 #include "platform/core/Time.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/configuration/ServerTime.h"
 #include "player/energy/EnergyManager.h"
 #include "player/energy/EnergyRefill.h"
 #include "player/energy/EnergySystem.h"
@@ -81,6 +82,16 @@ TEST_F(EnergyTest, ADateThatWasAheadHoldsNobodyUpWhoPlaysAFewMinutesADay)
 		EXPECT_EQ(EnergySystem::Instance().pCurrentEnergy(), day == 0 ? 1 : 5);
 		Clock::AdvanceVirtual(86400.0);
 	}
+}
+
+TEST_F(EnergyTest, AClockThatIsPutRightWhileTheGameRunsHoldsNobodyUp)
+{
+	constexpr int64_t cAhead = 7200;
+	ServerTime::pSettings().mUnixTime += cAhead;
+	EnergySystem::Instance().SetNewEnergy(1);
+	ServerTime::pSettings().mUnixTime -= cAhead;
+	Play(920);
+	EXPECT_EQ(EnergySystem::Instance().pCurrentEnergy(), 2);
 }
 
 TEST_F(EnergyTest, AWonChapterTakesNoEnergyAway)

@@ -43,6 +43,7 @@ LocalPlayerData& EnergySystem::Player() const
 		player.lastEnergyCreditedTime = now.mLastCredited;
 		Preferences::SetText(cStored, ToJson(now));					// also when the date was ahead: else it begins anew with each run
 	}
+	player.lastEnergyCreditedTime = std::min(player.lastEnergyCreditedTime, ServerTime::pEpochTime());		// the clock may have been ahead until now
 	player.energyMax = pMaxEnergy();
 	return player;
 }
