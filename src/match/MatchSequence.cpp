@@ -262,6 +262,7 @@ void MatchLogic::StartKicks()
 	StartCrowd();
 	Phase() = MatchPhase::Running;
 	MulliganInProgress(false);
+	Now().UndoMulligan();											// the last miss is settled: its number is given to another shot
 	scenarioComplete = true;
 	QuestTimer::pStartTimer() = false;								// it waits for a kick again
 	if (_LifeCountPanel)

@@ -271,6 +271,27 @@ TEST_F(CareerMatch, WhoIsOutOfKicksGoesOnForAVideoAndForGemsAndStillWins)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
+TEST_F(CareerMatch, WhoGoesOnWithALostRoundKeepsItsGoals)
+{
+	Enter(2);
+	UserData::mPlayer().SetCurrency(0, 2);
+	Shots(2, cOver);
+	Shots(2, cGoal);
+	Shots(2, cOver);
+	See("Panel - PostMatchFail");
+	Engine::Advance(60);
+	Tap("Panel - PostMatchFail/Frame/Gems");
+	Need(WaitForSwipes(), "no more kicks");
+	Engine::Advance(30);
+	std::string above;
+	EXPECT_FALSE(Find("Retake", above)) << "the last miss is settled";
+	Shoot(cOver);
+	Tap("Retake");
+	Need(WaitForSwipes(), "the shot doesn't come back");
+	EXPECT_EQ(StageManager::matchStateData().goals(), 2);
+	EXPECT_EQ(StageManager::matchStateData().misses(), 4);
+}
+
 TEST_F(CareerMatch, WhoseTimeIsUpBuysSomeMoreOfIt)
 {
 	Enter(4);
