@@ -429,6 +429,8 @@ void UICard::HideControlsNotUsedForChallengeReward()
 	ShowPart(_SliderCardLevelProgress, false);
 	ShowPart(_PurchaseButton, false);
 	ShowPart(_SpriteCoin, false);
+	if (_PurchaseButton && _NoOfCoinTable)							// the number has the price's room
+		_NoOfCoinTable->pTransform().pLocalPosition(_PurchaseButton->pTransform().pLocalPosition());
 }
 
 void UICard::UpdateItemQuantity(int inQuantity)						{ WriteText(_LabelNoOfCards, "x" + std::to_string(inQuantity)); }

@@ -82,15 +82,27 @@ void Grid::Place(const std::vector<SceneObject*>& inChildren)
 		Move(*inChildren[i], first + Vec2{static_cast<float>(i % columns) * _CellWidth, -static_cast<float>(i / columns) * _CellHeight});
 }
 
+/// From an object to one above it, which may itself be about to grow from nothing.
+static Matrix ToAbove(const SceneObject& inFrom, const SceneObject& inAbove)
+{
+	Matrix matrix;
+	for (const SceneObject* object = &inFrom; object != &inAbove; object = object->pParent().Get())
+	{
+		const Transform& place = object->pTransform();
+		matrix = Matrix::From(place.pLocalPosition(), place.pLocalRotation(), place.pLocalScale()) * matrix;
+	}
+	return matrix;
+}
+
 /// What a child shows, seen from its parent. Empty when it shows nothing.
-static Bounds Extent(const SceneObject& inChild, const Matrix& inToParent)
+static Bounds Extent(const SceneObject& inChild, const SceneObject& inParent)
 {
 	Bounds bounds;
 	for (const Ref<Widget>& widget : inChild.AllBelow<Widget>())
 		if (widget->pEnabled())
 		{
 			const Rect local = widget->LocalBounds();
-			const Matrix matrix = inToParent * widget->pTransform().pMatrix();
+			const Matrix matrix = ToAbove(widget->pObject(), inParent);
 			for (const Vec2 corner : {Vec2{local.x, local.y}, {local.Right(), local.y}, {local.x, local.Top()}, {local.Right(), local.Top()}})
 				bounds.Add(matrix.Point({corner.x, corner.y, 0.0f}));
 		}
@@ -101,9 +113,8 @@ void Table::Place(const std::vector<SceneObject*>& inChildren)
 {
 	struct Item { SceneObject* mChild; Bounds mBounds; };
 	std::vector<Item> items;
-	const Matrix toTable = pTransform().pMatrix().Inverse();
 	for (SceneObject* child : inChildren)
-		if (const Bounds bounds = Extent(*child, toTable); !bounds.IsEmpty())
+		if (const Bounds bounds = Extent(*child, pObject()); !bounds.IsEmpty())
 			items.push_back({child, bounds});
 	if (items.empty())
 		return;

@@ -34,7 +34,9 @@ TEST_F(LayoutTest, ATableFollowsItsTextsWithinTheCall)
 	table.LayOutNow();
 	EXPECT_NEAR(left(1), longer + 30.0f, 0.01f);
 	labels[0]->pObject().pActive(false);
+	table.pTransform().pLocalScale({});								// will grow from nothing
 	table.LayOutNow();
+	table.pTransform().pLocalScale(Vec3::One());
 	EXPECT_NEAR(left(1), 10.0f, 0.01f);
 }
 
