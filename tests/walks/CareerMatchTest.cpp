@@ -541,10 +541,14 @@ TEST_F(CareerMatch, WithAClockTheLastFreeKickOfTheListIsTakenBackLikeAnyOther)
 	Play(4);
 	Begin();
 	const int kicks = StageManager::matchStateData().ScenariosPerMatch();
+	float left = 0.0f, atKick = 0.0f;
+	QuestTimer::OnTimerUpdate().Add(Callback<float, int, bool, bool>::Free([&](float inLeft, int, bool, bool) { left = inLeft; }));
+	ScenarioLogic::OnKick().Add(Callback<>::Free([&] { atKick = left; }));
 	Shots(kicks, cOver);
 	Tap("Retake");
 	Tap("Panel - PurchaseBooster/Frame/Buy");
 	EXPECT_EQ(StageManager::matchStateData().misses(), kicks - 1);
+	EXPECT_EQ(left, atKick) << "he has paid for a kick that he had anyway";
 	Shoot(cGoal);
 	Shoot(cGoal);													// they come again
 }

@@ -1,5 +1,6 @@
 #include "match/quests/Quest.h"
 
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
@@ -99,11 +100,13 @@ void QuestTimer::OnAccepted(RoundData& inRound)
 	OnTimerStarted()();
 	OnTimerUpdate()(mTimer, 0, false, false);
 	MatchLogic::OnClimaxActivated().AddOnce(*this, &QuestTimer::HandleClimaxActivated);
+	ScenarioLogic::OnKick().AddOnce(*this, &QuestTimer::HandleOnKick);
 }
 
 void QuestTimer::Clear()
 {
 	MatchLogic::OnClimaxActivated().Remove(*this, &QuestTimer::HandleClimaxActivated);
+	ScenarioLogic::OnKick().Remove(*this, &QuestTimer::HandleOnKick);
 }
 
 void QuestTimer::OnUpdate()
@@ -122,4 +125,11 @@ void QuestTimer::OnTimerCollected(int inSeconds, bool inCollected, bool inWarnin
 {
 	mTimer += static_cast<float>(inSeconds);
 	OnTimerUpdate()(mTimer, inSeconds, inCollected, inWarning);
+}
+
+void QuestTimer::OnMulliganDone()
+{
+	Quest::OnMulliganDone();
+	mTimer = std::max(mTimer, mAtKick);								// there may be more that he has paid for since
+	OnTimerUpdate()(mTimer, 0, false, false);
 }

@@ -64,11 +64,13 @@ public:
 	void	OnAccepted(RoundData& inRound) override;
 	void	OnUpdate() override;
 	void	OnTimerCollected(int inSeconds, bool inCollected, bool inWarning) override;
+	void	OnMulliganDone() override;								// and the seconds since its kick
 	void	Clear() override;
 
 private:
 	void	HandleClimaxActivated(bool inActive)					{ mClimaxActivated = inActive; }
+	void	HandleOnKick()											{ mAtKick = mTimer; }
 
-	float mTimer = 0.0f;											// seconds left
+	float mTimer = 0.0f, mAtKick = 0.0f;							// seconds left, now and at the last kick
 	bool mClimaxActivated = false;
 };
