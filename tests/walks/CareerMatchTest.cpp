@@ -292,6 +292,26 @@ TEST_F(CareerMatch, WhoGoesOnWithALostRoundKeepsItsGoals)
 	EXPECT_EQ(StageManager::matchStateData().misses(), 4);
 }
 
+TEST_F(CareerMatch, NobodyIsOfferedFewerKicksThanHeNeedsGoals)
+{
+	const auto offers = [] {
+		See("Panel - PostMatchFail");
+		Engine::Advance(60);
+		std::string all, above;
+		for (const char* way : {"Video", "Gems"})
+			all += Find(std::string("Panel - PostMatchFail/Frame/") + way, above) ? std::string(way) + " " : "";
+		return all;
+	};
+	OpenMap();
+	for (const auto& [match, kicks, expected] : {std::tuple{1, 5, "Video Gems "}, {2, 6, "Gems "}, {12, 7, ""}})		// for two, three and four goals
+	{
+		Play(match);
+		Begin();
+		Shots(kicks, cOver);
+		EXPECT_EQ(offers(), expected) << match << ": there are two videos for a kick each, and three kicks for gems";
+	}
+}
+
 TEST_F(CareerMatch, WhoseTimeIsUpBuysSomeMoreOfIt)
 {
 	Enter(4);

@@ -131,11 +131,19 @@ static int MoreFor(bool inVideo)
 
 static int GemsForMore()											{ return CommonData::GetInt("LvlContinueCost", 2); }
 
+/// Whether so many more kicks can bring the goals that are missing. A clock sets no number.
+static bool CanWinWith(int inKicks)
+{
+	const RoundData* round = QuestManager::Instance()->GetRoundData();
+	return !round || round->_Type() == Quest_Type::TIMER || round->_Goals() - round->GetRoundGoals() <= inKicks;
+}
+
 void PostMatchFailPanel::OfferMore()
 {
 	const bool mayGoOn = mMayGoOn && QuestManager::Instance(), isKicks = mayGoOn && QuestManager::Instance()->IsKickQuest();
-	ShowPart(_VideoBtn, mayGoOn && mVideosWatched < CommonData::GetInt("MaxWatchVideoPerMatch", 2));
-	ShowPart(_GemsBtn, mayGoOn);
+	const int videos = CommonData::GetInt("MaxWatchVideoPerMatch", 2) - mVideosWatched;
+	ShowPart(_VideoBtn, mayGoOn && videos > 0 && CanWinWith(videos * MoreFor(true)));
+	ShowPart(_GemsBtn, mayGoOn && CanWinWith(MoreFor(false)));
 	if (!mayGoOn)
 		return;
 	WriteText(_VideoBtn, "+" + std::to_string(MoreFor(true)));
