@@ -661,6 +661,33 @@ TEST_F(Customer, WhoHasAllBallsAtTheirTopLevelReadsThatInPlaceOfYesterdaysDeals)
 	EXPECT_LT(height("Page/NoDeals"), height("Page/DealsHeader"));
 }
 
+TEST_F(Customer, ABallThatHasAllItsCardsIsOfferedNoMoreOfThem)
+{
+	auto& balls = UserData::mPlayer().inventory;
+	Tap("Menu");
+	Tap("MainMenu/Store");
+	Need(Wait([] { return !UserData::mPlayer().rotatingDeals.empty(); }), "no deals");
+	Tap("Panel - Store/Back");
+	UserData::mPlayer().rotatingDeals.begin()->second = {"crown", 0, 0, 1.25, 15};
+	balls["crown"] = {"crown", 1, 4, "Ball"};						// its last level takes five
+	for (const char* best : {"classic", "sky"})
+		balls[best] = {best, 3, 0, "Ball"};
+	balls["meadow"] = {"meadow", 2, 18, "Ball"};					// 20
+	Tap("MainMenu/Store");
+	const Books before = Count();
+	const Ref<SceneObject> deal = Scenes::Find("Page/Deals")->pChildren().front();
+	Tap(deal->pName() + "/Body/Price");
+	Tap("Panel - BallDetails/Frame/Buy");
+	Tap("OK");
+	Engine::Advance(60);
+	EXPECT_FALSE(Scenes::Find("Panel - BallDetails"));
+	EXPECT_FALSE(deal->pActive());
+	Tap("Card_bagTraining/Body/Price");
+	Engine::Advance(60);
+	EXPECT_FALSE(Scenes::Find("Card_bagTraining/Body/Price"));
+	EXPECT_EQ(before[1] - Count()[1], 15);
+}
+
 TEST_F(Customer, TheMenuMarksTheStoreOnlyWhileNewDealsWaitThere)
 {
 	constexpr int64_t cHour = 3600;

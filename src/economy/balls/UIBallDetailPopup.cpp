@@ -438,6 +438,8 @@ void UIBallDetailPopup::OnDealSuccessfullyPurchased(bool inIsDone, const std::st
 	if (UserData* profile = UserData::pInstance())
 		profile->UpdateCurrencyWithAnimation(1.0f);
 	GetballItemById(false, 0);
+	if (!BallProgress::Of(mCardId).WantsCards())
+		OnClose();													// it was the last one of use
 	UICard::ThankForPurchase();
 	const TDAnalyticEventsData& names = TDAnalyticEventsData::pInstance();
 	TDAnalyticsManager::SendCustomEvent(names.ItemPurchase, {{names.PurchaseAction, "Successful"}, {names.ItemPurchase, deal->second.item}, {names.HardCurrencySunk, mUpgradeValue}});

@@ -88,7 +88,7 @@ bool UICard::Has(const VirtualGood& inGood, VirtualGood::VGoodTags inTag)
 bool UICard::IsBagOfUse(const VirtualGood& inGood)
 {
 	const auto& items = inGood.rewards.items;
-	return Has(inGood, VGoodTags::catBags) && (!items || std::ranges::any_of(*items, [](const Rewards::Item& i) { return BallProgress::Of(i.id).HasNextLevel(); }));
+	return Has(inGood, VGoodTags::catBags) && (!items || std::ranges::any_of(*items, [](const Rewards::Item& i) { return BallProgress::Of(i.id).WantsCards(); }));
 }
 
 std::string UICard::BagWith(const std::string& inItem)

@@ -1,5 +1,6 @@
 #include "economy/stores/UIStore.h"
 
+#include "economy/balls/UIBallDetailPopup.h"
 #include "economy/stores/UIRewardItemPanel.h"
 #include "economy/stores/UiMiniStore.h"
 #include "framework/log/TDDebug.h"
@@ -41,6 +42,7 @@ void UIStore::Started()
 	UserData::OnFacebookLinkedWithBackend().AddOnce(*this, &UIStore::OnFacebookLinkedWithGamesparks);
 	UserData::mPlayer().OnAdsPurchased.AddOnce(*this, &UIStore::OnAdsPurchase);
 	Store::Get().OnOpened.AddOnce(*this, &UIStore::PopulateHardCurrency);		// the platform may answer late
+	UIBallDetailPopup::OnDealPurchasedFromPopup().Add(*this, [this](const std::string&, int) { TakeDeals(); });
 }
 
 void UIStore::LoadStoreWithType(StoreType inStoreType)
@@ -278,8 +280,8 @@ void UIStore::OnDealsRecieved(int64_t, const std::vector<RotatingDeal>& inDeals)
 	ShowDeals();
 }
 
-/// The ball may have reached its top level since.
-static bool IsOfUse(const RotatingDeal& inDeal)						{ return BallProgress::Of(inDeal.item).HasNextLevel(); }
+/// The ball may have all its cards by now.
+static bool IsOfUse(const RotatingDeal& inDeal)						{ return BallProgress::Of(inDeal.item).WantsCards(); }
 
 void UIStore::ShowDeals()
 {
@@ -423,7 +425,10 @@ void UIStore::Buy(UICard& inCard)
 			if (card->pCurrentCardData()._Name == UICard::CardName::STOREGACHA && inResponse.rewards.items)
 				UIRewardItemPanel::Init(*inResponse.rewards.items, bag);
 			if (const Ref<UIStore> store = Instance())
+			{
 				store->TakeDeals();
+				store->PopulateGacha();
+			}
 		}
 	}});
 }

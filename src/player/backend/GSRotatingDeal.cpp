@@ -22,12 +22,12 @@ namespace
 	/// Gems for its first card of these deals.
 	int PriceOf(const GameItem& inBall)								{ return (BallProgress::Of(inBall._id).mIsOwned ? cPrices : cNewBall)[static_cast<size_t>(inBall.rarity)]; }
 
-	/// The balls take turns. Those at their top level have no use for more cards.
+	/// The balls take turns. Those that have all their cards have no use for more.
 	std::vector<RotatingDeal> DealsOf(int64_t inTime)
 	{
 		std::vector<const GameItem*> balls;
 		for (const auto& [id, item] : GSConfiguration::mCatalog().gameItems)
-			if (item.type == GameItem::ItemType::Ball && BallProgress::Of(id).HasNextLevel())
+			if (item.type == GameItem::ItemType::Ball && BallProgress::Of(id).WantsCards())
 				balls.push_back(&item);
 		std::vector<RotatingDeal> deals;
 		for (size_t i = 0; i < std::min(cDeals, balls.size()); ++i)

@@ -27,6 +27,8 @@ BallProgress BallProgress::Of(const std::string& inId)
 	if (const auto item = catalogue.gameItems.find(inId); item != catalogue.gameItems.end())
 	{
 		progress.mRequired = GSEquipment::GetReqQuantityToUpgrade(item->second.upgradePath, progress.mLevel, catalogue);
+		for (int level = progress.mLevel, cards = progress.mRequired; cards > 0; cards = GSEquipment::GetReqQuantityToUpgrade(item->second.upgradePath, ++level, catalogue))
+			progress.mWanted += cards;
 		progress.mPrice = GSEquipment::GetSoftCurrencyCostRequiredToUpgrate(item->second.upgradePath, progress.mLevel, catalogue);
 	}
 	return progress;
