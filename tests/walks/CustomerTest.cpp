@@ -395,7 +395,7 @@ TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
 TEST_F(Customer, EachVideoOfThePursesShopBringsWhatItsCardSays)
 {
 	Die();															// now there are adverts
-	EnergySystem::Instance().SetNewEnergy(0);
+	EnergySystem::Instance().SetNewEnergy(EnergySystem::Instance().pMaxEnergy() - 1);
 	Tap("Menu");
 	Tap("MainMenu/Purses");
 	for (const auto& [kind, purse] : {std::pair("1", 0), {"2", 1}, {"3", 3}})

@@ -62,5 +62,5 @@ void EnergyManager::AddEnergyViaAd(int inQuantity)
 	if (today == 0)
 		UserData::AddData(cLastVideo, ServerTime::pCurrentTimeString());
 	UserData::AddData(cVideoCount, today + 1);
-	AddEnergy(inQuantity, true);
+	AddEnergy(inQuantity, false);									// it may have filled up during the video
 }

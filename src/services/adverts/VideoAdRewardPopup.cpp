@@ -45,13 +45,9 @@ bool VideoAdRewardPopup::PayForVideo(VideoRewardTypes inType, AdState inState)
 		inState == AdState::ReachedMaxLimit ? TellWhyNot(inType) : ShowNotice("no_ads_available", "no_ads");
 		return false;
 	}
-	int amount = AdLogic::GetRewardValueForType(inType);
+	const int amount = AdLogic::GetRewardValueForType(inType);
 	if (inType == VideoRewardTypes::Energy)
-	{
-		const int before = UserData::GetBalance(CurrencyType::Energy);
 		EnergyManager::GetInstance()->AddEnergyViaAd(amount);
-		amount = UserData::GetBalance(CurrencyType::Energy) - before;		// until it is full
-	}
 	else
 		PlayerIOManager::UserData().AddCurrency(CurrencyOf(inType), amount);
 	ShowRewardPopup(inType, amount, Localization::Text(TDAdManager::pVideoRewardsText()), {});
