@@ -547,7 +547,8 @@ TEST_F(Customer, WhatLevelsAndTheirVideosPromiseComesOnce)
 	Die();															// now there are adverts
 	const auto& player = SwazzleManager::Instance().userData;
 	const auto watch = [](const std::string& inButton) { Rap(inButton, 2, 6); Engine::Advance(400); };		// a video takes a moment to open
-	Need(WaitForSwipes(), "no level");
+	Shoot(cGoal);
+	Need(WaitForSwipes(), "no keeper");
 	watch("PowerUps/FireBall");
 	EXPECT_TRUE(StrikoraPowerUpManager::Instance().ISPowerUpActive(StrikoraPowerUpType::FireBall));
 	Shoot(cGoal);
@@ -558,7 +559,7 @@ TEST_F(Customer, WhatLevelsAndTheirVideosPromiseComesOnce)
 	for (int level = 1; level <= 2; ++level)
 	{
 		const int coins = player.TotalCurrency();
-		for (int kick = level == 1 ? 1 : 0; kick < 3; ++kick)
+		for (int kick = level == 1 ? 2 : 0; kick < 3; ++kick)
 			Shoot(cGoal);
 		See("Gui/LevelCompleted");
 		Engine::Advance(400);
@@ -762,6 +763,9 @@ TEST_F(Customer, WhoLacksGemsInTheMiddleOfAGameBuysThemAndGoesOn)
 
 TEST_F(Customer, AFireballWaitsInSilenceUntilItsPlayerIsBack)
 {
+	Need(WaitForSwipes(), "no level");
+	SwazzleManager::LevelCompleted(1);								// the next one begins with a keeper
+	Engine::Advance();
 	Die();															// now there are adverts
 	const auto burns = [] { return AudioController::IsPlayingSound(StrikoraPowerUpEffect::FIREBALL_BURNING); };
 	Need(WaitForSwipes(), "no level");

@@ -307,7 +307,7 @@ namespace
 		{"a lost network",				[] { Phone& phone = Device::Use<Phone>(); D::Taps({"Menu"}); Engine::Advance(900); phone.mOnline = true; Engine::Advance(600); }},
 		{"a pause",						[] { D::Kicks(1, cGoal); D::Taps({"Hud/Pause", "Continue"}); }},
 		{"a pause and the back key",	[] { D::Kicks(1, cGoal); D::Backs({"Hud/Pause"}); }},
-		{"a fireball",					[] { D::AwaitKick(); D::Watch("PowerUps/FireBall"); D::Kicks(1, cGoal); Engine::Advance(60 * 40); }},
+		{"a fireball",					[] { D::Kicks(1, cGoal); D::AwaitKick(); D::Watch("PowerUps/FireBall"); D::Kicks(1, cGoal); Engine::Advance(60 * 40); }},
 		{"a level won threefold",		[] { D::Kicks(3, cGoal); Engine::Advance(300); D::Watch("Body/Multiply"); D::Taps({"Next"}); }},
 		{"a level won",					[] { D::Kicks(3, cGoal); D::Taps({"Next"}); }},
 		{"a level lost",				[] { D::Kicks(1, cGoal); D::Shoot(cOver); D::Taps({"Small/Again"}); }},

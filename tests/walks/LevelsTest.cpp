@@ -811,6 +811,17 @@ TEST_F(LevelWalk, TheFireballIsOfferedOnceAndAgainToWhoGoesOnMissing)
 	}
 }
 
+TEST_F(LevelWalk, NoVideoIsAskedForAFireballThatHasNothingToBurn)
+{
+	std::string above;
+	for (const auto& [level, isOffered] : {std::pair{1, false}, {2, true}, {5, false}, {17, true}})		// an open goal, a keeper, targets, planks
+	{
+		Begin(level);
+		Engine::Advance(30);
+		EXPECT_EQ(Find("PowerUps/FireBall", above).has_value(), isOffered) << level;
+	}
+}
+
 TEST_F(LevelWalk, WhoLooksAtKitsIsRemindedToShootAfterwards)
 {
 	Begin(3);

@@ -72,6 +72,7 @@ public:
 	Vec2 camZoomRange() const										{ return mCamSettings.value()._AllowedCamZoomRange; }
 	float camoffsetY() const										{ return mCamSettings.value()._CamOffsetY; }
 	float PlayerDistance() const									{ return Distance(playerPosition, lookAt); }
+	bool IsOpen() const												{ return obstacles.empty() && goalieDifficulty <= 0 && !_ShowPlanks && !_AddMovingObstacle; }
 	static constexpr bool HasBulletTimeGesture()					{ return false; }
 
 	void AddPlankData();											// all 24 planks

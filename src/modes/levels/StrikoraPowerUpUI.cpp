@@ -56,6 +56,12 @@ void StrikoraPowerUpUI::OnPowerUpTimerUpdating(StrikoraPowerUpType inType, const
 		ButtonUpdate(inType, inIsUnlocked, inTimer);
 }
 
+/// Before an open goal it would burn nothing.
+void StrikoraPowerUpUI::OnPowerUpShowHide(bool inShow)
+{
+	_PowerUpContainer->pActive(inShow && !CareerModeUtility::_CareerModeMatch()->pMatchLogic()->scenarioLogic->pScenarioData()->IsOpen());
+}
+
 void StrikoraPowerUpUI::OnPowerUpEnabled(StrikoraPowerUpType inType)
 {
 	if (inType != FireBall)
