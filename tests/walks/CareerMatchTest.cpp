@@ -145,6 +145,10 @@ TEST_F(CareerMatch, APowerIsOnlyOfferedWhereItIsOfUse)
 		return all;
 	};
 	EXPECT_EQ(offers(), "FireBall FreezeBall MultiBall ");
+	UserData::mPlayer().softCurrency = 50;
+	Tap("FireBall");
+	Tap("Panel - PurchaseBooster/Frame/Buy");
+	EXPECT_EQ(offers(), "MultiBall ") << "it burns its way through the wall";
 	while (!Shows("Bonus shot!"))
 	{
 		Score();

@@ -90,7 +90,7 @@ bool PowerupManager::IsOfUse(PowerupType inType) const
 	switch (inType)
 	{
 		case FireBall:
-		case FreezeBall:	return mHasWall;
+		case FreezeBall:	return mHasWall && !PowerupIsActive(FireBall) && !PowerupIsActive(FreezeBall) && !PowerupIsActive(Teleport);	// one way through is enough
 		case Teleport:		return mHasWall || hasKeeper;
 		case Slacken:		return hasKeeper;
 		case AeroDynamic:	return _ScenarioLogic->pScenarioData()->_WindForce != 0.0f;
