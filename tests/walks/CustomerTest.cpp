@@ -809,6 +809,34 @@ TEST_F(Customer, AFireballWaitsInSilenceUntilItsPlayerIsBack)
 	EXPECT_FALSE(Wait(burns, 5)) << "in another mode";
 }
 
+TEST_F(Customer, AFireballWaitsForAKickWithSomethingToBurn)
+{
+	Die();															// now there are adverts
+	const auto burns = [] { return Wait([] { return AudioController::IsPlayingSound(StrikoraPowerUpEffect::FIREBALL_BURNING); }, 5); };
+	Shoot(cGoal);
+	Need(WaitForSwipes(), "no keeper");
+	Tap("PowerUps/FireBall");
+	Need(burns(), "no fire");
+	for (const bool dies : {true, false})
+	{
+		if (dies)
+			Die();
+		else
+		{
+			Tap("Menu");
+			Tap("MainMenu/Play");
+		}
+		Need(WaitForSwipes(), "no level");
+		EXPECT_FALSE(burns()) << "before an open goal";
+	}
+	Shoot(cGoal);
+	Need(WaitForSwipes(), "no keeper");
+	EXPECT_TRUE(burns()) << "he has paid for it";
+	Shoot(cGoal);
+	Need(WaitForSwipes(), "no wall");
+	EXPECT_FALSE(burns());
+}
+
 TEST_F(Customer, WhatWasPaidForAKickThatNeverComesIsGivenBack)
 {
 	UserData::mPlayer().arenaTier = 2;								// the first one costs nothing

@@ -171,7 +171,7 @@ void StrikoraPowerUpBehaviour::Started()
 void StrikoraPowerUpBehaviour::OnPowerUpEnabled(StrikoraPowerUpType)
 {
 	if (StrikoraPowerUpManager::pIsPaid())
-		SetUpFireBallSetUp();
+		StrikoraPowerUpManager::IsFireBallActive() ? SetUpFireBallSetUp() : PutOut();
 }
 
 void StrikoraPowerUpBehaviour::OnPowerUpActivated(StrikoraPowerUpType inType)

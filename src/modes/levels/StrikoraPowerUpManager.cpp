@@ -3,6 +3,9 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/TimeUtilities.h"
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "match/MatchLogic.h"
+#include "modes/levels/CareerModeMatch.h"
+#include "modes/levels/CareerModeUtility.h"
 #include "modes/levels/LevelMessages.h"
 #include "modes/levels/LevelRoad.h"
 #include "platform/core/Time.h"
@@ -71,8 +74,8 @@ void StrikoraPowerUpManager::pIsPaid(bool inPaid)					{ SwazzleManager::Instance
 
 void StrikoraPowerUpManager::OnGamePlayStarts()
 {
-	if (pIsPaid())													// no kick has had it yet
-		CurrentPowerUpType(FireBall);
+	if (pIsPaid())													// no kick has had it yet; it waits for one with something to burn
+		CurrentPowerUpType(CareerModeUtility::_CareerModeMatch()->pMatchLogic()->scenarioLogic->pScenarioData()->IsOpen() ? None : FireBall);
 	OnPowerUpShowHide(!IsFireBallActive());
 	OnPowerUpEnabled(FireBall);
 }
