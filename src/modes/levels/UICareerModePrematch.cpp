@@ -4,6 +4,7 @@
 #include "framework/util/TextExtensions.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
+#include "modes/levels/LevelRoad.h"
 #include "platform/core/Log.h"
 #include "platform/core/Service.h"
 #include "platform/core/Text.h"
@@ -68,12 +69,19 @@ void UICareerModePrematch::Initialize(int inScore)
 	}));
 }
 
+/// Who lacks the energy for his next level has it for nothing, as from the first screen.
+static int EnergyFor(const CareerModeLevel& inLevel)
+{
+	return LevelRoad::Next() == LevelRoad::Played() && !EnergyManager::GetInstance()->HasEnergy(inLevel._EnergyCost) ? 0 : inLevel._EnergyCost;
+}
+
 void UICareerModePrematch::Fill(int inScore)
 {
 	const CareerModeLevel& level = *mCurrentCareerModeLevel().Get();
+	mCost = EnergyFor(level);
 	mLblLevelBadge->pText(std::to_string(CareerModeMatch::mCurrentLevel()));
-	mLblEnergyCost->pText(std::to_string(level._EnergyCost));
-	mLblEnergyCost->pObject().pParent()->pActive(!EnergyManager::GetInstance()->pIsUnlimitedEnergyOn());
+	mLblEnergyCost->pText(std::to_string(mCost));
+	mLblEnergyCost->pObject().pParent()->pActive(mCost > 0 && !EnergyManager::GetInstance()->pIsUnlimitedEnergyOn());
 	mLblHighestScore->pObject().pActive(inScore > 0);
 	mLblHighestScore->pText(Korvath::ToUSNumber(inScore));
 	const float won = CareerModeUtility::GetStarForLevelWithScore(CareerModeMatch::mCurrentChapter(), CareerModeMatch::mCurrentLevel(), inScore);
@@ -101,12 +109,11 @@ void UICareerModePrematch::ShowInstructionIfRequired()
 
 void UICareerModePrematch::OnPlayButtonClicked()
 {
-	const int cost = mCurrentCareerModeLevel()->_EnergyCost;
-	if (!EnergyManager::GetInstance()->HasEnergy(cost))
+	if (!EnergyManager::GetInstance()->HasEnergy(mCost))
 		return UiQuickBuyEnergy::ShowQuickBuyEnergy();
 	UiLoadingCursor::Show(true);
 	CareerModeUtility::_WatchVideoUsedCount() = 0;
-	GSCareerModeMatch::StartCareerGame(cost, CareerModeMatch::mCurrentChapter(), CareerModeMatch::mCurrentLevel(), CallbackTo<&UICareerModePrematch::OnResult>(*this));
+	GSCareerModeMatch::StartCareerGame(mCost, CareerModeMatch::mCurrentChapter(), CareerModeMatch::mCurrentLevel(), CallbackTo<&UICareerModePrematch::OnResult>(*this));
 }
 
 void UICareerModePrematch::OnResult(const GSCareerModeMatch::CareerModeMatchStartResponse& inResponse)

@@ -34,4 +34,5 @@ private:
 	Ref<Grid> mMultipleRoundParent;
 	Ref<UICareerModeRound> mMultipleRoundPrefab;
 	std::vector<StarContainers> mStars;
+	int mCost = 0;													// energy
 };
