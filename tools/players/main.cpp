@@ -18,14 +18,14 @@ more or less beside it. Whoever changes a number sees here what it does.
 players levels [NAME]...     attempts of a hundred that win each level, or those that are named: level18, chapter2, chapter2/level3
 players matches [NAME]...    the same for the matches of the career, with the balls that they bring, and for each kind of rival:
                              career, match11, versus, Legend
-players balls [NAME]...      what a shot at the free kicks of these matches brings with each of the player's balls, and with its
-                             power: goals of a hundred for who wants a goal, and points for who wants points
+players balls [NAME]...      what a shot brings with each of the player's balls, or those that are named, and with its power: goals
+                             of a hundred for who wants a goal, and points for who wants points: falcon
 
 --processes N       that play at once (3)
 --shots N           of each player at each free kick of the levels (100)
 --times N           that each player plays each match (20)
 --ball NAME         with which he plays the matches (classic); he lights its power whenever he can
---level N           of the balls (as soon as he has it, and its power)
+--level N           of the balls that are tried (as soon as he has it, and its power)
 )";
 
 static constexpr int cUntilStarted = 300;							// frames; until then the game loads and closes bundles
@@ -46,34 +46,54 @@ struct Wish
 static void Levels(const Wish& inWish, int inProcesses, int inShots)
 {
 	constexpr int cTries = 300;										// different swipes for each free kick
-	const auto reports = Shares<LevelReport>::Play(inProcesses, [&](Shares<LevelReport>& ioShare) {
+	std::cout << "Of 100 attempts win, which begin with the first hit; in brackets, of 100 shots at each free kick do it" << std::endl;
+	Shares<LevelReport>::Play(inProcesses, [&](Shares<LevelReport>& ioShare) {
 		ShotRunner shots;
 		LevelRunner levels(shots);
 		for (int chapter = 1; chapter <= 3; ++chapter)
 			for (int level = 1; level <= levels.Count(chapter); ++level)
 				if (inWish.Includes(Format("chapter{0}/level{1}", chapter, level)) && ioShare.IsMine())
 					ioShare.Tell(levels.Play(chapter, level, cTries, inShots));
-	});
-
-	std::cout << "Of 100 attempts win, which begin with the first hit; in brackets, of 100 shots at each free kick do it\n";
-	for (const LevelReport& report : reports)
-	{
-		std::cout << Format("{0,-18}", report.level);
+	}, [](const LevelReport& inReport) {
+		std::cout << Format("{0,-18}", inReport.level);
 		for (size_t i = 0; i < cShooters.size(); ++i)
 		{
 			std::string kicks;
-			for (const std::vector<float>& kick : report.kicks)
+			for (const std::vector<float>& kick : inReport.kicks)
 				kicks += Format("{0}{1}", kicks.empty() ? "" : " ", Percent(kick[i]));
-			std::cout << Format(" {0} {1,3} {2,-13}", cShooters[i].mName, Percent(report.wins[i]), "(" + kicks + ")");
+			std::cout << Format(" {0} {1,3} {2,-13}", cShooters[i].mName, Percent(inReport.wins[i]), "(" + kicks + ")");
 		}
-		std::cout << Format(" best {0} stars", report.stars) << (report.repeated.empty() ? "" : ", won by repeating " + report.repeated) << "\n";
-	}
+		std::cout << Format(" best {0} stars", inReport.stars) << (inReport.repeated.empty() ? "" : ", won by repeating " + inReport.repeated) << std::endl;
+	});
 }
 
-static std::vector<MatchReport> PlayMatches(const Wish& inWish, int inProcesses, int inTimes, const std::string& inBall)
+static void Print(const MatchReport& inReport)
+{
+	std::cout << Format("{0,-22}", inReport.name);
+	for (size_t i = 0; i < cShooters.size(); ++i)
+	{
+		PlayedMatch all;
+		float wins = 0.0f;
+		for (const PlayedMatch& match : inReport.plays[i])
+		{
+			wins += match.won ? 1.0f : 0.0f;
+			all.balls += match.balls;
+			all.score += match.score;
+			all.rivals += match.rivals;
+			all.seconds += match.seconds;
+		}
+		const float plays = static_cast<float>(inReport.plays[i].size());
+		std::cout << Format("  {0} {1,3} ({2:0.0} {3:0}:{4:0} {5:0})", cShooters[i].mName, Percent(wins / plays), static_cast<float>(all.balls) / std::max(wins, 1.0f),
+							static_cast<float>(all.score) / plays, static_cast<float>(all.rivals) / plays, all.seconds / plays);
+	}
+	std::cout << std::endl;
+}
+
+static void Matches(const Wish& inWish, int inProcesses, int inTimes, const std::string& inBall)
 {
 	const auto names = [&](const char* inName) { return std::ranges::find(inWish.mNames, inName) != inWish.mNames.end(); };
 	const bool ofCareer = names("career"), ofVersus = names("versus"), ofAll = ofCareer == ofVersus;
+	std::cout << "First they learn the free kicks" << std::endl;
 	const std::vector<WayIn> known = Shares<WayIn>::Play(inProcesses, [&](Shares<WayIn>& ioShare) {
 		ShotRunner shots;
 		Engine::Advance(cUntilStarted);
@@ -81,43 +101,37 @@ static std::vector<MatchReport> PlayMatches(const Wish& inWish, int inProcesses,
 			if (ioShare.IsMine())
 				ioShare.Tell(MatchRunner::Learn(shots, kick, inBall));
 	});
-	return Shares<MatchReport>::Play(inProcesses, [&](Shares<MatchReport>& ioShare) {
+	std::cout << "Of 100 matches are won; in brackets balls of a won one, points of one and the rival's, seconds" << std::endl;
+	Shares<MatchReport>::Play(inProcesses, [&](Shares<MatchReport>& ioShare) {
 		MatchRunner matches(known, inBall);
 		for (const std::string& name : matches.Names())
 			if (inWish.Includes(name) && ioShare.IsMine())
 				ioShare.Tell(matches.Play(name, inTimes));
-	});
+	}, &Print);
 }
 
-static void Matches(const Wish& inWish, int inProcesses, int inTimes, const std::string& inBall)
+/// Of one ball, with or without its power, at all free kicks.
+static void Print(const std::vector<BallReport>& inReports)
 {
-	std::cout << "Of 100 matches are won; in brackets balls of a won one, points of one and the rival's, seconds\n";
-	for (const MatchReport& report : PlayMatches(inWish, inProcesses, inTimes, inBall))
+	const BallReport& ball = inReports.front();
+	std::cout << Format("{0,-8} {1} {2,-10}", ball.ball, ball.level, ball.isLit ? "with power" : "");
+	for (size_t i = 0; i < cShooters.size(); ++i)
 	{
-		std::cout << Format("{0,-22}", report.name);
-		for (size_t i = 0; i < cShooters.size(); ++i)
+		float goals = 0.0f, points = 0.0f;
+		for (const BallReport& report : inReports)
 		{
-			PlayedMatch all;
-			float wins = 0.0f;
-			for (const PlayedMatch& match : report.plays[i])
-			{
-				wins += match.won ? 1.0f : 0.0f;
-				all.balls += match.balls;
-				all.score += match.score;
-				all.rivals += match.rivals;
-				all.seconds += match.seconds;
-			}
-			const float plays = static_cast<float>(report.plays[i].size());
-			std::cout << Format("  {0} {1,3} ({2:0.0} {3:0}:{4:0} {5:0})", cShooters[i].mName, Percent(wins / plays), static_cast<float>(all.balls) / std::max(wins, 1.0f),
-								static_cast<float>(all.score) / plays, static_cast<float>(all.rivals) / plays, all.seconds / plays);
+			goals += report.goals[i] / static_cast<float>(inReports.size());
+			points += report.points[i] / static_cast<float>(inReports.size());
 		}
-		std::cout << "\n";
+		std::cout << Format("  {0} {1,3} goals {2,4:0.0} points", cShooters[i].mName, Percent(goals), points);
 	}
+	std::cout << std::endl;
 }
 
 static void Balls(const Wish& inWish, int inProcesses, int inLevel)
 {
-	const auto reports = Shares<BallReport>::Play(inProcesses, [&](Shares<BallReport>& ioShare) {
+	std::vector<BallReport> row;
+	Shares<BallReport>::Play(inProcesses, [&](Shares<BallReport>& ioShare) {
 		ShotRunner shots;
 		Engine::Advance(cUntilStarted);
 		for (const GameItem* ball : BallSystemManager::pBalls())
@@ -127,24 +141,13 @@ static void Balls(const Wish& inWish, int inProcesses, int inLevel)
 						for (const AssetOf<ScenarioData>& kick : BallReport::Kicks(ball->_id))
 							if (ioShare.IsMine())
 								ioShare.Tell(BallReport::Play(shots, kick, ball->_id, inLevel, isLit));
+	}, [&](const BallReport& inReport) {
+		if (!row.empty() && (row.front().ball != inReport.ball || row.front().isLit != inReport.isLit))
+			Print(std::exchange(row, {}));
+		row.push_back(inReport);
 	});
-	for (auto first = reports.begin(); first != reports.end();)
-	{
-		const auto end = std::find_if(first, reports.end(), [&](const BallReport& r) { return r.ball != first->ball || r.isLit != first->isLit; });
-		std::cout << Format("{0,-8} {1} {2,-10}", first->ball, first->level, first->isLit ? "with power" : "");
-		for (size_t i = 0; i < cShooters.size(); ++i)
-		{
-			float goals = 0.0f, points = 0.0f;
-			for (auto report = first; report != end; ++report)
-			{
-				goals += report->goals[i] / static_cast<float>(end - first);
-				points += report->points[i] / static_cast<float>(end - first);
-			}
-			std::cout << Format("  {0} {1,3} goals {2,4:0.0} points", cShooters[i].mName, Percent(goals), points);
-		}
-		std::cout << "\n";
-		first = end;
-	}
+	if (!row.empty())
+		Print(row);
 }
 
 int main(int inCount, char** inArguments)
