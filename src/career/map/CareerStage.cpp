@@ -56,7 +56,7 @@ void CareerStage::PlaceTiles()
 		if (!slot)
 			return;
 		slot->OnMatchSlotPressed.Add(*this, &CareerStage::OnMatchButtonPressed);
-		slot->Init(level, isLast ? nullptr : mMatchSlots[place + 1], false);
+		slot->Init(level, isLast ? nullptr : mMatchSlots[place + 1]);
 		CareerMap::MapSlots().push_back(slot);
 		if (isLast && _CrownObject)
 			Utilities::AddChild(marker, _CrownObject);

@@ -47,10 +47,9 @@ void MapSlot::Started()
 		_Animator = own;
 }
 
-void MapSlot::Init(int inLevelNumber, Ref<SceneObject> inNextNode, bool inIsBagAvailable)
+void MapSlot::Init(int inLevelNumber, Ref<SceneObject> inNextNode)
 {
 	m_index = inLevelNumber;
-	mBagAvailable = inIsBagAvailable;
 	mStage = StageManager::GetStageByIndex(m_index);
 	if (_LevelNumber)
 		_LevelNumber->pText(std::to_string(m_index + 1));
@@ -77,9 +76,9 @@ void MapSlot::UpdateUI()
 	pObject().pActive(true);
 	const bool locked = pLocked();
 	if (_LockItem)
-		_LockItem->pActive(locked && !mBagAvailable);
+		_LockItem->pActive(locked);
 	if (_Ball)
-		_Ball->pActive(IsNext() && !mBagAvailable);
+		_Ball->pActive(IsNext());
 
 	if (const Ref<CareerMap> map = CareerMap::pInstance())
 	{

@@ -19,7 +19,7 @@ struct MapStar
 class MapSlot : public MapClickableItem
 {
 public:
-	void			Init(int inLevelNumber, Ref<SceneObject> inNextNode, bool inIsBagAvailable);		// no next node: the path ends here
+	void			Init(int inLevelNumber, Ref<SceneObject> inNextNode);		// no next node: the path ends here
 	void			UpdateUI();
 	void			UpdateBaseColor();
 
@@ -66,6 +66,6 @@ private:
 
 	int m_index = 0;
 	Stage mStage{};
-	bool mCurrentLevelStanding = false, mBagAvailable = false;
+	bool mCurrentLevelStanding = false;
 	int mStartSoundCount = 0;
 };
