@@ -232,8 +232,7 @@ void CareerMap::OnAllMapsLoaded()
 	StopRoutines();
 	StartRoutine(PlayWaveOnTiles());
 	ResourceManager::UnloadUnusedAssets();
-	if (pMovePlayer())
-		StartRoutine(CheckForBagReward());
+	StartRoutine(pMovePlayer() ? CheckForBagReward() : Congratulate());
 }
 
 void CareerMap::PutUpBags()

@@ -86,6 +86,7 @@ private:
 
 	// After a win: CareerMapAdvance.cpp
 	Routine			CheckForBagReward();
+	Routine			Congratulate();
 	void			StartMoving();
 	void			OnMovementComplete();
 	void			Glide();

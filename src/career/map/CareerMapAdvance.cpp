@@ -15,6 +15,7 @@
 #include "platform/core/Time.h"
 #include "platform/data/Json.h"
 #include "player/configuration/records/LBEntry.h"
+#include "player/profile/UserData.h"
 #include "services/web/WSLeague.h"
 #include "ui/messages/Notices.h"
 #include "ui/panels/TDUI.h"
@@ -24,6 +25,7 @@
 namespace
 {
 	constexpr float cApplause = 1.5f;								// seconds for the stars of the last level
+	constexpr const char* cCongratulated = "CareerWon";				// in the profile
 
 	Ref<MapSlot> SlotAt(int inLevel)
 	{
@@ -61,12 +63,21 @@ Routine CareerMap::CheckForBagReward()
 		pMovePlayer() = false;
 		MapClickableItem::pAllowClick(true);
 		MarkCurrentLevel();
-		co_await Seconds{cApplause};
-		ShowNotice("career_won", "congratulations");
+		StartRoutine(Congratulate());
 		co_return;
 	}
 	co_await Seconds{_MoveStartTime};
 	StartMoving();
+}
+
+/// Once, to who has won all levels. Who leaves before it reads it when he comes back.
+Routine CareerMap::Congratulate()
+{
+	if (CareerProgress::PlayedLevels() < CareerProgress::TotalLevels() || UserData::HasKey(cCongratulated))
+		co_return;
+	co_await Seconds{cApplause};
+	UserData::AddData(cCongratulated, true);
+	ShowNotice("career_won", "congratulations");
 }
 
 void CareerMap::StartMoving()
