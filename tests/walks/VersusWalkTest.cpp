@@ -438,15 +438,17 @@ TEST_F(VersusWalk, WhoLosesTwoInARowIsOfferedABetterBallAlsoWhenHeHasEndedTheGam
 	}
 }
 
-TEST_F(VersusWalk, WhoHasTheBestBallsIsOfferedNoBetterOne)
+TEST_F(VersusWalk, WhoPlaysWithTheBestBallIsOfferedNoBetterOne)
 {
 	GoToMenu();
 	for (const GameItem* ball : BallSystemManager::pBalls())
-		for (InventoryEntry& own = UserData::mPlayer().inventory[ball->_id] = {ball->_id, 1, 0, "Ball"}; BallProgress::Of(ball->_id).HasNextLevel();)
+		for (InventoryEntry& own = UserData::mPlayer().inventory[ball->_id] = {ball->_id, 1, 0, "Ball"}; ball->_id != "classic" && BallProgress::Of(ball->_id).HasNextLevel();)
 			++own.mLevel;
+	SwazzleWardrobe::Wear("gold");
 	Tap("Versus");
 	Play(cWide);
 	Tap("Rematch");
+	AwaitKick();
 	Play(cWide);
 	Tap("Back");
 	EXPECT_FALSE(Wait([] { return Scenes::First<UIBallUpgradePopUp>(); }, 5));

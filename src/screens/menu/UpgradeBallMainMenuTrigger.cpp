@@ -36,10 +36,13 @@ namespace
 	int  Stored(const char* inKey)									{ return static_cast<int>(ParseWhole(Today::Get(inKey, "0")).value_or(0)); }
 	void Store(const char* inKey, int inCount)						{ Today::Set(inKey, std::to_string(inCount)); }
 
-	/// Whether a ball could still be better.
+	float WorthOf(const GameItem::ItemLevel& inLevel)				{ return inLevel.speed + inLevel.curve; }
+
+	/// Whether a ball can become better than the one that he plays with.
 	bool CanOffer()
 	{
-		return std::ranges::any_of(BallSystemManager::pBalls(), [](const GameItem* b) { return BallProgress::Of(b->_id).HasNextLevel(); });
+		const GameItem::ItemLevel* own = BallSystemManager::LevelOf(BallSystemManager::GetEquippedBall());
+		return std::ranges::any_of(BallSystemManager::pBalls(), [&](const GameItem* b) { return BallProgress::Of(b->_id).HasNextLevel() && (!own || WorthOf(b->levels.back()) > WorthOf(*own)); });
 	}
 
 	void QueuePrompt()
