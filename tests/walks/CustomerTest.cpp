@@ -4,6 +4,8 @@
 #include "avatar/figure/JerseyManager.h"
 #include "framework/sound/AudioController.h"
 #include "framework/util/TextExtensions.h"
+#include "gameplay/kick/BurningBall.h"
+#include "match/OfflineVraskServer.h"
 #include "modes/bonus/FreeKickManager.h"
 #include "modes/levels/LevelRoad.h"
 #include "modes/levels/StrikoraPowerUpFireBall.h"
@@ -761,6 +763,23 @@ TEST_F(Customer, WhoLacksGemsInTheMiddleOfAGameBuysThemAndGoesOn)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
+TEST_F(Customer, WhoLacksMoneyGoesToTheStoreAndComesBackToWhereHeWas)
+{
+	UserData::mPlayer().SetCurrency(0, 0);
+	UserData::mPlayer().inventory["classic"] = {"classic", 1, 6, "Ball"};
+	for (const char* step : {"Menu", "MainMenu/Balls", "Bag/0/Body/Base", "Bag/0/Body/Info/Details", "Panel - BallDetails/Frame/Buy", "Panel - StorePopup/Frame/Store", "Panel - Store/Back"})
+		Tap(step);
+	Tap("Panel - Inventory/Back");
+	OfflineVraskServer::CountFreeRun();
+	for (const char* step : {"MainMenu/Rush", "Panel - Rush/Frame/Wait/Retry", "Panel - StorePopup/Frame/Store"})
+		Tap(step);
+	See("Panel - Purchase");
+	Engine::Advance(60);
+	Press(Key::Escape);
+	Tap("Panel - Rush/Frame/Close");
+	Await("MainMenu");
+}
+
 TEST_F(Customer, AFireballWaitsInSilenceUntilItsPlayerIsBack)
 {
 	Need(WaitForSwipes(), "no level");
@@ -788,7 +807,7 @@ TEST_F(Customer, AFireballWaitsInSilenceUntilItsPlayerIsBack)
 	Await("MainMenu");
 	Tap("MainMenu/Versus");
 	Need(Wait([] { return TarrowFSM::pCurrentStateName() == "TurnBased" && Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no duel");
-	EXPECT_FALSE(StrikoraPowerUpManager::Instance().IsFireBallActive()) << "it is for the levels";
+	EXPECT_FALSE(StrikoraPowerUpManager::Instance().ISPowerUpActive(StrikoraPowerUpType::FireBall)) << "it is for the levels";
 	GiveUp();
 	Await("MainMenu");
 	Tap("MainMenu/Play");

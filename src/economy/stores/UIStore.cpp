@@ -65,7 +65,7 @@ void UIStore::OnClose()
 {
 	Hide(true);
 	if (const Ref<MenuStrip> menu = MenuStrip::Instance())
-		menu->ShowScreenType(MainScreenType::MAINMENU);
+		menu->ShowScreenType(menu->pBeforeStore());
 }
 
 void UIStore::Initialize()

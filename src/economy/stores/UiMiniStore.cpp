@@ -2,7 +2,7 @@
 
 #include "economy/purchases/PurchaseManager.h"
 #include "economy/stores/UIStore.h"
-#include "gameplay/scenario/Occasion.h"
+#include "framework/core/TarrowFSM.h"
 #include "platform/core/Service.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
@@ -49,7 +49,7 @@ void UiMiniStore::OnStoreClick()
 {
 	Hide(true);
 	OnClickStore()();
-	if (Occasion::Now().mIsOngoing)									// the way to the menu would end the match
+	if (TarrowFSM::pCurrentStateName() != States::MainMenu)			// the way there would end what he is at
 		return PurchaseManager::ShowPurchaseUI(mStoreType == StoreType::HARDCURRENCY ? CurrencyType::HardCurrency : CurrencyType::SoftCurrency, {});
 	PurchaseManager::HidePurchaseUI();
 	const Ref<MenuStrip> menu = MenuStrip::Instance();

@@ -5,7 +5,7 @@
 
 class Label;
 
-/// Tells the player that gold or cash ran out, and leads to the main store; during a match to the currency store, over it.
+/// Tells the player that gold or cash ran out, and leads to the main store; outside the menu to the currency store, over what is there.
 class UiMiniStore : public GuiPanel
 {
 public:

@@ -174,6 +174,8 @@ void UiMainMenu::ShowScreenType(MainScreenType inType, StoreType inStoreType)
 	}
 	if (inType == mEndScreenType)
 		return;
+	if (inType == MainScreenType::STORE)
+		mBeforeStore = mEndScreenType;
 	mEndScreenType = inType;
 	if (_BottomGroundShadow)
 		_BottomGroundShadow->pEnabled(inType == MainScreenType::MAINMENU || inType == MainScreenType::LOCKERROOM);

@@ -19,11 +19,12 @@ public:
 	virtual void	OnVersusClicked() = 0;							// from anywhere: to the arenas
 	MainScreenType	pStartScreenType() const						{ return mStartScreenType; }	// that is being left
 	MainScreenType	pEndScreenType() const							{ return mEndScreenType; }		// that is being entered
+	MainScreenType	pBeforeStore() const							{ return mBeforeStore; }		// where the store leads back to
 	Event<MainScreenType> OnScreenChanged;							// the way there begins
 	Event<MainScreenType> OnScreenLoaded;							// and has ended
 
 protected:
 	static void		TellWaiting();
 
-	MainScreenType mStartScreenType = MainScreenType::NONE, mEndScreenType = MainScreenType::NONE;
+	MainScreenType mStartScreenType = MainScreenType::NONE, mEndScreenType = MainScreenType::NONE, mBeforeStore = MainScreenType::MAINMENU;
 };
