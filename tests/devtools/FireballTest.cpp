@@ -44,7 +44,7 @@ TEST_F(FireballTest, ItBurnsThroughAllThatStopsAPlainShot)
 	{
 		EXPECT_FALSE(Shoot(scenario, false)) << scenario;
 		EXPECT_TRUE(Shoot(scenario, true)) << scenario;
-		EXPECT_FALSE(StrikoraPowerUpManager::IsFireBallActive()) << scenario;
+		EXPECT_FALSE(StrikoraPowerUpManager::Instance().ISPowerUpActive(StrikoraPowerUpType::FireBall)) << scenario;
 		EXPECT_FALSE(Scenes::First<StrikoraPowerUpEffect>()) << scenario;
 		EXPECT_FALSE(Shoot(scenario, false)) << scenario << " is as solid as before";
 	}

@@ -162,7 +162,7 @@ void StrikoraPowerUpBehaviour::Started()
 	StrikoraPowerUpManager::Instance().OnPowerUpActivated.Add(*this, &StrikoraPowerUpBehaviour::OnPowerUpActivated);
 	StrikoraPowerUpManager::Instance().OnPowerUpEnabled.Add(*this, &StrikoraPowerUpBehaviour::OnPowerUpEnabled);
 	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) {
-		if (CurrentRound::Data()._Objectives.empty() && StrikoraPowerUpManager::IsFireBallActive())
+		if (CurrentRound::Data()._Objectives.empty() && StrikoraPowerUpManager::Instance().ISPowerUpActive(StrikoraPowerUpType::FireBall))
 			PutOut();												// paid for in the levels, and not kicked there
 	});
 }
@@ -171,7 +171,7 @@ void StrikoraPowerUpBehaviour::Started()
 void StrikoraPowerUpBehaviour::OnPowerUpEnabled(StrikoraPowerUpType)
 {
 	if (StrikoraPowerUpManager::pIsPaid())
-		StrikoraPowerUpManager::IsFireBallActive() ? SetUpFireBallSetUp() : PutOut();
+		StrikoraPowerUpManager::Instance().ISPowerUpActive(StrikoraPowerUpType::FireBall) ? SetUpFireBallSetUp() : PutOut();
 }
 
 void StrikoraPowerUpBehaviour::OnPowerUpActivated(StrikoraPowerUpType inType)

@@ -2,6 +2,7 @@
 
 #include "framework/assets/ResourceManager.h"
 #include "framework/util/TimeUtilities.h"
+#include "gameplay/kick/BurningBall.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "modes/levels/CareerModeMatch.h"
@@ -72,17 +73,21 @@ void StrikoraPowerUpManager::OnScenarioStart()
 bool StrikoraPowerUpManager::pIsPaid()								{ return SwazzleManager::Instance().userData.GetMiscUserData(cPaid).AsBool(); }
 void StrikoraPowerUpManager::pIsPaid(bool inPaid)					{ SwazzleManager::Instance().userData.SetMiscUserData(cPaid, inPaid); }
 
+static bool HasSomethingToBurn()									{ return !CareerModeUtility::_CareerModeMatch()->pMatchLogic()->scenarioLogic->pScenarioData()->IsOpen(); }
+
+bool StrikoraPowerUpManager::IsFireBallOffered() const				{ return !ISPowerUpActive(FireBall) && HasSomethingToBurn(); }
+
 void StrikoraPowerUpManager::OnGamePlayStarts()
 {
-	if (pIsPaid())													// no kick has had it yet; it waits for one with something to burn
-		CurrentPowerUpType(CareerModeUtility::_CareerModeMatch()->pMatchLogic()->scenarioLogic->pScenarioData()->IsOpen() ? None : FireBall);
-	OnPowerUpShowHide(!IsFireBallActive());
+	if (pIsPaid())													// no kick has had it yet
+		CurrentPowerUpType(HasSomethingToBurn() ? FireBall : None);
+	OnPowerUpShowHide(IsFireBallOffered());
 	OnPowerUpEnabled(FireBall);
 }
 
 void StrikoraPowerUpManager::HandleOnKick()
 {
-	if (IsFireBallActive())
+	if (ISPowerUpActive(FireBall))
 		pIsPaid(false);
 	OnGamePlayEnds();
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "framework/core/Singleton.h"
-#include "gameplay/kick/BurningBall.h"
 #include "platform/data/DataAsset.h"
 #include "player/reports/AdState.h"
 #include "ui/messages/GameSignals.h"
@@ -26,9 +25,7 @@ public:
 class StrikoraPowerUpManager : public Singleton<StrikoraPowerUpManager>
 {
 public:
-	// The match asks and tells these; without a manager there is no power-up.
-	static bool		IsFireBallActive()								{ return BurningBall::Burns(); }
-	static void		OnScenarioStart();
+	static void		OnScenarioStart();								// the match tells it; without a manager there is no power-up
 
 	void			OnGamePlayStarts();								// a free kick begins: it is offered
 	void			OnGamePlayEnds();								// the ball is on its way
@@ -38,6 +35,7 @@ public:
 
 	/// From the video's request to the end of the shot.
 	bool			ISPowerUpActive(StrikoraPowerUpType inType) const	{ return inType == _PowerUpType; }
+	bool			IsFireBallOffered() const;						// for this free kick
 	static bool		pIsPaid();										// the fireball, and no kick has had it yet
 	StrikoraPowerUpType	CurrentPowerUpType() const					{ return _PowerUpType; }
 	void			CurrentPowerUpType(StrikoraPowerUpType inType);

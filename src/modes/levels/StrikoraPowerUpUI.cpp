@@ -33,7 +33,7 @@ void StrikoraPowerUpUI::Started()
 	if (!match || !match->pMatchLogic()->scenarioLogic->pScenarioData())
 		return;
 	OnPowerUpEnabled(FireBall);
-	OnPowerUpShowHide(!StrikoraPowerUpManager::IsFireBallActive());
+	OnPowerUpShowHide(StrikoraPowerUpManager::Instance().IsFireBallOffered());
 }
 
 StrikoraPowerUpUIElement& StrikoraPowerUpUI::Element(StrikoraPowerUpType inType)
@@ -54,12 +54,6 @@ void StrikoraPowerUpUI::OnPowerUpTimerUpdating(StrikoraPowerUpType inType, const
 {
 	if (inType == FireBall)
 		ButtonUpdate(inType, inIsUnlocked, inTimer);
-}
-
-/// Before an open goal it would burn nothing.
-void StrikoraPowerUpUI::OnPowerUpShowHide(bool inShow)
-{
-	_PowerUpContainer->pActive(inShow && !CareerModeUtility::_CareerModeMatch()->pMatchLogic()->scenarioLogic->pScenarioData()->IsOpen());
 }
 
 void StrikoraPowerUpUI::OnPowerUpEnabled(StrikoraPowerUpType inType)

@@ -31,7 +31,7 @@ protected:
 	void Started() override;
 
 private:
-	void OnPowerUpShowHide(bool inShow);
+	void OnPowerUpShowHide(bool inShow)								{ _PowerUpContainer->pActive(inShow); }
 	void OnPowerUpEnabled(StrikoraPowerUpType inType);
 	void OnPowerUpTimerUpdating(StrikoraPowerUpType inType, const std::string& inTimer, bool inIsUnlocked);
 	void ButtonUpdate(StrikoraPowerUpType inType, bool inEnable, const std::string& inTimer);
