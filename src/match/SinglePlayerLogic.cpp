@@ -131,8 +131,6 @@ void SinglePlayerLogic::DeInit()
 		CutsceneManager::OnMovieStart().Remove(*this, &SinglePlayerLogic::HandleOnMovieStart);
 	if (match)
 		match->DeInitialize(StageManager::pCurrentRound() > mRound);	// the next one is played here, too
-	if (failPanel)
-		failPanel->LeaveMatch();
 	if (failPanel && failPanel->isShown)
 		failPanel->Hide(false);
 }

@@ -6,7 +6,6 @@
 #include "economy/stores/UiMiniStore.h"
 #include "framework/sound/AudioController.h"
 #include "framework/sound/Sounds.h"
-#include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/SinglePlayerLogic.h"
@@ -20,6 +19,7 @@
 #include "platform/ui/UiListener.h"
 #include "player/configuration/CommonData.h"
 #include "player/energy/EnergyManager.h"
+#include "player/profile/PaidAhead.h"
 #include "player/profile/UserData.h"
 #include "services/adverts/AdLogic.h"
 #include "ui/messages/Notices.h"
@@ -176,19 +176,11 @@ void PostMatchFailPanel::HandleOnVideo(AdState inState)
 
 void PostMatchFailPanel::TakeForGems()
 {
-	if (UserData::GetHardcurrency() < GemsForMore())
+	if (!UserData::pInstance()->SubtractHardCurrency(GemsForMore()))
 		return UiMiniStore::ShowUi(StoreType::HARDCURRENCY);
-	ScenarioLogic::OnKick().AddOnce(*this, &PostMatchFailPanel::HandleOnKick);
+	PaidAhead{.gems = GemsForMore()}.Note();
 	GoOn(MoreFor(false));
 }
-
-void PostMatchFailPanel::HandleOnKick()
-{
-	LeaveMatch();
-	UserData::pInstance()->SubtractCurrency(CurrencyType::HardCurrency, GemsForMore());
-}
-
-void PostMatchFailPanel::LeaveMatch()								{ ScenarioLogic::OnKick().Remove(*this, &PostMatchFailPanel::HandleOnKick); }
 
 void PostMatchFailPanel::GoOn(int inMore)
 {

@@ -23,7 +23,6 @@ public:
 	/// Whether more kicks or seconds are offered, for a video or gems: not to who has given up. Call it before `Show`.
 	void			MayGoOn(bool inMayGoOn)							{ mMayGoOn = inMayGoOn; }
 	void			BeginMatch()									{ mVideosWatched = 0; }
-	void			LeaveMatch();									// who hasn't kicked since pays no gems
 
 	virtual void OnClick(SceneObject& inButton);
 	/// Goes on with the round: more kicks, or more seconds.
@@ -49,7 +48,6 @@ private:
 	void	WatchVideo();
 	void	HandleOnVideo(AdState inState);
 	void	TakeForGems();
-	void	HandleOnKick();											// which they are paid with
 	void	GoOn(int inMore);										// kicks or seconds
 
 	Ref<LifeCountPanel> _LifeCountPanel;

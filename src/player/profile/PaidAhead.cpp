@@ -7,7 +7,13 @@
 
 static constexpr const char* cNoted = "PaidAhead";					// in the profile
 
-void PaidAhead::Note() const										{ UserData::AddData(cNoted, Json::Write(*this)); }
+static PaidAhead Noted()											{ return Json::Read<PaidAhead>(UserData::GetString(cNoted, "{}")).value_or(PaidAhead()); }
+
+void PaidAhead::Note() const
+{
+	const PaidAhead before = Noted();								// there may be another price that no kick has come for
+	UserData::AddData(cNoted, Json::Write(PaidAhead{before.cash + cash, before.gems + gems, before.energy + energy, before.lives + lives}));
+}
 
 void PaidAhead::Spend()
 {
@@ -19,7 +25,7 @@ void PaidAhead::GiveBack()
 {
 	if (!UserData::HasKey(cNoted))
 		return;
-	const PaidAhead paid = Json::Read<PaidAhead>(UserData::GetString(cNoted, "")).value_or(PaidAhead());
+	const PaidAhead paid = Noted();
 	Spend();
 	for (const auto& [type, amount] : {std::pair{CurrencyType::SoftCurrency, paid.cash}, {CurrencyType::HardCurrency, paid.gems}, {CurrencyType::Energy, paid.energy}})
 		PlayerIOManager::UserData().AddCurrency(type, amount);
