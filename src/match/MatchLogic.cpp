@@ -61,7 +61,7 @@ namespace
 
 	struct Matches
 	{
-		Event<> mOnStageAboutToLoad, mOnFirstScenarioInit, mOnShowOutOfKicks, mOnShowRoundFailUI;
+		Event<> mOnStageAboutToLoad, mOnFirstScenarioInit, mOnShotTakenBack, mOnShowOutOfKicks, mOnShowRoundFailUI;
 		Event<bool> mOnClimaxActivated;
 	};
 }
@@ -71,6 +71,7 @@ Event<>&	MatchLogic::StageLoaded()								{ return Occasion::Now().mOnStageLoade
 Event<>&	MatchLogic::OnFirstScenarioInit()						{ return State<Matches>().mOnFirstScenarioInit; }
 Event<>&	MatchLogic::OnMatchEnded()								{ return Occasion::Now().mOnEnded; }
 Event<>&	MatchLogic::OnDeinit()									{ return Occasion::Now().mOnLeft; }
+Event<>&	MatchLogic::OnShotTakenBack()							{ return State<Matches>().mOnShotTakenBack; }
 Event<>&	MatchLogic::OnShowOutOfKicks()							{ return State<Matches>().mOnShowOutOfKicks; }
 Event<>&	MatchLogic::OnShowRoundFailUI()							{ return State<Matches>().mOnShowRoundFailUI; }
 Event<bool>& MatchLogic::OnClimaxActivated()						{ return State<Matches>().mOnClimaxActivated; }

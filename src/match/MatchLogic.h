@@ -46,6 +46,7 @@ public:
 	static Event<>& OnFirstScenarioInit();
 	static Event<>& OnMatchEnded();									// the result has been dealt with
 	static Event<>& OnDeinit();
+	static Event<>& OnShotTakenBack();								// its free kick follows
 	static Event<>& OnShowOutOfKicks();
 	static Event<>& OnShowRoundFailUI();
 	static Event<bool>& OnClimaxActivated();						// after each free kick of a career match: whether a bonus shot follows

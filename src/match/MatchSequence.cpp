@@ -317,6 +317,7 @@ void MatchLogic::ActivateRetake(bool inPaid)
 	scenarioLogic->HandleOnRetake();
 	if (_LifeCountPanel)
 		_LifeCountPanel->HandleOnRetake();
+	OnShotTakenBack()();
 	scenarioLogic->Initialize(StageManager::GetScenarioData(), defenderOutfit ? defenderOutfit->Outfit() : nullptr, false, false);
 	if (matchCrowdAudio)
 		matchCrowdAudio->DoRewind();

@@ -264,15 +264,36 @@ TEST_F(CareerMatch, WhoIsOutOfKicksGoesOnForAVideoAndForGemsAndStillWins)
 	UserData::pInstance()->AddHardCurrency(2);
 	Rap("Panel - PostMatchFail/Frame/Gems");
 	Need(WaitForSwipes(), "no more kicks");
-	EXPECT_EQ(UserData::GetHardcurrency(), 2) << "they are paid with the next kick";
-	Shoot(cOver);
 	EXPECT_EQ(UserData::GetHardcurrency(), 0);
+	Shoot(cOver);
 	EXPECT_EQ(StageManager::matchStateData().misses(), 6);
 	Shoot(cGoal);
 	Shoot(cGoal);													// the bonus shot, for the third kick
 	Continue();
 	EXPECT_GE(BallsOf(1), 1);
 	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(CareerMatch, WhoHasBoughtMoreTimeAndLeavesBeforeHisKickHasAllHisMoneyBack)
+{
+	OpenMap();
+	StageManager::CurrentStageMatchInfo(std::vector<MatchInfo>(3));
+	UserData::mPlayer().SetCurrency(30, 2);
+	Play(4);
+	Begin();
+	Shoot(cOver);
+	Tap("Retake");
+	Tap("Panel - PurchaseBooster/Frame/Buy");
+	Need(Wait([] { return Scenes::Find("Panel - PostMatchFail"); }, 60), "his time isn't up");
+	Engine::Advance(60);
+	Tap("Panel - PostMatchFail/Frame/Gems");
+	Need(WaitForSwipes(), "no more time");
+	EXPECT_EQ(UserData::GetHardcurrency(), 0) << "else he may spend them before he pays";
+	GiveUp();
+	Tap("Panel - PostMatchFail/Frame/Map");
+	Await("Career Map");
+	EXPECT_EQ(UserData::GetSoftcurrency(), 30);
+	EXPECT_EQ(UserData::GetHardcurrency(), 2);
 }
 
 TEST_F(CareerMatch, WhoGoesOnWithALostRoundKeepsItsGoals)
@@ -491,6 +512,20 @@ TEST_F(CareerMatch, TheLastOneEndsTheCareerWithAWord)
 	EXPECT_FALSE(Wait(isTold, 3)) << "after each visit to the locker room";
 }
 
+TEST_F(CareerMatch, WhoLeavesTheMapBeforeTheLastWordReadsItWhenHeIsBack)
+{
+	OpenMap();
+	UserData::pInstance()->pCareerProgress().resize(14);
+	Play(15);
+	Begin();
+	while (WaitForSwipes())
+		Score();
+	Continue();
+	Start();
+	OpenMap();
+	Need(Wait([] { return Shows("You have won all levels of the career! Are all stars yours, too?"); }), "no word");
+}
+
 TEST_F(CareerMatch, AMissIsTakenBackOnceForNothingThenForItsPrice)
 {
 	const auto price = [] {
@@ -613,6 +648,33 @@ TEST_F(CareerMatch, APowerIsActiveForTheNextShotOnly)
 	Shoot(cGoal);
 	Need(WaitForSwipes(), "no second shot");
 	EXPECT_FALSE(PowerupManager::PowerupIsActive(PowerupType::FireBall));
+}
+
+TEST_F(CareerMatch, AShotThatIsTakenBackComesWithThePowersThatItWasKickedWith)
+{
+	const auto burns = [] { return WaitForSwipes() && PowerupManager::PowerupIsActive(PowerupType::FireBall); };
+	OpenMap();
+	StageManager::CurrentStageMatchInfo(std::vector<MatchInfo>(3));
+	Play(3);
+	Begin();
+	for (int kick = 0; kick < 2; ++kick)							// the second one's waits for it
+	{
+		Need(WaitForSwipes(), "no swipes");
+		UserData::mPlayer().softCurrency = 100;
+		Tap("FireBall");
+		Tap("Panel - PurchaseBooster/Frame/Buy");
+		if (kick == 0)
+			Shoot(cOver);
+	}
+	UserData::mPlayer().softCurrency = 30;
+	Tap("Retake");
+	Tap("Panel - PurchaseBooster/Frame/Buy");
+	for (int kick = 0; kick < 2; ++kick)
+	{
+		EXPECT_TRUE(burns()) << kick;
+		Shoot(cGoal);
+	}
+	EXPECT_FALSE(burns());
 }
 
 TEST_F(CareerMatch, WhoCantPayForAPowerShootsWithoutIt)

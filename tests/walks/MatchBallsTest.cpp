@@ -159,6 +159,14 @@ TEST_F(MatchBallsWalk, APowerThatIsLitWhenAShotIsTakenBackCostsNothing)
 	EXPECT_EQ(Mana(), 100.0f);
 	Tap(cCrown);
 	EXPECT_TRUE(IsGolden());
+	Shoot(cOver);
+	UserData::mPlayer().softCurrency = 30;
+	Tap("Retake");
+	Tap("Panel - PurchaseBooster/Frame/Buy");
+	Need(WaitForSwipes(), "the shot doesn't come back again");
+	EXPECT_EQ(Mana(), 100.0f) << "it was kicked with the power";
+	Tap(cCrown);
+	EXPECT_TRUE(IsGolden());
 	GiveUp();
 	See("Gui/StatePanels/Panel - PostMatchFail");
 	EXPECT_FALSE(IsGolden()) << "it glows at the loser's feet";

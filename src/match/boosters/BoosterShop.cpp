@@ -60,6 +60,7 @@ void BoosterShop::Created()
 	PowerupManager::OnPowerupActivated().Add(*this, &BoosterShop::HandleOnActivated);
 	PowerupManager::OnReady().Add(*this, &BoosterShop::GivePowers);
 	ScenarioLogic::OnKick().Add(*this, &BoosterShop::HandleOnKick);
+	MatchLogic::OnShotTakenBack().Add(*this, &BoosterShop::HandleOnTakenBack);
 	if (!IsReady())
 		LoadXml<BoosterPricingData>(*this, "booster_data.xml", [](BoosterPricingData inData) { State<Boosters>().mPrices = std::move(inData); });
 }
@@ -175,12 +176,32 @@ void BoosterShop::GivePowers()
 				powers->Begin(power);
 }
 
+/// Those that the kick has leave the list. A second one of a kind waits for another kick.
+static std::vector<PowerupType> TakeKicked(std::vector<PowerupType>& ioOwed)
+{
+	std::vector<PowerupType> kicked, left;
+	for (const PowerupType power : ioOwed)
+		(PowerupManager::PowerupIsActive(power) && std::ranges::find(kicked, power) == kicked.end() ? kicked : left).push_back(power);
+	ioOwed = left;
+	return kicked;
+}
+
 void BoosterShop::HandleOnKick()
 {
-	std::erase_if(mGifts, &PowerupManager::PowerupIsActive);
+	mKickedGifts = TakeKicked(mGifts);
 	std::vector<PowerupType> paid = Paid();
-	if (std::erase_if(paid, &PowerupManager::PowerupIsActive) > 0)
+	mKickedPaid = TakeKicked(paid);
+	if (!mKickedPaid.empty())
 		Paid(paid);
+}
+
+/// The shot comes again with all that it was kicked with.
+void BoosterShop::HandleOnTakenBack()
+{
+	mGifts.insert(mGifts.end(), mKickedGifts.begin(), mKickedGifts.end());
+	std::vector<PowerupType> paid = Paid();
+	paid.insert(paid.end(), mKickedPaid.begin(), mKickedPaid.end());
+	Paid(paid);
 }
 
 /// The match waits until the store is closed.

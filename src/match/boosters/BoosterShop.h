@@ -46,6 +46,7 @@ private:
 	static std::vector<PowerupType> Paid();							// that no kick has had yet; he keeps them when he ends the game
 	static void Paid(const std::vector<PowerupType>& inPowers);
 	void HandleOnKick();
+	void HandleOnTakenBack();
 	Routine PopupPurchasePanel(float inDelay);
 	void OnPurchaseUiClosed();
 
@@ -57,5 +58,6 @@ private:
 	OrderedMap<PowerupType, int> freePowerUps;
 	PowerupType mWanted = PowerupType::Undefined;					// that is being bought
 	std::vector<PowerupType> mGifts;								// that no kick has had yet; for one match
+	std::vector<PowerupType> mKickedGifts, mKickedPaid;				// that the last kick has had
 	CurrencyType mCurrencyType = CurrencyType::None;				// whose purchase screen opens when it can't be paid
 };

@@ -32,6 +32,10 @@ void MatchBalls::Created()
 	MatchLogic::StageLoaded().Add(*this, &MatchBalls::HandleOnStageLoaded);
 	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) { PutOut(); });
 	ScenarioLogic::OnKick().Add(*this, &MatchBalls::HandleOnKick);
+	MatchLogic::OnShotTakenBack().Add(*this, [this] {
+		if (mHadPower)
+			_Mana->GiveBack();
+	});
 }
 
 void MatchBalls::HandleOnStageLoaded()
@@ -121,7 +125,7 @@ void MatchBalls::PutOut()
 
 void MatchBalls::HandleOnKick()
 {
-	mLit = PowerupType::Undefined;
+	mHadPower = std::exchange(mLit, PowerupType::Undefined) != PowerupType::Undefined;
 	if (_Hint->pActive())
 		UserData::AddData(cKnown, 1);
 }

@@ -33,6 +33,6 @@ private:
 	Ref<UIAbilityProgressTracker> _Mana;
 	Ref<SceneObject> _Uses;											// how many powers there is mana for
 	Ref<SceneObject> _Hint;
-	bool mHasChoice = false, mHasPower = false;
+	bool mHasChoice = false, mHasPower = false, mHadPower = false;	// the last kick
 	PowerupType mLit = PowerupType::Undefined;						// paid with mana, and no kick has had it yet
 };
