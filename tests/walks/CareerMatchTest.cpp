@@ -652,29 +652,37 @@ TEST_F(CareerMatch, APowerIsActiveForTheNextShotOnly)
 
 TEST_F(CareerMatch, AShotThatIsTakenBackComesWithThePowersThatItWasKickedWith)
 {
-	const auto burns = [] { return WaitForSwipes() && PowerupManager::PowerupIsActive(PowerupType::FireBall); };
 	OpenMap();
-	StageManager::CurrentStageMatchInfo(std::vector<MatchInfo>(3));
-	Play(3);
-	Begin();
-	for (int kick = 0; kick < 2; ++kick)							// the second one's waits for it
+	for (const auto& [name, power, hasGift] : {std::tuple{"FireBall", PowerupType::FireBall, false}, {"FreezeBall", PowerupType::FreezeBall, true}})
 	{
-		Need(WaitForSwipes(), "no swipes");
-		UserData::mPlayer().softCurrency = 100;
-		Tap("FireBall");
+		SCOPED_TRACE(name);
+		const auto glows = [type = power] { return WaitForSwipes() && PowerupManager::PowerupIsActive(type); };
+		StageManager::CurrentStageMatchInfo(std::vector<MatchInfo>(3));
+		Play(3);
+		Begin();
+		for (int kick = 0; kick < 2; ++kick)						// the second one's waits for it
+		{
+			Need(WaitForSwipes(), "no swipes");
+			UserData::mPlayer().softCurrency = 100;
+			Tap(name);
+			if (kick > 0 || !hasGift)
+				Tap("Panel - PurchaseBooster/Frame/Buy");
+			if (kick == 0)
+				Shoot(cOver);
+		}
+		UserData::mPlayer().softCurrency = 30;
+		Tap("Retake");
 		Tap("Panel - PurchaseBooster/Frame/Buy");
-		if (kick == 0)
+		for (int kick = 0; kick < 2; ++kick)
+		{
+			EXPECT_TRUE(glows()) << kick;
 			Shoot(cOver);
+		}
+		EXPECT_FALSE(glows());
+		GiveUp();
+		Tap("Panel - PostMatchFail/Frame/Map");
+		Await("Career Map");
 	}
-	UserData::mPlayer().softCurrency = 30;
-	Tap("Retake");
-	Tap("Panel - PurchaseBooster/Frame/Buy");
-	for (int kick = 0; kick < 2; ++kick)
-	{
-		EXPECT_TRUE(burns()) << kick;
-		Shoot(cGoal);
-	}
-	EXPECT_FALSE(burns());
 }
 
 TEST_F(CareerMatch, WhoCantPayForAPowerShootsWithoutIt)

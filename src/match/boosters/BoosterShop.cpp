@@ -176,12 +176,15 @@ void BoosterShop::GivePowers()
 				powers->Begin(power);
 }
 
-/// Those that the kick has leave the list. A second one of a kind waits for another kick.
-static std::vector<PowerupType> TakeKicked(std::vector<PowerupType>& ioOwed)
+/// Those that the kick has leave the list. A second one of a kind, also beside a gift, waits for another kick.
+static std::vector<PowerupType> TakeKicked(std::vector<PowerupType>& ioOwed, const std::vector<PowerupType>& inGifts = {})
 {
 	std::vector<PowerupType> kicked, left;
 	for (const PowerupType power : ioOwed)
-		(PowerupManager::PowerupIsActive(power) && std::ranges::find(kicked, power) == kicked.end() ? kicked : left).push_back(power);
+	{
+		const bool isSecond = std::ranges::find(kicked, power) != kicked.end() || std::ranges::find(inGifts, power) != inGifts.end();
+		(PowerupManager::PowerupIsActive(power) && !isSecond ? kicked : left).push_back(power);
+	}
 	ioOwed = left;
 	return kicked;
 }
@@ -190,7 +193,7 @@ void BoosterShop::HandleOnKick()
 {
 	mKickedGifts = TakeKicked(mGifts);
 	std::vector<PowerupType> paid = Paid();
-	mKickedPaid = TakeKicked(paid);
+	mKickedPaid = TakeKicked(paid, mKickedGifts);
 	if (!mKickedPaid.empty())
 		Paid(paid);
 }
