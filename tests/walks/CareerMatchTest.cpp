@@ -317,10 +317,11 @@ TEST_F(CareerMatch, WhoGoesOnWithALostRoundKeepsItsGoals)
 	EXPECT_EQ(StageManager::matchStateData().misses(), 4);
 }
 
-TEST_F(CareerMatch, NobodyIsOfferedFewerKicksThanHeNeedsGoals)
+TEST_F(CareerMatch, NobodyIsOfferedKicksThatCantWinIt)
 {
+	Adverts::Use<PlaceholderAdverts>();
 	const auto offers = [] {
-		See("Panel - PostMatchFail");
+		Need(Wait([] { return Scenes::Find("Panel - PostMatchFail"); }, 60), "it isn't lost");
 		Engine::Advance(60);
 		std::string all, above;
 		for (const char* way : {"Video", "Gems"})
@@ -328,12 +329,19 @@ TEST_F(CareerMatch, NobodyIsOfferedFewerKicksThanHeNeedsGoals)
 		return all;
 	};
 	OpenMap();
-	for (const auto& [match, kicks, expected] : {std::tuple{1, 5, "Video Gems "}, {2, 6, "Gems "}, {12, 7, ""}})		// for two, three and four goals
+	struct Lost { int mMatch, mKicks; const char *mOffers, *mOffersAfterVideo; };
+	for (const Lost& lost : {Lost{1, 5, "Video Gems ", "Gems "}, {2, 6, "Gems "}, {12, 7, ""},		// for two, three and four goals
+			 {3, 7, "Video Gems ", "Gems "}, {6, 6, "Video Gems ", "Gems "}, {13, 1, "Gems "}})		// for 90 points, six stars, and seven goals with a clock
 	{
-		Play(match);
+		Play(lost.mMatch);
 		Begin();
-		Shots(kicks, cOver);
-		EXPECT_EQ(offers(), expected) << match << ": there are two videos for a kick each, and three kicks for gems";
+		Shots(lost.mKicks, cOver);
+		EXPECT_EQ(offers(), lost.mOffers) << lost.mMatch << ": there are two videos for a kick or five seconds each, and three kicks or 15 seconds for gems";
+		if (!lost.mOffersAfterVideo)
+			continue;
+		Tap("Panel - PostMatchFail/Frame/Video");
+		Shoot(cOver);
+		EXPECT_EQ(offers(), lost.mOffersAfterVideo) << lost.mMatch;
 	}
 }
 

@@ -6,6 +6,8 @@
 #include "economy/stores/UiMiniStore.h"
 #include "framework/sound/AudioController.h"
 #include "framework/sound/Sounds.h"
+#include "gameplay/powers/PowerupManager.h"
+#include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
 #include "match/MatchStateData.h"
 #include "match/SinglePlayerLogic.h"
@@ -131,19 +133,34 @@ static int MoreFor(bool inVideo)
 
 static int GemsForMore()											{ return CommonData::GetInt("LvlContinueCost", 2); }
 
-/// Whether so many more kicks can bring the goals that are missing. A clock sets no number.
+/// How many kicks that is, with a clock at most.
+static int KicksFor(bool inVideo)
+{
+	constexpr float cKick = 1.7f;									// seconds from one to the next, for the quickest
+	const int more = MoreFor(inVideo);
+	return QuestManager::Instance()->IsKickQuest() ? more : 1 + static_cast<int>(static_cast<float>(more) / cKick);
+}
+
+/// Whether so many more kicks can bring what is missing, each of them close to a post.
 static bool CanWinWith(int inKicks)
 {
+	constexpr int cBest = 3;										// the zone, and its stars
 	const RoundData* round = QuestManager::Instance()->GetRoundData();
-	return !round || round->_Type() == Quest_Type::TIMER || round->_Goals() - round->GetRoundGoals() <= inKicks;
+	if (!round)
+		return true;
+	ScoringSystem combo = PowerupManager::pScenarioLogic()->pScoringSystem();
+	int score = round->GetRoundScore();
+	for (int kick = 0; kick < inKicks; ++kick)
+		score += combo.OnGoal(cBest) * ScenarioScoreRecord::ZoneValue(cBest).mPoints;
+	return round->GetRoundGoals() + inKicks >= round->_Goals() && round->pCollecedtStarsCount() + inKicks * cBest >= round->_CollectStarsCount() && score >= round->_Score();
 }
 
 void PostMatchFailPanel::OfferMore()
 {
 	const bool mayGoOn = mMayGoOn && QuestManager::Instance(), isKicks = mayGoOn && QuestManager::Instance()->IsKickQuest();
 	const int videos = CommonData::GetInt("MaxWatchVideoPerMatch", 2) - mVideosWatched;
-	ShowPart(_VideoBtn, mayGoOn && videos > 0 && CanWinWith(videos * MoreFor(true)));
-	ShowPart(_GemsBtn, mayGoOn && CanWinWith(MoreFor(false)));
+	ShowPart(_VideoBtn, mayGoOn && videos > 0 && CanWinWith(videos * KicksFor(true)));
+	ShowPart(_GemsBtn, mayGoOn && CanWinWith(KicksFor(false)));
 	if (!mayGoOn)
 		return;
 	WriteText(_VideoBtn, "+" + std::to_string(MoreFor(true)));
