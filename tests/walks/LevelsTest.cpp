@@ -254,6 +254,17 @@ TEST_F(RoadWalk, NobodyIsSoldEnergyForTheLevelThatHeHasForNothing)
 	EXPECT_EQ(FreeKick(), "l05a");
 }
 
+TEST_F(RoadWalk, WhoTapsALevelTwiceReadsItsCardBeforeItCostsEnergy)
+{
+	Begin(4);
+	for (const char* step : {"Menu", "MainMenu/Chapters", "Paris"})
+		Tap(step);
+	Rap("node2", 2, 25);											// "Play" comes there
+	See("Panel- Career pre match");
+	Engine::Advance(60);
+	EXPECT_EQ(TarrowFSM::pCurrentStateName(), "CareerModeMap");
+}
+
 TEST_F(RoadWalk, AVideoThatOpensAfterThePlayerHasLeftSkipsNothing)
 {
 	BeginCity(0);
