@@ -258,6 +258,34 @@ TEST_F(Customer, WhoHasWatchedAVideoForAnotherTryAtTheCardsStillHasIt)
 	EXPECT_TRUE(Scenes::Find("MainMenu/Cards/Star"));
 }
 
+TEST_F(Customer, TheNextFreeGameOfCardsIsNeitherPutOffNorSold)
+{
+	Die();															// now there are adverts
+	UserData::mPlayer().SetCurrency(0, 100);
+	Tap("Menu");
+	Tap("MainMenu/Cards");
+	const auto miss = [](const char* inButton) {
+		Tap(std::string("Panel - FreeKickMiniGame/Box/Frame/Body/") + inButton);
+		Shoot({-5.5f, 3.0f});										// beside all cards
+		See("Panel - FreeKickMiniGame/Box/Frame/Body/Done/Retry");
+		Engine::Advance(60);
+	};
+	miss("Ready/Play");
+	const std::string next = UserData::GetString(FreeKickManager::_MiniGameTimeKey);
+	ServerTime::pSettings().mUnixTime += 10 * 3600;
+	for (const char* way : {"Done/Retry", "Watch"})					// for gems, and for a video
+	{
+		miss(way);
+		EXPECT_EQ(UserData::GetString(FreeKickManager::_MiniGameTimeKey), next) << way;
+	}
+	const int gems = UserData::GetHardcurrency();
+	ServerTime::pSettings().mUnixTime += 11 * 3600;
+	Engine::Advance(120);
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Done/Retry");
+	miss("Ready/Play");
+	EXPECT_EQ(UserData::GetHardcurrency(), gems);
+}
+
 /// Whatever a step changes is there again, in whichever room, without a word about it in this test.
 TEST_F(Customer, WhatWasChangedInAnyRoomIsThereAfterTheGameWasCutOff)
 {

@@ -249,8 +249,11 @@ void FreeKickManager::AdHandler(AdState inState)
 		return LevelMessages::ShowNoAds();
 	if (mFreeKickState != MISSED)									// he has gone on or left while the video was on its way
 		return;
-	if (mRewardIndex == 0)											// today's free game isn't over then
+	if (mRewardIndex == 0)											// until its kick this one is free whenever he comes back
+	{
+		mNextMiniGame = UserData::GetString(_MiniGameTimeKey, "");
 		UserData::RemoveKey(_MiniGameTimeKey);
+	}
 	ReplayShot();
 }
 
@@ -340,9 +343,12 @@ void FreeKickManager::HandleOnStateLeft()
 
 // The wait for the next one ------------------------------------------------------------------------------------------
 
+/// Neither a paid game nor one for a video puts off the next free one.
 void FreeKickManager::MiniGameUsed()
 {
-	if (MiniGameRest().pLeft() == 0.0)
+	if (!mNextMiniGame.empty())
+		UserData::AddData(_MiniGameTimeKey, std::exchange(mNextMiniGame, {}));
+	else if (pPlayingForFree && MiniGameRest().pLeft() == 0.0)
 		MiniGameRest().Begin();
 }
 

@@ -78,6 +78,8 @@ void FreeKickManager::HandleMiniGameReadyClick()
 
 void FreeKickManager::HandleOnRetry()
 {
+	if (!mIsMiniGameOnCooldown)										// he has waited for the next free one
+		return InitializeFreeKick(false);
 	if (!PayEntry("FreeKickRetry"))
 		return;
 	HandleOnReplayClicked();
