@@ -524,6 +524,23 @@ TEST_F(Customer, EnergyComesForAVideoOrForItsExactPrice)
 	EXPECT_EQ(colour(), invites);
 }
 
+TEST_F(Customer, WhoClosesTheEnergysPanelWhileItsVideoOpensHasWhatItBrings)
+{
+	Die();															// now there are adverts
+	EnergySystem::Instance().SetNewEnergy(0);
+	for (const char* step : {"Menu", "Career", "Panel - CareerMapHUD/Lives"})
+		Tap(step);
+	Engine::Advance(60);
+	std::string above;
+	const Vec2 close = Find("Panel - BuyLives/Frame/Close", above).value();
+	Rap("Panel - BuyLives/Frame/Watch", 1, 1);
+	Input::FeedPress(1, close);
+	Engine::Advance();
+	Input::FeedRelease(1, close);
+	Tap("Collect");
+	EXPECT_EQ(EnergySystem::Instance().pCurrentEnergy(), 3);
+}
+
 TEST_F(Customer, ADayOfEnergyIsSeenOnTheMapUntilItIsOver)
 {
 	Die();															// now there is a store

@@ -125,16 +125,11 @@ void LivesRefillPanel::CheckVideoAdButtonStatus()
 	ShowPart(_WatchAdShiner, isOn);
 }
 
+/// Whoever closes the panel while the video opens is paid, too.
 void LivesRefillPanel::OnFreeLiveClick()
 {
 	if (CheckNetwork())
-		AdLogic::ShowRewardAds(VideoRewardTypes::Energy, CallbackTo<&LivesRefillPanel::OnVideoAdvert>(*this), "EnergyPanel");
-}
-
-void LivesRefillPanel::OnVideoAdvert(AdState inState)
-{
-	if (VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Energy, inState))
-		CheckVideoAdButtonStatus();
+		AdLogic::ShowRewardAds(VideoRewardTypes::Energy, Callback<AdState>::Free([](AdState inState) { VideoAdRewardPopup::PayForVideo(VideoRewardTypes::Energy, inState); }), "EnergyPanel");
 }
 
 // Lives for gold -----------------------------------------------------------------------------------------------------

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "framework/assets/ResourceTypes.h"
-#include "player/reports/AdState.h"
 #include "ui/messages/GameSignals.h"
 #include "ui/panels/GuiPanel.h"
 
@@ -51,7 +50,6 @@ protected:
 private:
 	static std::string Get24HoursProductID();
 	void		CheckVideoAdButtonStatus();
-	void		OnVideoAdvert(AdState inState);
 	void		BuyUnlimited(const std::string& inProductId);
 	void		Say(const std::string& inMessage, bool inShowOk);
 	int			FullRefillCost() const;								// hard currency
