@@ -205,6 +205,28 @@ TEST_F(MatchBallsWalk, TheBallsOfAVolleyLieInTheNetUntilTheNextKick)
 	EXPECT_EQ(balls(), before);
 }
 
+TEST_F(MatchBallsWalk, WhoseBallAlwaysArrivesIsSoldNoFurtherOnes)
+{
+	TakeAlong("gold");
+	Begin("Career");
+	StageManager::CurrentStageMatchInfo(std::vector<MatchInfo>(6));	// all powers are there
+	for (int kick = 0; kick < 2; ++kick)							// of which the first two have neither wall nor keeper
+		Shoot(cOver);
+	const auto offers = [] {
+		Need(WaitForSwipes(), "no kick");
+		Engine::Advance(30);
+		std::string all, above;
+		for (const char* power : {"MultiBall", "MagnetBall"})
+			all += Find(power, above) ? std::string(power) + " " : "";
+		return all;
+	};
+	EXPECT_EQ(offers(), "MultiBall MagnetBall ");
+	for (int tap = 0; tap < 2; ++tap)
+		Tap("Place3/MatchBall");
+	EXPECT_TRUE(PowerupManager::PowerupIsActive(PowerupType::Teleport));
+	EXPECT_EQ(offers(), "MagnetBall ") << "that one finds the corner";
+}
+
 TEST_F(MatchBallsWalk, APowerAgainstWindIsOnlyLitWhereItBlows)
 {
 	TakeAlong("storm");

@@ -91,6 +91,7 @@ bool PowerupManager::IsOfUse(PowerupType inType) const
 	{
 		case FireBall:
 		case FreezeBall:	return mHasWall && !PowerupIsActive(FireBall) && !PowerupIsActive(FreezeBall) && !PowerupIsActive(Teleport);	// one way through is enough
+		case MultiBall:		return !PowerupIsActive(Teleport);		// which always arrives
 		case Teleport:		return mHasWall || hasKeeper;
 		case Slacken:		return hasKeeper;
 		case AeroDynamic:	return _ScenarioLogic->pScenarioData()->_WindForce != 0.0f;
