@@ -279,10 +279,13 @@ TEST_F(Customer, TheNextFreeGameOfCardsIsNeitherPutOffNorSold)
 		EXPECT_EQ(UserData::GetString(FreeKickManager::_MiniGameTimeKey), next) << way;
 	}
 	const int gems = UserData::GetHardcurrency();
-	ServerTime::pSettings().mUnixTime += 11 * 3600;
-	Engine::Advance(120);
-	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Done/Retry");
-	miss("Ready/Play");
+	for (const char* way : {"Done/Retry", "Watch"})
+	{
+		ServerTime::pSettings().mUnixTime += 21 * 3600;				// he has looked at it all night
+		Engine::Advance(120);
+		Tap(std::string("Panel - FreeKickMiniGame/Box/Frame/Body/") + way);
+		miss("Ready/Play");
+	}
 	EXPECT_EQ(UserData::GetHardcurrency(), gems);
 }
 

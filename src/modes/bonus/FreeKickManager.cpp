@@ -239,6 +239,8 @@ void FreeKickManager::HandleOnReplayClicked()
 
 void FreeKickManager::HandleAdClicked()
 {
+	if (StartNextFreeOne())
+		return;
 	TDAnalyticEventsData::pInstance()._TriggerLocation = TDAnalyticEventsData::CAREER_MODE_EXTRAKICK;
 	AdLogic::ShowRewardAds(VideoRewardTypes::FreeKick, CallbackTo<&FreeKickManager::AdHandler>(*this), "FreeKickPanel");
 }

@@ -108,6 +108,7 @@ private:
 	bool	Pay(CurrencyType inType, int inCost, const char* inPlace) const;
 	bool	PayEntry(const char* inPlace);
 	void	HandleMiniGameReadyClick();
+	bool	StartNextFreeOne();										// if there is one
 	void	HandleOnRetry();
 	void	HandleOnPayAndPlayClicked();
 	void	HandleOnContinueClicked()								{ ReplayShot(); }

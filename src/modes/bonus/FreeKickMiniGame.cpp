@@ -76,11 +76,18 @@ void FreeKickManager::HandleMiniGameReadyClick()
 	StartKick();
 }
 
+/// Whoever has seen a chain end with its first kick may have waited there for the next free one.
+bool FreeKickManager::StartNextFreeOne()
+{
+	if (mRewardIndex > 0 || mIsMiniGameOnCooldown)
+		return false;
+	InitializeFreeKick(false);
+	return true;
+}
+
 void FreeKickManager::HandleOnRetry()
 {
-	if (!mIsMiniGameOnCooldown)										// he has waited for the next free one
-		return InitializeFreeKick(false);
-	if (!PayEntry("FreeKickRetry"))
+	if (StartNextFreeOne() || !PayEntry("FreeKickRetry"))
 		return;
 	HandleOnReplayClicked();
 	pPlayingForFree = false;
