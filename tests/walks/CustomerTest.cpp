@@ -721,8 +721,8 @@ TEST_F(Customer, ABallThatHasAllItsCardsIsOfferedNoMoreOfThem)
 	Tap("Panel - Store/Back");
 	UserData::mPlayer().rotatingDeals.begin()->second = {"crown", 0, 0, 1.25, 15};
 	balls["crown"] = {"crown", 1, 4, "Ball"};						// its last level takes five
-	for (const char* best : {"classic", "sky"})
-		balls[best] = {best, 3, 0, "Ball"};
+	for (const auto& [best, level] : {std::pair("classic", 3), {"sky", 3}, {"gold", 3}, {"mirror", 2}, {"night", 2}})
+		balls[best] = {best, level, 0, "Ball"};
 	balls["meadow"] = {"meadow", 2, 18, "Ball"};					// 20
 	Tap("MainMenu/Store");
 	const Books before = Count();
@@ -733,6 +733,7 @@ TEST_F(Customer, ABallThatHasAllItsCardsIsOfferedNoMoreOfThem)
 	Engine::Advance(60);
 	EXPECT_FALSE(Scenes::Find("Panel - BallDetails"));
 	EXPECT_FALSE(deal->pActive());
+	EXPECT_FALSE(Scenes::Find("Card_bagChampion/Body/Price")) << "it was the last ball of this bag that wanted any";
 	Tap("Card_bagTraining/Body/Price");
 	Engine::Advance(60);
 	EXPECT_FALSE(Scenes::Find("Card_bagTraining/Body/Price"));

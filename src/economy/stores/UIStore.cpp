@@ -42,7 +42,7 @@ void UIStore::Started()
 	UserData::OnFacebookLinkedWithBackend().AddOnce(*this, &UIStore::OnFacebookLinkedWithGamesparks);
 	UserData::mPlayer().OnAdsPurchased.AddOnce(*this, &UIStore::OnAdsPurchase);
 	Store::Get().OnOpened.AddOnce(*this, &UIStore::PopulateHardCurrency);		// the platform may answer late
-	UIBallDetailPopup::OnDealPurchasedFromPopup().Add(*this, [this](const std::string&, int) { TakeDeals(); });
+	UIBallDetailPopup::OnDealPurchasedFromPopup().Add(*this, [this](const std::string&, int) { ShowBalls(); });
 }
 
 void UIStore::LoadStoreWithType(StoreType inStoreType)
@@ -71,9 +71,8 @@ void UIStore::OnClose()
 void UIStore::Initialize()
 {
 	SetTime();
-	TakeDeals();
+	ShowBalls();
 	PopulateOffer();
-	PopulateGacha();
 	PopulateHardCurrency();
 	PopulateSoftCurrency();
 	PopulateEnergy();
@@ -248,6 +247,13 @@ void UIStore::RepositionGold()
 }
 
 void UIStore::OnAdsPurchase(bool inShowAds)							{ ShowPart(_LabelAds, inShowAds); }
+
+/// After each purchase: a ball may have all its cards by then.
+void UIStore::ShowBalls()
+{
+	TakeDeals();
+	PopulateGacha();
+}
 
 // Deals --------------------------------------------------------------------------------------------------------------
 
@@ -425,10 +431,7 @@ void UIStore::Buy(UICard& inCard)
 			if (card->pCurrentCardData()._Name == UICard::CardName::STOREGACHA && inResponse.rewards.items)
 				UIRewardItemPanel::Init(*inResponse.rewards.items, bag);
 			if (const Ref<UIStore> store = Instance())
-			{
-				store->TakeDeals();
-				store->PopulateGacha();
-			}
+				store->ShowBalls();
 		}
 	}});
 }

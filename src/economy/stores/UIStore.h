@@ -87,6 +87,7 @@ private:
 	void		OnDealsRecieved(int64_t inTime, const std::vector<RotatingDeal>& inDeals);
 	void		ShowDeals();
 	void		TakeDeals();
+	void		ShowBalls();											// deals and bags that are of use
 	void		PopuplateDeals();
 	void		SetCardDetails();
 	void		OnFacebookLinkedWithGamesparks();
