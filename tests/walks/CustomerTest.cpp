@@ -900,8 +900,16 @@ TEST_F(Customer, AFireballWaitsForAKickWithSomethingToBurn)
 	Shoot(cGoal);
 	Need(WaitForSwipes(), "no keeper");
 	EXPECT_TRUE(burns()) << "he has paid for it";
+	Shoot(cOver);
+	Tap("Repeat kick");
+	Need(WaitForSwipes(), "the kick doesn't come again");
+	EXPECT_TRUE(burns()) << "it was kicked with it";
 	Shoot(cGoal);
 	Need(WaitForSwipes(), "no wall");
+	EXPECT_FALSE(burns());
+	Shoot(cOver);
+	Tap("Repeat kick");
+	Need(WaitForSwipes(), "the kick doesn't come again");
 	EXPECT_FALSE(burns());
 }
 

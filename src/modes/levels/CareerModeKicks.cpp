@@ -146,6 +146,7 @@ void CareerModeMatch::CancelFailInvokes()
 void CareerModeMatch::AutoFirstShotRevive()
 {
 	mMatchLogic->SwazzleNextScenario(true, 0.0f);
+	StrikoraPowerUpManager::OnShotTakenBack();
 	OnLevelRevive()();
 	mMatchLogic->LoadScenario(0);
 	CurrentRound::Kicks() = 0;
@@ -155,6 +156,7 @@ void CareerModeMatch::OnSwazzleRevive()
 {
 	if (!std::exchange(checkDoRevive, false))
 		return;
+	StrikoraPowerUpManager::OnShotTakenBack();
 	--CurrentRound::Kicks();
 	if (mCareerModeRoundHandler)
 		--mCareerModeRoundHandler->pTracker().pNumberOfMiss;

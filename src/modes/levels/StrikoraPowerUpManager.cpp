@@ -70,6 +70,12 @@ void StrikoraPowerUpManager::OnScenarioStart()
 		Instance().OnGamePlayStarts();
 }
 
+void StrikoraPowerUpManager::OnShotTakenBack()
+{
+	if (HasInstance() && Instance().mHadFireBall)
+		pIsPaid(true);
+}
+
 bool StrikoraPowerUpManager::pIsPaid()								{ return SwazzleManager::Instance().userData.GetMiscUserData(cPaid).AsBool(); }
 void StrikoraPowerUpManager::pIsPaid(bool inPaid)					{ SwazzleManager::Instance().userData.SetMiscUserData(cPaid, inPaid); }
 
@@ -87,7 +93,8 @@ void StrikoraPowerUpManager::OnGamePlayStarts()
 
 void StrikoraPowerUpManager::HandleOnKick()
 {
-	if (ISPowerUpActive(FireBall))
+	mHadFireBall = pIsPaid() && ISPowerUpActive(FireBall);
+	if (mHadFireBall)
 		pIsPaid(false);
 	OnGamePlayEnds();
 }

@@ -25,7 +25,9 @@ public:
 class StrikoraPowerUpManager : public Singleton<StrikoraPowerUpManager>
 {
 public:
-	static void		OnScenarioStart();								// the match tells it; without a manager there is no power-up
+	// The match tells it. Without a manager there is no power-up.
+	static void		OnScenarioStart();
+	static void		OnShotTakenBack();								// it comes again with the fireball that it was kicked with
 
 	void			OnGamePlayStarts();								// a free kick begins: it is offered
 	void			OnGamePlayEnds();								// the ball is on its way
@@ -61,6 +63,7 @@ private:
 	void			DeleteKeys();
 
 	StrikoraPowerUpType _PowerUpType = StrikoraPowerUpType::None;
+	bool mHadFireBall = false;										// the last kick
 	OrderedMap<StrikoraPowerUpType, int64_t> resetTimers;			// when the lock ends, in whole seconds
 	OrderedMap<StrikoraPowerUpType, Asset> powerUpEffects;
 	std::vector<StrikoraPowerUpType> deleteKeys;					// locks that ended in this frame
