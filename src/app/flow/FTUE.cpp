@@ -178,7 +178,7 @@ void FTUE::CheckMessages()
 		return;
 	ShowMessage(FTUE_MSG::FTUE_DEFLECTORS, "deflector_ftue");
 	if (currentFtue == FTUE_MSG::FTUE_DEFLECTORS)
-		PointAt(board->position);
+		PointAt(board->position + Vec3{0.0f, 0.9f, 0.0f});			// it stands on the ground
 }
 
 /// The arrow stays at the upper edge of its box, which lies beside the player's head, below all that can be hit.
