@@ -538,7 +538,7 @@ TEST_F(CareerMatch, AMissIsTakenBackOnceForNothingThenForItsPrice)
 {
 	const auto price = [] {
 		std::string shown;
-		for (const Ref<Label>& label : Scenes::Find("Panel - PowerUps/Strip/Place5/Retake")->AllBelow<Label>())
+		for (const Ref<Label>& label : Scenes::Find("Panel - PowerUps/Last/Retake")->AllBelow<Label>())
 			shown += label->pText();
 		return shown;
 	};
