@@ -1,5 +1,6 @@
 #include "platform/ui/UiWorld.h"
 
+#include "platform/ui/Layout.h"
 #include "platform/ui/ScrollView.h"
 #include "platform/ui/Sprite.h"
 #include "ui/panels/FrameFit.h"
@@ -7,9 +8,10 @@
 /// A box 620 high with its head, a "Close", and whatever a test puts into it.
 struct FrameFitTest : UiTest
 {
-	SceneObject& Part(const char* inName, float inY, int inHeight)
+	SceneObject& Part(const char* inName, float inY, int inHeight)	{ return Part(inName, inY, inHeight, mBox); }
+	static SceneObject& Part(const char* inName, float inY, int inHeight, SceneObject& inTo)
 	{
-		SceneObject& part = Object(inName, {0.0f, inY}, mBox);
+		SceneObject& part = Object(inName, {0.0f, inY}, inTo);
 		part.Add<Sprite>([&](Sprite& s) { s.pWidth(400); s.pHeight(inHeight); });
 		return part;
 	}
@@ -80,6 +82,25 @@ TEST_F(FrameFitTest, AListScrollsInABoxThatStaysAsItIs)
 	EXPECT_EQ(mSprite.pHeight(), height);
 	EXPECT_NEAR(Y(list), before + 250.0f, 0.01f);
 	EXPECT_NEAR(list.Get<UiPanel>()->pClipRegion()->y, region, 0.01f);
+}
+
+TEST_F(FrameFitTest, ARowThatComesIsFittedBeforeItIsSeen)
+{
+	SceneObject& rows = Object("Rows", {0.0f, 100.0f}, mBox);
+	Table& table = rows.Add<Table>([](Table& t) { t.pPivot(Pivot::Top); });
+	SceneObject& first = Part("First", 0, 100, rows);
+	Part("Second", 0, 100, rows);
+	first.pActive(false);
+	table.LayOutLater();
+	Fit();
+	first.pActive(true);
+	table.LayOutLater();
+	Engine::Advance();
+	const int height = mSprite.pHeight();
+	const float top = Top() - Y(rows);
+	Engine::Advance(3);
+	EXPECT_EQ(mSprite.pHeight(), height);
+	EXPECT_NEAR(Top() - Y(rows), top, 0.01f);
 }
 
 TEST_F(FrameFitTest, OnALongPhoneTheWholeCloseButtonIsSeen)

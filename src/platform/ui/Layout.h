@@ -17,7 +17,7 @@ public:
 	/// After each layout.
 	Event<>			OnLaidOut;
 
-	static void		DoPending();									// for this folder: the layout phase
+	static void		DoPending();									// in the layout phase, and for who must see them laid out before
 
 protected:
 	void			Enabled() override								{ LayOutLater(); }

@@ -1,6 +1,7 @@
 #include "ui/panels/FrameFit.h"
 
 #include "platform/ui/Label.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/UiPanel.h"
 #include "platform/ui/UiScreen.h"
 
@@ -97,6 +98,7 @@ void FrameFit::Move(SceneObject& ioPart, float inFromLayout)
 
 void FrameFit::AfterFrame()
 {
+	Layout::DoPending();											// else the box would fit its rows a frame late
 	struct Part { SceneObject* mObject; Span mSpan; };				// as in the layout
 	std::vector<Part> above, parts;
 	const Ref<SceneObject> head = pObject().Child("Head");
