@@ -150,7 +150,8 @@ void FreeKickMiniGamePanel::ProgressObjectsStatus(bool inStatus, bool inSetMiles
 {
 	if (!_ProgressObject)
 		return;
-	_ProgressObject->Play(inStatus ? "Show" : Manager().pRewardIndex() > 0 ? "Hide" : "Reset");
+	const bool isThere = _ProgressObject->pTransform().pLocalScale().x > 0.0f;		// else it would flash up to go away
+	_ProgressObject->Play(inStatus ? "Show" : isThere && Manager().pRewardIndex() > 0 ? "Hide" : "Reset");
 	if (inStatus && inSetMilestone)
 		SetMilestone();
 }
