@@ -800,6 +800,7 @@ TEST_F(Customer, WhoLacksGemsInTheMiddleOfAGameBuysThemAndGoesOn)
 	Shoot({-5.5f, 3.0f});											// beside all cards
 	Tap("Body/Lose/Go");
 	Tap("Panel - StorePopup/Frame/Store");
+	Tap("Panel - Purchase/Frame/Tab1");
 	Tap("Panel - Purchase/List/Items/Grid1/Pack/Buy");				// cash, for gems
 	Tap("Panel - Purchase/Confirm/Frame/Buy");
 	Tap("Panel - StorePopup/Frame/Store");

@@ -10,9 +10,12 @@
 #include "ui/messages/Notices.h"
 #include "ui/motion/Anim3D.h"
 #include "ui/panels/GuiManager.h"
+#include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
 
 REGISTER(UiPurchase)
+
+static constexpr Vec3 cFirstHeader{0.0f, 193.0f, 0.0f};				// its place on the screen
 
 PurchaseCategory::PurchaseCategory(StorePurchaseCurrencyType inType, Ref<TDWidget> inHeader, Ref<Toggle> inToggle)
 	: _Type(inType), _CategoryHeader(inHeader), _ToggleButton(inToggle), _Widget(inHeader->Get<Widget>())
@@ -146,7 +149,7 @@ void UiPurchase::OnTabChange()
 	if (chosen == mPurchaseCategory.end())
 		return;
 	mTabIndex = static_cast<int>(chosen - mPurchaseCategory.begin());
-	_ScrollView->CentreOn(chosen->_CategoryHeader->pObject(), {}, std::exchange(mSpring, true) ? 8.0f : 80.0f);
+	ScrollTo(*_ScrollView, pObject(), chosen->_CategoryHeader->pObject(), cFirstHeader, std::exchange(mSpring, true) ? 8.0f : 80.0f);
 	if (const Ref<Anim3D> anim = chosen->_CategoryHeader->Get<Anim3D>())
 		anim->Play(anim->_DefaultAnim);
 }
