@@ -39,7 +39,10 @@ void FreeKickManager::ClearCollectibles()
 {
 	for (const Ref<Collectibles>& card : std::exchange(mCollectibles, {}))
 		if (card)
+		{
+			card->pObject().pActive(false);							// they would be seen once more, before the next kick
 			card->pObject().Destroy();
+		}
 }
 
 void FreeKickManager::HandleOnCollectibleReady(Collectibles& inCollectible)
