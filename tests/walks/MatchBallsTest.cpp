@@ -172,6 +172,17 @@ TEST_F(MatchBallsWalk, APowerThatIsLitWhenAShotIsTakenBackCostsNothing)
 	EXPECT_FALSE(IsGolden()) << "it glows at the loser's feet";
 }
 
+TEST_F(MatchBallsWalk, AGoalThatIsTakenBackLeavesNoMana)
+{
+	Begin("Career");
+	Shoot(cGoal);
+	Engine::Advance(2);
+	EXPECT_GT(Mana(), 100.0f);
+	Tap("Retake");
+	Need(WaitForSwipes(), "the shot doesn't come back");
+	EXPECT_EQ(Mana(), 100.0f);
+}
+
 TEST_F(MatchBallsWalk, TheBallsOfAVolleyScatterAsMuchAsTheirBallCurves)
 {
 	TakeAlong("candy");

@@ -33,8 +33,8 @@ void MatchBalls::Created()
 	ScenarioLogic::OnScenarioStart().Add(*this, [this](const std::string&, bool) { PutOut(); });
 	ScenarioLogic::OnKick().Add(*this, &MatchBalls::HandleOnKick);
 	MatchLogic::OnShotTakenBack().Add(*this, [this] {
-		if (mHadPower)
-			_Mana->GiveBack();
+		PutOut();
+		_Mana->Restore(mManaBefore);
 	});
 }
 
@@ -125,7 +125,8 @@ void MatchBalls::PutOut()
 
 void MatchBalls::HandleOnKick()
 {
-	mHadPower = std::exchange(mLit, PowerupType::Undefined) != PowerupType::Undefined;
+	const bool hasPower = std::exchange(mLit, PowerupType::Undefined) != PowerupType::Undefined;
+	mManaBefore = _Mana->pTotalMana() + (hasPower ? UIAbilityProgressTracker::cUse : 0.0f);
 	if (_Hint->pActive())
 		UserData::AddData(cKnown, 1);
 }

@@ -33,6 +33,7 @@ private:
 	Ref<UIAbilityProgressTracker> _Mana;
 	Ref<SceneObject> _Uses;											// how many powers there is mana for
 	Ref<SceneObject> _Hint;
-	bool mHasChoice = false, mHasPower = false, mHadPower = false;	// the last kick
+	bool mHasChoice = false, mHasPower = false;
 	PowerupType mLit = PowerupType::Undefined;						// paid with mana, and no kick has had it yet
+	float mManaBefore = 0.0f;										// the last kick and its power
 };

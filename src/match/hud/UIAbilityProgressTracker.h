@@ -18,7 +18,10 @@ public:
 	void	OnMatchExtended();										// by a round: what is there stays, and is enough for a use
 	bool	CanConsumeAbilityAndUse();								// takes a use, if there is one
 	void	GiveBack()												{ Fill(cUse); }
+	void	Restore(float inMana)									{ mTotalMana = inMana; CalculateAbilityProgress(true); }
 	float	pTotalMana() const										{ return mTotalMana; }
+
+	static constexpr float cUse = 100.0f;
 
 	DESCRIBE(UIAbilityProgressTracker, BASE(BaseBehaviour), mAbiltyProgressBar, mLbl0X, mLbl1X, mLbl2X)
 
@@ -33,7 +36,6 @@ private:
 	void	Goal_OnGoal(Ref<Body> inBall);
 	void	Fill(float inMana);										// as far as there is room
 
-	static constexpr float cUse = 100.0f;
 	static constexpr int cSegments = 2;
 
 	std::vector<Ref<ProgressBar>> mAbiltyProgressBar;				// of the segments in turn, as often as they are shown
