@@ -264,6 +264,7 @@ void MatchLogic::StartKicks()
 	MulliganInProgress(false);
 	Now().UndoMulligan();											// the last miss is settled: its number is given to another shot
 	scenarioComplete = true;
+	nextSequenceDelay = 0.0f;										// there is no shot to look back at
 	QuestTimer::pStartTimer() = false;								// it waits for a kick again
 	if (_LifeCountPanel)
 		_LifeCountPanel->ShowingWorldTour(Quests() && !Quests()->IsKickQuest(), true);

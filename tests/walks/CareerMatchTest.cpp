@@ -306,6 +306,8 @@ TEST_F(CareerMatch, WhoGoesOnWithALostRoundKeepsItsGoals)
 	See("Panel - PostMatchFail");
 	Engine::Advance(60);
 	Tap("Panel - PostMatchFail/Frame/Gems");
+	Engine::Advance(5);
+	EXPECT_TRUE(Scenes::First<ScenarioLogic>()->player->ghostBall->pActive()) << "he turns his back, and stands there without a ball";
 	Need(WaitForSwipes(), "no more kicks");
 	Engine::Advance(30);
 	std::string above;
