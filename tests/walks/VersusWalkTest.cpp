@@ -20,6 +20,7 @@
 #include "platform/physics/Body.h"
 #include "platform/render/Renderer.h"
 #include "player/profile/BallProgress.h"
+#include "player/profile/DailyResettableVariablesAsPerUserTimeZone.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
@@ -426,16 +427,22 @@ TEST_F(VersusWalk, WhoLosesTwiceIsOfferedABetterBall)
 
 TEST_F(VersusWalk, WhoLosesTwoInARowIsOfferedABetterBallAlsoWhenHeHasEndedTheGameBetween)
 {
-	for (const bool isFirst : {true, false})
-	{
-		GoToMenu();
+	using Today = DailyResettableVariablesAsPerUserTimeZone;
+	const auto losesAndIsOfferedOne = [] {
 		Tap("Versus");
 		Play(cWide);
 		Tap("Back");
-		EXPECT_EQ(Wait([] { return Scenes::First<UIBallUpgradePopUp>(); }, 5), !isFirst);
-		if (isFirst)
-			Start();
-	}
+		return Wait([] { return Scenes::First<UIBallUpgradePopUp>(); }, 5);
+	};
+	GoToMenu();
+	EXPECT_FALSE(losesAndIsOfferedOne());
+	Today::Set("NumOfBallUpgradePopUpShownToday", "3");				// enough for that day
+	Today::Sync();
+	Engine::Advance();
+	Start();
+	GoToMenu();
+	Clock::AdvanceVirtual(86400.0);									// the menu is open all night
+	EXPECT_TRUE(losesAndIsOfferedOne());
 }
 
 TEST_F(VersusWalk, WhoPlaysWithTheBestBallIsOfferedNoBetterOne)

@@ -26,7 +26,6 @@ namespace
 	{
 		int mConstantLooseCount = 0;								// in a row; only before the first prompt
 		int mTotalLooseCount = 0;									// since the last prompt
-		int mNumOfPopUpShownToday = 0;
 		bool mIsLastMatchWon = false;
 		bool mIsPopUpShownAtLeastOnce = false;
 		bool mIsInialized = false;
@@ -59,7 +58,6 @@ void UpgradeBallMainMenuTrigger::Init()
 		menu->OnScreenLoaded.Add(Callback<MainScreenType>::Free(&UpgradeBallMainMenuTrigger::OnMainMenuShown));
 	Counts().mConstantLooseCount = Stored(cInARow);
 	Counts().mTotalLooseCount = Stored(cTotal);
-	Counts().mNumOfPopUpShownToday = Stored(cPrompts);
 	Counts().mIsPopUpShownAtLeastOnce = UserData::mPlayer().publicData.contains(cWasShown);
 }
 
@@ -87,7 +85,7 @@ void UpgradeBallMainMenuTrigger::CountResult(bool inIsWon)
 void UpgradeBallMainMenuTrigger::OnMainMenuShown(MainScreenType inScreenType)
 {
 	Trigger& counts = Counts();
-	if (inScreenType != MainScreenType::MAINMENU || counts.mNumOfPopUpShownToday >= CommonData::GetInt("MaxBallUpgradePopUpPerDay", 3) || !CanOffer())
+	if (inScreenType != MainScreenType::MAINMENU || Stored(cPrompts) >= CommonData::GetInt("MaxBallUpgradePopUpPerDay", 3) || !CanOffer())
 		return;
 	const bool isFirst = !counts.mIsPopUpShownAtLeastOnce && counts.mConstantLooseCount >= CommonData::GetInt("PopUpOnConstantLooseCount", 2);
 	if (!isFirst && (counts.mIsLastMatchWon || counts.mTotalLooseCount < CommonData::GetInt("PopUpOnTotalLooseCount", 4)))
@@ -107,7 +105,7 @@ void UpgradeBallMainMenuTrigger::ShowPopUp()
 {
 	if (!std::exchange(Counts().mIsPopUpShownAtLeastOnce, true))
 		GSUserData::SavePlayerData({{cWasShown, true}});
-	Store(cPrompts, ++Counts().mNumOfPopUpShownToday);
+	Store(cPrompts, Stored(cPrompts) + 1);
 	Today::Sync();
 	UIBallUpgradePopUp::ShowPopUp();
 }
