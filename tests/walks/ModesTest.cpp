@@ -17,6 +17,12 @@
 
 namespace
 {
+	struct Phone : Device
+	{
+		bool pOnline() override										{ return mOnline; }
+		bool mOnline = true;
+	};
+
 	/// Every mode has a button, and a way back to the first screen.
 	struct ModesWalk : Walk
 	{
@@ -183,13 +189,25 @@ TEST_F(ModesWalk, TheBallThatFliesWhenARushEndsStillCounts)
 	EXPECT_EQ(UserData::GetSoftcurrency(), 3 * goals);
 }
 
+TEST_F(ModesWalk, WhoLosesTheNetworkWhileHisRushLoadsIsTold)
+{
+	Phone& phone = Device::Use<Phone>();
+	OpenMenu();
+	Tap("MainMenu/Rush");
+	Engine::Advance(60);
+	std::string above;
+	const auto play = Find("Panel - Rush/Frame/Play/Button", above);
+	Input::FeedPress(1, play.value());
+	Engine::Advance();
+	Input::FeedRelease(1, *play);
+	phone.mOnline = false;
+	Engine::Advance(60);
+	Tap("NoInternet/Okay");
+	Await("MainMenu");
+}
+
 TEST_F(ModesWalk, WhoLosesTheNetworkInARushKeepsItsCash)
 {
-	struct Phone : Device
-	{
-		bool pOnline() override										{ return mOnline; }
-		bool mOnline = true;
-	};
 	Phone& phone = Device::Use<Phone>();
 	FirstScreen();
 	OpenMenu();

@@ -66,7 +66,7 @@ void GuiManager::HideTransitionPanel()
 		return;
 	int& count = Instance().mTransitionCallRefCount;
 	count = std::max(count - 1, 0);
-	if (count == 0)
+	if (count == 0 && !panel->pTellsMore())							// the game waits until that has been read
 		panel->Hide(true);
 }
 
