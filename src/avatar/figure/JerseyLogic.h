@@ -35,7 +35,6 @@ public:
 	Routine	QuickSnapShot(Ref<Shirt> inJersey);
 
 	const AssetOf<Picture>& jerseyRenderTexture() const				{ return _jerseyRenderTexture; }
-	Ref<Shirt> pJersey() const										{ return _jersey; }
 
 	Ref<Camera> jerseyUICamera, jerseyTextureCamera;				// the first is only needed where labels have one of their own
 	Ref<Label> jerseyNameLabel, jerseyNumberLabel;

@@ -33,8 +33,6 @@ public:
 	void	SetData(const ItemListData& inData);
 	void	UpdateUI();												// each call gives the item once more
 
-	const std::optional<ItemListData>& pData() const				{ return _data; }
-
 	DESCRIBE(ItemListSlot, BASE(BaseBehaviour), quantityLabel, typeLabel, typeSprite, extraWins, fsm, _EquipmentSprite, _HardCurrencyIcon, _SoftCurrencyIcon)
 
 protected:

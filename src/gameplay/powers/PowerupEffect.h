@@ -24,7 +24,6 @@ public:
 	virtual void Cleanup(float inLookDelay = 0.0f, float inOwnDelay = 0.0f);
 
 	Vec2 pAimHelp() const											{ return _AimHelp; }
-	bool pKicked() const											{ return kicked; }
 	bool pHasKickSound() const										{ return !_PowerKickAudio.empty(); }
 
 protected:

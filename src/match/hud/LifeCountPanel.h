@@ -27,7 +27,6 @@ public:
 	void	HideCounters();
 	void	ShowingWorldTour(bool inStatus, bool inTimePurchased);	// the clock over the pitch, before a timed round begins
 	void	ToggleLivesPanelOpen(bool inIsOpen)						{ _isPanelOpen = inIsOpen; }
-	int		pKicksLeft() const										{ return _KicksLeft; }
 
 	DESCRIBE(LifeCountPanel, BASE(BaseBehaviour), _WarningTime, _LifeAnim, _TimerAnim, _LifeLabel, _TimerColorInfo, _Plate, scoreLabel, _BKGScoreLabel, _TimerText,
 		_BKGTimerLabel, _TimerBar, _Thumb, _TimerBarAnim, _KicksLeft, mTimerLabel, METHOD(HideCounters), METHOD(ToggleLivesPanelOpen))

@@ -18,7 +18,6 @@ public:
 	/// What a curled swipe bends towards, to the side of its middle.
 	Vec3	GetCurvePoint(Vec3 inMidPoint, Vec3 inEndPoint, float inScaler) const;
 
-	int		pStepCount() const										{ return stepCount; }
 	Callback<> OnTrailDrawn;
 
 	DESCRIBE(BotKickSwipeRenderer, minSteps, maxSteps, curveIntesity)

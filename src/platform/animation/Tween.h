@@ -23,9 +23,6 @@ public:
 	void			Toggle();										// turns round; at its beginning it plays forwards
 	void			ResetToBeginning();								// shows its start, and waits for the delay again
 
-	float			pFactor() const									{ return mFactor; }			// 0 to 1, before easing
-	bool			pForward() const								{ return mForward; }
-
 	/// A tween of style `Once` has shown its end. One that ends inside another's event raises none of its own.
 	BoundEvent<>	OnFinished;
 	Event<>			OnFinishedOnce;									// emptied after its raise

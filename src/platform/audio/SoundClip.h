@@ -13,7 +13,6 @@ public:
 	static std::shared_ptr<SoundClip> Make(const std::vector<float>& inSamples, int inChannels, int inRate);
 
 	float			pLength() const									{ return static_cast<float>(static_cast<double>(mFrames) / mRate); }	// seconds
-	int				pChannels() const								{ return mChannels; }		// 1 or 2
 	int				pRate() const									{ return mRate; }			// frames per second
 	int64_t			pFrames() const									{ return mFrames; }			// one sample of each channel
 	size_t			pMemory() const override						{ return mSamples.size() * sizeof(int16_t) + mPacked.size(); }

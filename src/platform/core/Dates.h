@@ -24,7 +24,6 @@ struct TimeSpan
 
 	int64_t WholeSeconds() const									{ return mTicks / Date::cTicksPerSecond; }
 	double TotalSeconds() const										{ return static_cast<double>(mTicks) / Date::cTicksPerSecond; }
-	double TotalMinutes() const										{ return TotalSeconds() / 60.0; }
 	double TotalHours() const										{ return TotalSeconds() / 3600.0; }
 	double TotalDays() const										{ return TotalSeconds() / 86400.0; }
 

@@ -12,7 +12,6 @@
 #include <optional>
 #include <span>
 #include <string>
-#include <typeindex>
 #include <vector>
 
 // What a described class consists of. `DESCRIBE` builds one table for each class, once; JSON, XML, scene files,
@@ -432,8 +431,6 @@ struct FoundField
 {
 	const Member& mMember;
 	void* mAddress;
-
-	std::type_index pType() const									{ return *mMember.mType->mInfo; }
 };
 
 namespace Fields

@@ -94,7 +94,6 @@ float Ui::pDragThreshold()					{ return Touches::Get().mDragThreshold.value_or(2
 void Ui::pDragThreshold(float inPixels)		{ Touches::Get().mDragThreshold = inPixels; }
 int Ui::pTouchId()							{ return Touches::Get().mCurrent.mId; }
 Vec2 Ui::pTouchPosition()					{ return Touches::Get().mCurrent.mPosition; }
-Vec2 Ui::pTouchDelta()						{ return Touches::Get().mCurrent.mDelta; }
 Ref<SceneObject> Ui::pFallThrough()			{ return Touches::Get().mFallThrough; }
 void Ui::pFallThrough(Ref<SceneObject> inReceiver)	{ Touches::Get().mFallThrough = inReceiver; }
 

@@ -36,7 +36,6 @@ namespace Ui
 	// Of the touch whose calls run now, or ran last. Pixels.
 	int				pTouchId();
 	Vec2			pTouchPosition();
-	Vec2			pTouchDelta();
 
 	/// Gets the calls of all touches that nobody else takes.
 	Ref<SceneObject> pFallThrough();

@@ -16,14 +16,6 @@ void Widget::Enabled()
 		_Anchors.ResetAndUpdate();
 }
 
-Ref<UiPanel> Widget::pPanel() const
-{
-	for (const SceneObject* object = &pObject(); object; object = object->pParent().Get())
-		if (const Ref<UiPanel> panel = object->Get<UiPanel>(); panel && panel->pEnabled())
-			return panel;
-	return {};
-}
-
 float Widget::pDrawnAlpha() const
 {
 	float alpha = 1.0f;

@@ -5,7 +5,6 @@
 
 #include <memory>
 
-class UiPanel;
 struct WidgetDrawing;
 
 /// Which point of its box a widget has at its object's position.
@@ -58,8 +57,6 @@ public:
 
 	/// Takes the size of its picture, if it has one.
 	virtual void	FitPicture()									{ }
-
-	Ref<UiPanel>	pPanel() const;									// the one that it is drawn in, or none
 
 	/// Multiplied with the colours of this widget and all below, for the time being: how buttons show that they are pressed.
 	Color			pTint() const									{ return mTint; }

@@ -68,7 +68,6 @@ public:
 	static void			RemoveListener(const Callback<QualityType>& inCall);
 
 	const TDQualityConfigs::QualityConfig* GetQualityConfig(const std::string& inTag) const;
-	const TDQualityConfigs::QualityConfig* pCurrentConfig() const	{ return mCurrentQualityConfig ? &*mCurrentQualityConfig : nullptr; }
 
 	DESCRIBE(QualityManager)
 

@@ -22,7 +22,6 @@ public:
 	void AddMiss();
 	/// Before a kick of a match against others, all kicks counted from 0: it claps now and then, and gets excited by the late ones.
 	void StartAimToGoalCrowdAudio(int inTurn);
-	float pCurrentPitch() const										{ return currentPitch; }
 
 	void DoRewind();
 

@@ -29,7 +29,6 @@ public:
 
 	void			Init() override;
 	void			DeInit() override;
-	BackButtonHandleType pBackButtonHandle() const					{ return backButtonHandle; }
 
 	// Trying on: LockerRoomDressing.cpp
 	void			HandleOnArticleTabSelected(ArticleType inDefaultType, Subcategory inDefaultSubCategory);

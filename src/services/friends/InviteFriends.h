@@ -46,9 +46,6 @@ public:
 
 	static int Reward(int inInvited);								// coins
 
-	const std::vector<Ref<InviteFriendItem>>& pSelected() const		{ return mSelectedFriends; }		// in the order of ticking
-	const std::vector<Ref<InviteFriendItem>>& pRows() const			{ return mAllFriends; }
-
 	DESCRIBE(InviteFriends, BASE(GuiPanel), InviteAllBtn, SelectAllBtn, GiftsGrid, InviteTemplate, NoInviteesMessage, _ScrollView, _Search, METHOD(OnClickInviteAll),
 		METHOD(OnClickSelectAll), METHOD(OnSearchTextChange), METHOD(OnSelectClose), METHOD(OnSendGiftsClosed))
 

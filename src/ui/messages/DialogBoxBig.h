@@ -69,7 +69,6 @@ public:
 	void	HandleOnLeftArrowClick()								{ ShowSubPageFor(false); }
 	void	OnCloseButtonClick()									{ Hide(true); }
 	void	ImplShowDBFor(const Pages& inPages, int inCurrentPageIdx = 0);
-	int		pCurrentPage() const									{ return mCurrentPageIdx; }
 
 	DESCRIBE(DialogBoxBig, BASE(GuiPanel), _PageTemplate, _RightArrow, _LeftArrow, _ScrollViewParent, _CyclePagesOnEnd, _FinalSpringPosition,
 		METHOD(HandleOnRightArrowClick), METHOD(HandleOnLeftArrowClick), METHOD(OnCloseButtonClick))

@@ -24,7 +24,6 @@ public:
 	bool			pDone() const									{ return mDone; }
 	Mode			pMode() const									{ return _Mode; }
 	void			pMode(Mode inMode)								{ mLengthCalculated = mLengthCalculated && inMode == _Mode; _Mode = inMode; }
-	float			pLength() const									{ return mLength; }			// seconds
 
 	std::string _Name;												// case doesn't matter
 	Mode _Mode = Mode::FORWARD_ONESHOT;
