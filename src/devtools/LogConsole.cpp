@@ -58,7 +58,6 @@ void LogConsole::Created()
 
 void LogConsole::Started()
 {
-	mSessionID = Hashes::RandomId();
 	const Ref<ProductSettings> product = ProductSettings::pInstance();
 	const std::string tag = "Vantor3D_" + (product ? product->_AppName : std::string()) + "_" + EnumName(PlatformUtilities::GetEnvironment());
 	_LogglyURL += tag;												// it holds a token, which no log should show

@@ -44,6 +44,5 @@ private:
 
 	std::unique_ptr<TextWriter> mWriter;							// none while no file is written
 	int mListener = 0;
-	std::string mSessionID;											// new in each run
 	int mSessionCount = 1;
 };

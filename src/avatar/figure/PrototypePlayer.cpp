@@ -195,7 +195,6 @@ void PrototypePlayer::StartMove(KickType inKickType, bool inIsRunupShot, bool in
 	mCurrentKickType = inKickType;
 	state = StyleOf(inKickType);
 	currentKickState = KickAnimState::Approach;
-	mIsRunupshot = inIsRunupShot;
 	if (ballRigidbody)
 		ballRigidbody->pKinematic(true);
 	if (!inIsRunupShot)

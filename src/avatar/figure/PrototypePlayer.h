@@ -115,7 +115,7 @@ private:
 	KickAnimState currentKickState = KickAnimState::None;
 	KickType mCurrentKickType = KickType::Volley;
 	float mDrawnBack = 0.0f;										// part of the kick's clip
-	bool _approaching = false, mIsRunupshot = false, mIsMockKick = false, mShowBlobShadow = true;
+	bool _approaching = false, mIsMockKick = false, mShowBlobShadow = true;
 	Ref<ClipPlayer> mAnimation;
 	Ref<Particles> mGhostBallParticles;
 	std::optional<Vec3> ghostBallPosition;

@@ -20,11 +20,7 @@ static constexpr float cTallScreenOffset = -80.0f;					// units
 
 namespace
 {
-	struct StageSelection
-	{
-		Ref<UIStageSelect> mInstance;
-		bool mIsVisible = false;
-	};
+	struct StageSelection { bool mIsVisible = false; };
 }
 
 bool& UIStageSelect::_IsStageSelectionVisible()						{ return State<StageSelection>().mIsVisible; }
@@ -33,7 +29,6 @@ void UIStageSelect::Initialize()
 {
 	_IsStageSelectionVisible() = true;
 	OpenScreen<UIStageSelect>(cPanel, GuiManager::Instance()._Root, [](UIStageSelect& inScreen) {
-		State<StageSelection>().mInstance = inScreen;
 		inScreen._DestroyOnHide = true;								// each time a new one
 		inScreen.Show(true);
 		inScreen.SetData();

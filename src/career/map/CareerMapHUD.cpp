@@ -370,7 +370,6 @@ void CareerMapHUD::OnCancelConnectToFB()							{ FacebookManager::Instance().OnG
 void CareerMapHUD::OnGetFriendsEvent(bool)
 {
 	OnCancelConnectToFB();
-	mFriendListLoaded = true;
 	GiftWhenReady();
 }
 

@@ -119,7 +119,7 @@ private:
 	bool mIsEnergyUnlimited = false;								// as it shows
 	int mCurrentLevel = 0;											// levels won
 	float mTournamentTimer = 0.0f;
-	bool mFriendListLoaded = false, mRequestListLoaded = false, mReadGiftsState = false, mCallBackReeived = false;
+	bool mRequestListLoaded = false, mReadGiftsState = false, mCallBackReeived = false;
 	VideoRewardTypes mLastRewardTypeClicked{};
 	bool mIsFreeRewardOpened = false;
 };

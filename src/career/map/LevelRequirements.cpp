@@ -21,7 +21,6 @@ void LevelRequirements::Disabled()									{ UserInput::OnClickEvent().Remove(*t
 void LevelRequirements::SetStageData(Stage inStage, const StageData& inStageData)
 {
 	mStage = inStage;
-	mStageData = inStageData;
 	SetRequiredSheilds(inStageData.RequiredBalls);
 }
 

@@ -28,6 +28,5 @@ private:
 
 	std::vector<Ref<Text3D>> _TextMeshes, _RequiredMeshes;			// the number, and a text beside it
 	Stage mStage{};
-	StageData mStageData;
 	bool mLoadingUI = false;
 };

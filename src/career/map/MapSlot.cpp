@@ -50,7 +50,6 @@ void MapSlot::Started()
 void MapSlot::Init(int inLevelNumber, Ref<SceneObject> inNextNode)
 {
 	m_index = inLevelNumber;
-	mStage = StageManager::GetStageByIndex(m_index);
 	if (_LevelNumber)
 		_LevelNumber->pText(std::to_string(m_index + 1));
 	if (_ConnectorGroup)

@@ -65,7 +65,6 @@ private:
 	Color _ActiveColor = Color::FromHex(0xFFFFFF), _LockedColor = Color::FromHex(0xFF0000), _UnlockedColor = Color::FromHex(0x00FF00);		// of the base
 
 	int m_index = 0;
-	Stage mStage{};
 	bool mCurrentLevelStanding = false;
 	int mStartSoundCount = 0;
 };

@@ -38,7 +38,6 @@ void RewardPopupPanel::Created()
 
 void RewardPopupPanel::SetUp(RewardType inRewardType)
 {
-	mRewardType = inRewardType;
 	if (_SuccessMessage)
 		_SuccessMessage->pObject().pActive(inRewardType != RewardType::RateUsReward);
 	_Message->pText(Localization::Text("tap_to_open Mobile"));
@@ -48,7 +47,6 @@ void RewardPopupPanel::SetUp(RewardType inRewardType)
 
 void RewardPopupPanel::HandleClosed()
 {
-	mRewardType = RewardType::None;
 	OnTweenOutComplete.Remove(*this, &RewardPopupPanel::HandleClosed);
 	pObject().Destroy();
 }

@@ -33,7 +33,6 @@ private:
 	Ref<Label> _SuccessMessage;										// any of these may be absent
 	Ref<SceneObject> _CollectButton;
 	Ref<TextureWidget> _BagTexture;
-	RewardType mRewardType{};
 };
 
 /// A place for whatever gives rewards; it does nothing by itself.

@@ -491,7 +491,6 @@ void UIStore::OnOfferPurchase(const std::string& inId, bool inIsPurchased)
 		for (const auto& [currency, amount] : *currencies)
 			if (currency != Currencies::vipPoints)
 				Burst(currency != Currencies::softCurrency, PlaceOnScreen(*_OfferButtonTransform));
-	mRemoveOfferId = inId;
 	profile->UpdateCurrencyWithAnimation(BurstTime());
 	CallLater(BurstTime(), &UIStore::TableReposition, this);
 }

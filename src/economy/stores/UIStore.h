@@ -120,5 +120,4 @@ private:
 	OrderedMap<std::string, Ref<UICard>> mIdCardDictionary;			// by the product's id
 	std::vector<std::string> mActiveOfferList;
 	std::string mActiveStarterPackOffer, mActiveActualStarterPackOffer;		// the player's own offer, with and without an arena to unlock
-	std::string mRemoveOfferId;
 };

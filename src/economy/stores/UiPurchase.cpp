@@ -148,7 +148,6 @@ void UiPurchase::OnTabChange()
 	const auto chosen = std::find_if(mPurchaseCategory.begin(), mPurchaseCategory.end(), [](const PurchaseCategory& c) { return c._ToggleButton->pValue(); });
 	if (chosen == mPurchaseCategory.end())
 		return;
-	mTabIndex = static_cast<int>(chosen - mPurchaseCategory.begin());
 	ScrollTo(*_ScrollView, pObject(), chosen->_CategoryHeader->pObject(), cFirstHeader, std::exchange(mSpring, true) ? 8.0f : 80.0f);
 	if (const Ref<Anim3D> anim = chosen->_CategoryHeader->Get<Anim3D>())
 		anim->Play(anim->_DefaultAnim);

@@ -71,7 +71,6 @@ private:
 		_UnexpectedError = "unexpected_error";
 
 	std::vector<PurchaseCategory> mPurchaseCategory;
-	int mTabIndex = 0;
 	bool mSpring = true;											// glides to a tab, the next time
 	bool mIsFollowing = false;										// the tabs follow the list, not the list the tabs
 	Vec3 mLastDragPosition;

@@ -26,13 +26,9 @@ void VIPPurchase::OnShown()
 	UserData::mPlayer().vipTier = VipPoints::Tier();
 	WriteText(_VIPLevel, Format(Localization::Text("vip_level"), UserData::GetVipTier()));
 	DestroyChildren(_Table->pObject());
-	mVIPValues.clear();
 	for (const auto& [key, tiers] : GSConfiguration::mCatalog().vipSystem)
 		for (const VIPSystemTiers& tier : tiers)
-		{
 			Utilities::Instantiate<VIPPurchaseItem>(Ref(_Template->pObject()), "VIP Tiers", _Table->pObject())->Init(tier);
-			mVIPValues.push_back(tier);
-		}
 	_Table->LayOutLater();
 }
 

@@ -31,7 +31,6 @@ private:
 	Ref<VIPPurchaseItem> _Template;									// of a row
 	Ref<Table> _Table;
 	Ref<Label> _VIPLevel, _VIPPoints;
-	std::vector<VIPSystemTiers> mVIPValues;							// on show
 };
 
 class VIPPurchaseItem : public BaseBehaviour

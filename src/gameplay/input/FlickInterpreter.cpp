@@ -42,11 +42,10 @@ void FlickInterpreter::Created()
 	flickTracker->OnSwipeCanceled.Add(*this, &FlickInterpreter::HandleOnSwipeCanceled);
 }
 
-void FlickInterpreter::Initialize(Vec3, Vec3 inBallKickPos, bool, Vec3 inGoalBottomCenterPosition)
+void FlickInterpreter::Initialize(Vec3, Vec3 inBallKickPos, bool, Vec3)
 {
 	flickInterpState = FlickInterpState::Idle;
 	ballKickPos = inBallKickPos;
-	goalBottomCenterPosition = inGoalBottomCenterPosition;
 	flickTracker->Initialize(Camera::pMain(), ballKickPos);
 	initialized = true;
 }

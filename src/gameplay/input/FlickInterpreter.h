@@ -66,7 +66,6 @@ private:
 	FlickInterpState flickInterpState = FlickInterpState::Idle;
 	std::shared_ptr<FlickData> latestFlickData;
 	Vec3 ballKickPos;
-	Vec3 goalBottomCenterPosition;
 	bool hasValidKickViewportHeading = false;
 	Vec2 kickViewportHeading;
 	CurlData currentCurl;

@@ -88,7 +88,6 @@ void AudibleManager::Reset()
 {
 	if (std::exchange(mTriggeredAudible, {}))
 		Occasion::Now().mOnCardPlayed(mTriggeredAudible);
-	mAudiblesSelected.clear();
 	mDefenders.clear();
 	if (mVisuals)
 		mVisuals->ImplDeInit();
@@ -103,7 +102,6 @@ void AudibleManager::OnDefendersReady(Defender& inDefender)
 void AudibleManager::TriggerAudible(AudibleType inAudibleType, bool inSilent)
 {
 	mTriggeredAudible = inAudibleType;
-	mAudiblesSelected.push_back(inAudibleType);
 	if (inSilent)
 		return;
 	OnAudibleCardSelected(mTriggeredAudible);

@@ -53,7 +53,6 @@ private:
 	void	OnDefendersReady(Defender& inDefender);
 
 	std::optional<AudibleType> mTriggeredAudible;
-	std::vector<AudibleType> mAudiblesSelected;
 	std::vector<Ref<Defender>> mDefenders;
 	Ref<ScenarioLogic> mScenarioLogic;
 	Ref<AudibleVisuals> mVisuals;

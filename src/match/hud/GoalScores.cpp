@@ -54,9 +54,8 @@ Routine PVPInGameScore::ShowScore()
 	pObject().pActive(false);
 }
 
-void ComboMultiplierAndShield::Init(Ref<MatchLogic> inMatchLogic)
+void ComboMultiplierAndShield::Init(Ref<MatchLogic>)
 {
-	mMatchLogic = inMatchLogic;
 	ScenarioLogic::OnGoal().AddOnce(*this, &ComboMultiplierAndShield::HandleOnGoal);
 	pObject().pActive(false);
 }

@@ -39,7 +39,6 @@ private:
 
 	Ref<Text3D> mTextMultiplier, mTextScore;
 	std::vector<Ref<SceneObject>> mShields;
-	Ref<MatchLogic> mMatchLogic;
 };
 
 /// The score that the match's balls ask for.

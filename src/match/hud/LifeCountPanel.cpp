@@ -46,7 +46,6 @@ void LifeCountPanel::Enabled()
 {
 	const Ref<QuestManager> quests = QuestManager::Instance();
 	HandleOnLifeStatus(quests && quests->GetRoundData() && !quests->IsKickQuest());
-	previousMisses = 0;
 	mIsInWarning = true;
 	LoadKicks();
 }
@@ -188,7 +187,6 @@ void LifeCountPanel::HandleOnMatchChange(MatchChangeType)
 {
 	const int misses = StageManager::matchStateData().misses();
 	TDDebug::Log(misses >= 1 && misses <= 3 ? "---show" : "---hide");
-	previousMisses = misses;
 }
 
 void LifeCountPanel::HandleOnDeinit()

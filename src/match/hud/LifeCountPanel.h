@@ -26,15 +26,13 @@ public:
 	void	OnExtraKicks(int inShots);
 	void	HideCounters();
 	void	ShowingWorldTour(bool inStatus, bool inTimePurchased);	// the clock over the pitch, before a timed round begins
-	void	ToggleLivesPanelOpen(bool inIsOpen)						{ _isPanelOpen = inIsOpen; }
 
 	DESCRIBE(LifeCountPanel, BASE(BaseBehaviour), _WarningTime, _LifeAnim, _TimerAnim, _LifeLabel, _TimerColorInfo, _Plate, scoreLabel, _BKGScoreLabel, _TimerText,
-		_BKGTimerLabel, _TimerBar, _Thumb, _TimerBarAnim, _KicksLeft, mTimerLabel, METHOD(HideCounters), METHOD(ToggleLivesPanelOpen))
+		_BKGTimerLabel, _TimerBar, _Thumb, _TimerBarAnim, _KicksLeft, mTimerLabel, METHOD(HideCounters))
 
 protected:
 	void	Created() override;
 	void	Enabled() override;
-	void	Disabled() override										{ _isPanelOpen = false; }
 	void	Frame() override;
 
 private:
@@ -51,8 +49,6 @@ private:
 	void	StopTicking();
 	void	ColorTimer(Color inColor);
 
-	int previousMisses = 0;
-	bool _isPanelOpen = false;
 	float _WarningTime = 10.0f;										// seconds left, from which on it warns
 	Ref<Anim3D> _LifeAnim, _TimerAnim, _TimerBarAnim;
 	Ref<Label> _LifeLabel;

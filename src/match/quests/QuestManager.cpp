@@ -92,7 +92,6 @@ void QuestManager::DropQuest()
 void QuestManager::UpdateCurrentQuestList()
 {
 	StageManager::matchStateData().OnChange.AddOnce(*this, &QuestManager::OnMulliganDone);
-	mShowObjectiveUI = true;
 	DropQuest();
 	mCurrentQuestData = {};
 
@@ -246,8 +245,6 @@ void QuestManager::HandleOnAcceptSwipes(bool inAccepts)
 {
 	mAcceptingSwipes = inAccepts;
 	OnLifeStatus()(dynamic_cast<QuestTimer*>(mCurrentQuest.get()) != nullptr);
-	if (inAccepts && StageManager::currentStage() != Stage::FTUE)
-		mShowObjectiveUI = false;
 }
 
 void QuestManager::HandleOnMatchEnded()

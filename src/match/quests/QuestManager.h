@@ -87,7 +87,7 @@ private:
 	std::unique_ptr<IQuest> mCurrentQuest;
 	AssetOf<TDQuestData> mCurrentQuestData;
 	std::optional<std::vector<CampaignLevel>> mQuestData;			// settings of all levels; set by the scene
-	bool mAcceptingSwipes = false, mShowObjectiveUI = false;
+	bool mAcceptingSwipes = false;
 	bool mItemCollected = false;									// by the last shot ...
 	int mItemCollectedScenarioIdx = -1;								// ... of this free kick
 	CollectibleType mCollectedType{};

@@ -25,11 +25,7 @@ static constexpr int cLastInstruction = 7;							// level
 
 namespace
 {
-	struct PrematchScreen
-	{
-		Ref<UICareerModePrematch> mInstance;
-		AssetOf<CareerModeLevel> mCurrentCareerModeLevel;
-	};
+	struct PrematchScreen { AssetOf<CareerModeLevel> mCurrentCareerModeLevel; };
 
 	AssetOf<CareerModeLevel>& mCurrentCareerModeLevel()				{ return State<PrematchScreen>().mCurrentCareerModeLevel; }
 
@@ -61,7 +57,6 @@ void UICareerModePrematch::Initialize(int inScore)
 			return TellOfMissingFile(Callback<>::Free([inScore] { Initialize(inScore); }), true);
 		}
 		OpenScreen<UICareerModePrematch>("careermodeui/Panel- Career pre match", GuiManager::Instance()._Root, [inScore](UICareerModePrematch& inScreen) {
-			State<PrematchScreen>().mInstance = inScreen;
 			inScreen._DestroyOnHide = true;
 			inScreen.Show(true);
 			inScreen.Fill(inScore);

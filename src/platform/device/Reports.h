@@ -25,11 +25,7 @@ template <class Service>
 class ScriptedReports : public Service
 {
 public:
-	void Start(const std::string& inKey) override					{ mStarted = true; }
-	void pUserId(const std::string& inId) override					{ mUserId = inId; }
 	void Send(const std::string& inEvent, const OrderedMap<std::string, Value>& inParameters) override { mSent.push_back({inEvent, inParameters}); }
 
-	bool mStarted = false;
-	std::string mUserId;
 	std::vector<std::pair<std::string, OrderedMap<std::string, Value>>> mSent;
 };

@@ -31,12 +31,10 @@ void ScriptedSocialNetwork::Query(const std::string& inPath, const SocialAnswer&
 
 void ScriptedSocialNetwork::Invite(const Invitation& inInvitation, const SocialAnswer& inAnswer)
 {
-	mInvitations.push_back(inInvitation);
 	Answers::Later(inAnswer, mInvite);
 }
 
 void ScriptedSocialNetwork::Share(const Link& inLink, const SocialAnswer& inAnswer)
 {
-	mLinks.push_back(inLink);
 	Answers::Later(inAnswer, mShare);
 }

@@ -73,9 +73,7 @@ public:
 	std::string mUserId = "1";
 	SocialReply mLogin, mInvite, mShare;
 	OrderedMap<std::string, SocialReply> mQueries;					// by the path up to its "?"
-	std::vector<Invitation> mInvitations;							// that were sent
 	std::vector<std::string> mPermissions;							// of the last login
-	std::vector<Link> mLinks;
 
 private:
 	bool mLoggedIn = false;

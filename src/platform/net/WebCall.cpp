@@ -108,7 +108,6 @@ struct WebCalls
 				throw std::runtime_error("Only http and https addresses are asked for here");
 			else
 			{
-				call->mTransfer->mIsFile = true;
 				call->mTransfer->mAddress = FilePath::Of(call->mAddress).pFull();
 				WebThread::ReadFile(*call->mTransfer);
 			}

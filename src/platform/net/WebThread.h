@@ -15,7 +15,6 @@ struct WebTransfer
 {
 	// The question; doesn't change once it is sent.
 	std::string mAddress;											// or the full path of a file
-	bool mIsFile = false;
 	bool mIsPost = false;
 	std::string mForm;												// URL-encoded
 	std::vector<std::string> mHeaders;								// "Name: value"

@@ -153,12 +153,10 @@ void CutSceneItemDisabler::HandleOnMovieStart(CutSceneBase& inMovie)
 {
 	if (inMovie.pKeepsScreens())
 		return;
-	mMovieStarted = true;
 	Show(false);
 }
 
 void CutSceneItemDisabler::HandleOnMovieFinished()
 {
-	mMovieFinished = true;
 	Show(true);
 }

@@ -56,6 +56,5 @@ private:
 	void HandleOnMovieFinished();
 	void Show(bool inShow);
 
-	bool mMovieStarted = false, mMovieFinished = false;
 	std::vector<Ref<SceneObject>> mHidden;							// those that were seen before
 };

@@ -30,7 +30,6 @@ void UIArena::UpdateUI(const std::string& inStadiumName, const std::string& inSt
 	using namespace BettingSystemUtilities;
 	ShowPicture("tierimages/" + inStadiumName, mStadiumBg);
 	ShowPicture("stadiumtiericons/" + inStadiumIconName, mStadiumIcon);
-	mStageNumber = inStageNumber;
 	WriteText(mStadiumName, Localization::Text(EnumName(static_cast<Stage>(inStageNumber))));
 	WriteText(mStadiumNumber, std::to_string(inStageNumber + 1));
 	ShowMoney(mEntryFees, GetBettingAmountForArena(inStageNumber));

@@ -46,7 +46,6 @@ private:
 	Ref<Widget> mWidget;
 	Ref<AnimationController> mContainerLockAnimator;
 	std::vector<Range> mOnlinePlayersPerArenaFakeValue;				// by stage
-	int mStageNumber = 0;
 	float _InitialXPos = 0.0f;
 	bool _IsVsFriendMode = false;
 };

@@ -84,9 +84,7 @@ void UiMainMenu::Disabled()
 
 void UiMainMenu::AppPaused(bool inPaused)
 {
-	if (inPaused)
-		_ModeChangedInSession = false;
-	else if (isShown)
+	if (!inPaused && isShown)
 		ShowNews();													// hours may have passed
 }
 
@@ -154,7 +152,6 @@ void UiMainMenu::PlayMenuMusic()
 {
 	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
 		sound->PlayBackGroundMusic();
-	mShowTopBottomAnim = false;
 }
 
 // The strip ----------------------------------------------------------------------------------------------------------

@@ -151,10 +151,8 @@ private:
 	float _ResetDelayForSwipe = 2.0f;								// seconds until the figure turns back
 	float _ResetSwipeSpeed = 2.0f;									// part of the way in a second
 
-	bool _ModeChangedInSession = false, _LastShownVsStageUI = false, _LastShownTournamentUI = false;
 	bool _IsFreeSpinAvailable = false, mFreeKickAvailable = false, mIsInCooldown = true, mIsPlayedIn = false;
 	bool mShowBagForCurrentVisit = false;
-	bool mShowTopBottomAnim = false;
 	bool mIsGearGachaApiCalled = false, mShowingMainMenu = false;
 	bool mIsPosing = false;											// the photographer has called the figure
 	Ref<SceneObject> mCurrentScreenTransform;
@@ -164,5 +162,4 @@ private:
 	float mResetDelayForSwipe = 0.0f;
 	float mNewsAge = 0.0f;											// seconds
 	std::string mLastAnimPlayedOnBagIcon, mModePopupDisplayed;
-	std::optional<Rewards> serverRewards;
 };

@@ -46,7 +46,6 @@ void UiMainMenu::OnVersusClicked()									{ UIArenas::Open(); }
 
 void UiMainMenu::OnModeSelect(const std::string& inState)
 {
-	_ModeChangedInSession = true;
 	if (inState == States::StageSelect)
 		return UIStageSelect::Initialize();							// over the menu
 	if (inState == States::CareerMap)
@@ -65,14 +64,10 @@ void UiMainMenu::OnModeSelect(const std::string& inState)
 	if (TarrowFSM::pInstance())
 		TarrowFSM::pInstance()->ChangeState(inState);
 	if (inState == States::OneVsOne)
-	{
 		StageManager::SetMode(StageManager::Mode::PvP);
-		_LastShownVsStageUI = true;
-	}
 	else if (inState == States::KOTournament)
 	{
 		StageManager::SetMode(StageManager::Mode::Tournament);
-		_LastShownTournamentUI = true;
 		UiModeSelection::HideModeSelection();
 	}
 }
@@ -269,10 +264,8 @@ void UiMainMenu::OnClickingLB()
 
 void UiMainMenu::OnServerGiftReceived(const Rewards* inRewards)
 {
-	if (!inRewards)
-		return;
-	serverRewards = *inRewards;
-	UserNotifyManager::AddUserNotifyActionList(CallbackTo<&UiMainMenu::OnServerRewardPopupNotified>(*this), UserNotifyManager::PriorityOf("Gift"));
+	if (inRewards)
+		UserNotifyManager::AddUserNotifyActionList(CallbackTo<&UiMainMenu::OnServerRewardPopupNotified>(*this), UserNotifyManager::PriorityOf("Gift"));
 }
 
 void UiMainMenu::OnPopUpPanelLoaded()

@@ -8,9 +8,8 @@
 static std::string NameKey(SignInState inState)						{ return "cached_name_" + EnumName(inState); }
 static std::string PhotoKey(SignInState inState)					{ return "cached_photo_" + EnumName(inState); }
 
-void AccountManagerImpl::Init(AccountManager& inAccountManager)
+void AccountManagerImpl::Init(AccountManager&)
 {
-	accountManager = inAccountManager;
 	if (!SocialNetwork::Get().pReady())
 		SocialNetwork::Get().SetUp({});
 }

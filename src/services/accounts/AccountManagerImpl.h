@@ -35,8 +35,6 @@ public:
 
 protected:
 	Routine			SignIn(SignInWith inProvider, bool inSilent);
-
-	Ref<AccountManager> accountManager;
 };
 
 class AccountManagerAndroidImpl : public AccountManagerImpl

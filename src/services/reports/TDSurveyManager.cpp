@@ -76,7 +76,6 @@ bool TDSurveyManager::HasReachedLimit()
 
 void TDSurveyManager::HandleSurveyRewardReceived(const Rewards& inReward, std::optional<int> inNumberOfSurveyShown, int inScBalance, int inHcBalace)
 {
-	isHardCurrency = inReward.currencies && inReward.currencies->contains(Currencies::hardCurrency);
 	TDAnalyticsManager::SendCustomEvent(TDAnalyticEventsData::pInstance().RewardedVideoSurvey, {});
 	try
 	{
@@ -94,7 +93,6 @@ void TDSurveyManager::HandleSurveyRewardReceived(const Rewards& inReward, std::o
 	}
 	UserData::mPlayer().SetCurrency(inScBalance, inHcBalace);
 	UserData::mPlayer().surveyShownPerDay = inNumberOfSurveyShown;
-	currentRewardTotal = 0;
 }
 
 void TDSurveyManager::OnCollectClicked()

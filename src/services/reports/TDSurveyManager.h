@@ -46,6 +46,4 @@ private:
 	static ITDSurvey* Find(const std::string& inKey);
 
 	OrderedMap<std::string, std::shared_ptr<ITDSurvey>> surveyProviders;
-	bool isHardCurrency = false;									// the last reward
-	int currentRewardTotal = 0;
 };
