@@ -102,12 +102,12 @@ namespace
 	}
 
 	/// Preferences that count by being there. The web service and the loader read them at their start.
-	void SwitchPreference(const Words& inWords, const char* inKey, int inValue, const char* inText)
+	void SwitchPreference(const Words& inWords, const char* inKey, const char* inText)
 	{
 		if (inWords.size() != 2)
 			return IConsole::Refuse(inWords);
 		const bool isOn = inWords[1] == "on";
-		isOn ? Preferences::SetWhole(inKey, inValue) : Preferences::Delete(inKey);
+		isOn ? Preferences::SetWhole(inKey, 0) : Preferences::Delete(inKey);
 		UiConsole::WriteLine(Format("{0}{1}", inText, isOn));
 	}
 
@@ -129,9 +129,9 @@ const std::vector<DebugCommand> cDeviceCommands{
 	{"dpp", &DeletePreferences},
 	{"localtime", &UseLocalTime},
 	{"load", &LoadScene},
-	{"s3", [](DebugConsole&, const Words& inWords) { SwitchPreference(inWords, "s3", 0, "Loading from s3 : "); }},
-	{"wsdbg", [](DebugConsole&, const Words& inWords) { SwitchPreference(inWords, "wsdebug", 0, "Web Service Debug enabled? : "); }},
-	{"wsalt", [](DebugConsole&, const Words& inWords) { SwitchPreference(inWords, "wsalt", 0, "Web Service alt Debug enabled? : "); }},
+	{"s3", [](DebugConsole&, const Words& inWords) { SwitchPreference(inWords, "s3", "Loading from s3 : "); }},
+	{"wsdbg", [](DebugConsole&, const Words& inWords) { SwitchPreference(inWords, "wsdebug", "Web Service Debug enabled? : "); }},
+	{"wsalt", [](DebugConsole&, const Words& inWords) { SwitchPreference(inWords, "wsalt", "Web Service alt Debug enabled? : "); }},
 	{"unload", &Unload},
 	{"variant", &ChangeVariants, true},
 	{"defassets", &ListDefaultAssets, true},

@@ -354,7 +354,7 @@ void CareerMapHUD::OnClickHandleGift()
 	if (!CheckNetwork())
 		return;
 	if (FacebookManager::pIsLoggedIn())
-		return ShowGifts(true);
+		return GuiManager::ShowConnectedToFBMessage();
 	FacebookManager::Instance().OnGetFriends.AddOnce(*this, &CareerMapHUD::OnGetFriendsEvent);
 	FacebookConnectPanel::Show(CallbackTo<&CareerMapHUD::OnClickConnectToFB>(*this), CallbackTo<&CareerMapHUD::OnCancelConnectToFB>(*this));
 }
@@ -362,7 +362,7 @@ void CareerMapHUD::OnClickHandleGift()
 void CareerMapHUD::OnClickConnectToFB()
 {
 	mCallBackReeived = true;
-	ShowGifts(true);
+	GuiManager::ShowConnectedToFBMessage();
 }
 
 void CareerMapHUD::OnCancelConnectToFB()							{ FacebookManager::Instance().OnGetFriends.Remove(*this, &CareerMapHUD::OnGetFriendsEvent); }
@@ -382,13 +382,5 @@ void CareerMapHUD::OnReadRequestEvent(bool)
 void CareerMapHUD::GiftWhenReady()
 {
 	if (mCallBackReeived && mRequestListLoaded && mReadGiftsState)
-		ShowGifts(true);
-}
-
-void CareerMapHUD::ShowGifts(bool inConnected)
-{
-	if (inConnected)
 		GuiManager::ShowConnectedToFBMessage();
-	else if (GuiManager::HasInstance() && GuiManager::Instance().popupPanel)
-		GuiManager::Instance().popupPanel->ShowPanel("fb_conn_failed", false);
 }

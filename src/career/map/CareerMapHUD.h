@@ -91,7 +91,6 @@ private:
 	void	OnCancelConnectToFB();
 	void	OnGetFriendsEvent(bool);
 	void	GiftWhenReady();
-	void	ShowGifts(bool inConnected);
 
 	// The drawer: CareerMapHUDRewards.cpp
 	struct FreeReward;

@@ -51,15 +51,15 @@ void TrackingManager::Queue(TrackingEvent inEvent)
 	mPending.push_back(std::move(inEvent));
 	if (mPending.size() > cMostWaiting)
 		mPending.erase(mPending.begin());
-	Flush(false);
+	Flush();
 }
 
 // Sending ------------------------------------------------------------------------------------------------------------
 
-void TrackingManager::Flush(bool inForced)
+void TrackingManager::Flush()
 {
 	const std::string address = Address("/events");
-	if (address.empty() || mIsUploading || mPending.empty() || (!inForced && Time::pReal() < mNextUpload))
+	if (address.empty() || mIsUploading || mPending.empty() || Time::pReal() < mNextUpload)
 		return;
 	mNextUpload = Time::pReal() + cUploadPause;
 	StartRoutine(Upload(address));

@@ -58,7 +58,7 @@ protected:
 
 private:
 	void			Queue(TrackingEvent inEvent);
-	void			Flush(bool inForced);
+	void			Flush();
 	Routine			Upload(std::string inAddress);
 	void			Store() const;
 
