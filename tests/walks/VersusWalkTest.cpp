@@ -184,7 +184,7 @@ TEST_F(VersusWalk, BothSidesPlayCards)
 	AudibleManager::OnAudibleConsumed().Add(Callback<AudibleType>::Free([&](AudibleType) { ++(Scenes::First<TurnBasedMatch>()->pTurns()->IsLocalPlayerTurn() ? his : mine); }));
 	Play(cGoal);
 	EXPECT_GE(mine, 2);
-	EXPECT_GE(his, 1);
+	EXPECT_GE(his, 2);
 	EXPECT_EQ(mine + his, played) << "each card works once";
 	EXPECT_EQ(Log::pErrors(), 0);
 }
@@ -361,6 +361,8 @@ TEST_F(VersusWalk, ADrawHasTwoMoreKicksAndThenNoWinnerButARematch)
 	const Ref<PrototypePlayer> rival = AwaitRival();
 	const auto says = [] { const auto message = Scenes::Find("Panel - Versus/Message"); return message && message->Get<Label>()->pText() == "One more kick!"; };
 	EXPECT_TRUE(Wait(says, 240)) << "nobody says why it goes on";	// the player lets his time run out
+	AwaitKick();
+	EXPECT_TRUE(AudibleManager::Instance()->pTriggeredAudible()) << "the rival keeps the card that he has for a draw";
 	Need(Wait([] { return Scenes::Find("Gui/Panel - Versus Result"); }, 240), "no result");
 	EXPECT_EQ(Scenes::First<TurnBasedMatch>()->pTurns()->Turn(), 7);
 	Tap("Rematch");

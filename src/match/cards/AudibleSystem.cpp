@@ -38,14 +38,15 @@ void AudibleSystem::ChooseScenarioNumbersToTriggerAudibles(const MatchData& inDa
 	if (!setUp || mArena < 0 || mArena >= std::ssize(setUp->_ArenaWiseAudible))
 		return;
 	const ArenaWiseAudibles& counts = setUp->_ArenaWiseAudible[static_cast<size_t>(mArena)];
-	const auto choose = [&](std::vector<int>& outShots, int inFrom, int inCount) {
-		outShots.resize(inData.scenarios.size());
+	const int freeKicks = static_cast<int>(inData.scenarios.size());
+	const auto choose = [](std::vector<int>& outShots, int inFrom, int inEnd, int inCount) {
+		outShots.resize(static_cast<size_t>(std::max(inEnd - inFrom, 0)));
 		std::iota(outShots.begin(), outShots.end(), inFrom);
 		Utilities::ShuffleList(outShots);
 		outShots.resize(std::min(outShots.size(), static_cast<size_t>(std::max(inCount, 0))));
 	};
-	choose(mShotsBeforeTie, 0, counts._AudibleCountBeforeTie);
-	choose(mShotsAfterTie, static_cast<int>(inData.scenarios.size()), counts._AudibleCountAfterTie);		// the free kicks come again
+	choose(mShotsBeforeTie, 1, freeKicks, counts._AudibleCountBeforeTie);		// the first one is each side's own
+	choose(mShotsAfterTie, freeKicks, freeKicks + counts._AudibleCountAfterTie, counts._AudibleCountAfterTie);		// at once: each one may be the last
 }
 
 void AudibleSystem::SetAudibleToTriggerForMatch(const MatchData& inData)

@@ -28,7 +28,7 @@ void TurnBasedMatch::OfferCard()
 	mCardsAgainstMe.OnTransitionOut(IsMyTurn());
 	mCardsAgainstRival.OnTransitionOut(!IsMyTurn());
 	const int kick = mTurns->Turn() - 1;
-	if (const auto card = mCardsAgainstMe.GetCurrentAudibleCard(kick); card && mAway->IsBot && kick > 0)		// the first kick is the player's own
+	if (const auto card = mCardsAgainstMe.GetCurrentAudibleCard(kick); card && mAway->IsBot)
 		DefendWith(mAway->ID(), *card);
 	else if (const auto own = mCardsAgainstRival.GetCurrentAudibleCard(kick); own && mHud)
 		mHud->OfferCard(*own);
