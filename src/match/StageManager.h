@@ -60,7 +60,7 @@ public:
 	static Match		GetMatch(Stage, int inMatch);
 	static Match		GetMatch(MatchType inType);
 	static AssetOf<ScenarioData> GetScenarioData();					// the one to play
-	/// One of a match of the current stage. Past its last scenario comes the first; none when there is no such match.
+	/// One of a match of the current stage, or none.
 	static AssetOf<ScenarioData> GetScenarioData(int inMatchID, int inScenarioID);
 	static AssetOf<ScenarioData> GetClimaxShot();					// any of the bonus shots
 
