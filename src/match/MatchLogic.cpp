@@ -317,8 +317,7 @@ void MatchLogic::StartCrowd()
 {
 	if (!matchCrowdAudio || !mMatchData)
 		return;
-	if (mMatchData->type == MatchType::Career)
-		matchCrowdAudio->IsTraining(IsTrainingRound(*mMatchData.Get(), StageManager::pCurrentRound()));
+	matchCrowdAudio->IsTraining(IsTrainingRound(*mMatchData.Get(), StageManager::pCurrentRound()));
 	matchCrowdAudio->Initialize(mMatchData->stage);
 }
 
@@ -391,7 +390,7 @@ void MatchLogic::StartMovie()
 		worn->Set(type, Mannequin::Instance()[type]);
 	worn->_Gender = AvatarManager::pCurrentPlayer() ? AvatarManager::pCurrentPlayer()->pObject().pTag() : "Male";
 	CutsceneCast cast{.mStage = StageManager::currentStage(), .mPlayer = worn, .mTraining = IsTrainingRound(*mMatchData.Get(), StageManager::pCurrentRound())};
-	if (defenderOutfit)
+	if (defenderOutfit && !cast.mTraining)
 		cast.mOpponents = OpponentsOf(*defenderOutfit->Outfit());
 	if (scenarioLogic && scenarioLogic->goalieController)
 		cast.mGoalkeeper = std::make_shared<OutfitData>(scenarioLogic->goalieController->GetOutfitData());

@@ -830,6 +830,31 @@ TEST_F(CareerMatch, BeginsWithAFilmThatATapOrTheBackKeyEnds)
 	Shoot(cGoal);
 }
 
+TEST_F(CareerMatch, TheFirstOneIsTrainingWithADummyInPlaceOfRivalsAndNobodyGroans)
+{
+	const auto hearsGroan = [] {
+		return std::ranges::any_of(AudioController::GetAudioSourceByCategory("SFX"), [](const Voice& v) { return v.pClip().pName().starts_with("Crowd_Groan"); });
+	};
+	Choose(1);
+	Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
+	EXPECT_TRUE(Scenes::Find("Players/Dummy/Dummy"));
+	EXPECT_FALSE(Scenes::Find("Players/Goalie/Goalie"));
+	Begin();
+	Shoot(cOver);
+	EXPECT_FALSE(hearsGroan());
+	GiveUp();
+	Tap("Panel - PostMatchFail/Frame/Map");
+	Await("Career Map");
+	for (const char* state : {"MainMenu", "NewCareerMode"})
+	{
+		Engine::Advance(60);
+		Press(Key::Escape);
+		Await(state);
+	}
+	Shoot(cOver);
+	EXPECT_TRUE(hearsGroan()) << "that was a level";
+}
+
 TEST_F(CareerMatch, NobodyWaitsLong)
 {
 	Choose(1);
