@@ -845,6 +845,19 @@ TEST_F(LevelWalk, NoVideoIsAskedForAFireballThatHasNothingToBurn)
 	}
 }
 
+TEST_F(LevelWalk, NobodyIsToldToBurnWhatStoodThereInAnEarlierLevel)
+{
+	for (const int level : {7, 16, 8})								// a board, a fan; rings alone
+		Begin(level);
+	for (int kick = 0; kick < 3; ++kick)
+	{
+		WaitForSwipes();
+		Engine::Advance(30);
+		EXPECT_FALSE(Reads("Watch a video and burn through the wall!")) << kick;
+		Shoot(cOver);
+	}
+}
+
 TEST_F(LevelWalk, WhoLooksAtKitsIsRemindedToShootAfterwards)
 {
 	Begin(3);

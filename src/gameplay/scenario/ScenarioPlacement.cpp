@@ -49,7 +49,8 @@ void ScenarioLogic::PlaceScenario(bool inClimaxShot)
 int ScenarioLogic::AllObstacleCount() const
 {
 	const bool planks = mWoodenGridObstacle && mWoodenGridObstacle->pObject().pActive(), keeper = goalieController && goalieController->IsGoalieActive();
-	return static_cast<int>(defenders.size() + pMovingObstaclesList.size()) + planks + keeper;
+	const auto moving = std::ranges::count_if(pMovingObstaclesList, [](const Ref<MovingObstacle>& o) { return o && o->IsActive(); });
+	return static_cast<int>(std::ssize(defenders) + moving) + planks + keeper;
 }
 
 void ScenarioLogic::PlaceGoalkeeper(Vec3 inOffset, int inDifficulty)
