@@ -277,7 +277,9 @@ TEST_F(DefenderTest, OfSeveralWhoArePickedOneStillGoesForTheBall)
 	Advance(0.3f);
 	near.OnSelectByOpponent();
 	other.OnSelectByOpponent();
-	Shoot({-0.5f, 0.5f, cWallLine});
+	Advance(0.1f);
+	Shoot({-2, 0.5f, cWallLine});
 	Advance(0.4f);
-	EXPECT_EQ(Shown(near), "HitRightLeg");
+	EXPECT_EQ(Shown(near), "ReactToRight");
+	EXPECT_LT(near.pTransform().pPosition().x, -0.05f) << "he only seems to step";
 }

@@ -99,7 +99,6 @@ void Defender::Initialize(const ObstacleData& inData, float inMoveDistance, floa
 	if (_BlobShadow)
 		_BlobShadow->pActive(false);
 	mDefenderApproach = ReactDirection::NONE;
-	mApproachSpeed = _ApproachSpeed;
 	RefreshDifficulty(inData._DefenderDifficulty);
 }
 

@@ -142,7 +142,7 @@ private:
 	ObLookAt& LookAt();
 
 	// After the kick: DefenderReactions.cpp
-	void	HandleOnKick()											{ mBallKicked = mWatchesBall = true; _Blocking = false; }	// also who has left the ball to one that was picked
+	void	HandleOnKick();
 	void	ShowFeelings(const char* inParameter);
 	void	HandleOnDefenderReacting(Defender& inDefender);
 	void	TryBlockBall();

@@ -30,6 +30,14 @@ static bool BallGoesThrough()
 void Defender::ResetHitCounter()									{ State<DefendersOfShot>().mNumberOfTimesBallHit = 0; }
 int Defender::GetHitCounter()										{ return State<DefendersOfShot>().mNumberOfTimesBallHit; }
 
+/// Also for who has left the ball to one that was picked.
+void Defender::HandleOnKick()
+{
+	mBallKicked = mWatchesBall = true;
+	_Blocking = false;
+	mApproachSpeed = _ApproachSpeed;
+}
+
 /// The first defender who reacts keeps the ball to itself.
 void Defender::HandleOnDefenderReacting(Defender& inDefender)
 {
