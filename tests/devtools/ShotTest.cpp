@@ -57,6 +57,15 @@ TEST_F(ShotTest, AfterAHitTheNextDefendersMoveAsBefore)
 	EXPECT_LT(Distance(way(), before), 0.5f);
 }
 
+TEST_F(ShotTest, AfterAHitNobodyRunsOutOfTheWall)
+{
+	Scenario("shuffle");
+	EXPECT_EQ(mRunner->Play(Straight(Look(), {0, 0.6f})).touched.front(), "wall");
+	Engine::Advance(240);
+	for (const auto& defender : Scenes::All<Defender>())
+		EXPECT_LT(std::abs(defender->_PlayerModel->pTransform().pLocalPosition().x), 1.6f);
+}
+
 TEST_F(ShotTest, ACurvedSwipeGoesAroundTheWallThatAStraightOneHits)
 {
 	ScenarioData& scenario = Scenario("wall_centre");				// of three, and one more to the right

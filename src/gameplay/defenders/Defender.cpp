@@ -175,7 +175,9 @@ void Defender::Frame()
 			Move("Direction");
 			break;
 		case ObstacleType::MovingDefender:
-			if (!somebodyWasHit)
+			if (somebodyWasHit)
+				animator->Set("ShuffleDirection", 0);
+			else
 				Move("ShuffleDirection");
 			break;
 		case ObstacleType::ApproachDefender:
