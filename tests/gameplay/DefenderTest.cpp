@@ -2,6 +2,7 @@
 
 #include "gameplay/defenders/Defender.h"
 #include "gameplay/defenders/Teammate.h"
+#include "gameplay/kick/BurningBall.h"
 #include "gameplay/powers/FreezeBall.h"
 
 namespace
@@ -10,19 +11,20 @@ namespace
 		"parameters": {
 			"IdleVariation": "int 0", "Wall": "bool", "Alert": "bool", "Direction": "int 0", "ShuffleDirection": "int 0", "Approach": "int 0",
 			"HitRightLeg": "trigger", "HitLeftLeg": "trigger", "ReactToRight": "trigger", "ReactToLeft": "trigger", "JumpUp": "trigger",
-			"HitCenter": "trigger", "Reset": "trigger", "RunTowards": "trigger",
+			"HitCenter": "trigger", "HitPowerup": "trigger", "HitPowerupSel": "float 0", "Reset": "trigger", "RunTowards": "trigger",
 			"HopRight": "trigger", "HopLeft": "trigger", "TurnRight": "trigger", "TurnLeft": "trigger", "Beaten": "bool"},
 		"layers": [{
 			"states": {
 				"Idle": {"length": 1, "loop": true}, "Wall": {}, "Run": {"loop": true, "velocity": [0, 0, 3]},
 				"Strafe_R": {"loop": true, "velocity": [2, 0, 0]}, "Strafe_L": {"loop": true, "velocity": [-2, 0, 0]},
-				"HitRightLeg": {}, "HitLeftLeg": {}, "ReactToRight": {}, "ReactToLeft": {}, "HitJumpUp": {}, "HitCenter": {},
+				"HitRightLeg": {}, "HitLeftLeg": {}, "ReactToRight": {}, "ReactToLeft": {}, "HitJumpUp": {}, "HitCenter": {}, "HitPowerup": {},
 				"HopRight": {}, "HopLeft": {}, "TurnRight": {}, "TurnLeft": {}
 			},
 			"transitions": [
 				{"from": "any", "to": "HitRightLeg", "when": "HitRightLeg"}, {"from": "any", "to": "HitLeftLeg", "when": "HitLeftLeg"},
 				{"from": "any", "to": "ReactToRight", "when": "ReactToRight"}, {"from": "any", "to": "ReactToLeft", "when": "ReactToLeft"},
 				{"from": "any", "to": "HitJumpUp", "when": "JumpUp"}, {"from": "any", "to": "HitCenter", "when": "HitCenter"},
+				{"from": "any", "to": "HitPowerup", "when": "HitPowerup"},
 				{"from": "any", "to": "Run", "when": "RunTowards"}, {"from": "any", "to": "Idle", "when": "Reset"},
 				{"from": ["Idle", "Strafe_L"], "to": "Strafe_R", "when": "Direction == 1"}, {"from": ["Idle", "Strafe_R"], "to": "Strafe_L", "when": "Direction == -1"},
 				{"from": ["Strafe_L", "Strafe_R"], "to": "Idle", "when": "Direction == 0"},
@@ -145,17 +147,23 @@ TEST_F(DefenderTest, WhatHitsItFromTheFrontComesBackAndOnlyTheFirstHitHurts)
 
 TEST_F(DefenderTest, AJumpLiftsTheBodyByItsDifficultyAndBringsItDown)
 {
-	Defender& defender = Place(ObstacleType::WallDefender);
-	Advance(0.3f);
-	Shoot({0.2f, 2.6f, cWallLine});
-	float highest = 0.0f;
-	for (int i = 0; i < 120; ++i)
+	for (const bool burns : {false, true})							// then the ball goes through him
 	{
-		Engine::Advance();
-		highest = std::max(highest, BodyOf(defender).y);
+		Defender& defender = Place(ObstacleType::WallDefender);
+		defender._MinDistanceToDetect = 6;							// he is up there by then
+		Advance(0.3f);
+		BurningBall::Burns() = burns;
+		Shoot({0.2f, 2.6f, cWallLine});
+		float highest = 0.0f;
+		for (int i = 0; i < 120; ++i)
+		{
+			Engine::Advance();
+			highest = std::max(highest, BodyOf(defender).y);
+		}
+		EXPECT_NEAR(highest, 0.4f, 1e-3f);
+		EXPECT_EQ(BodyOf(defender).y, 0.0f);
+		defender.pObject().DestroyNow();
 	}
-	EXPECT_NEAR(highest, 0.4f, 1e-3f);
-	EXPECT_EQ(BodyOf(defender).y, 0.0f);
 }
 
 TEST_F(DefenderTest, ARunnerStaysOnItsLineAndStandsStillWhileFrozen)

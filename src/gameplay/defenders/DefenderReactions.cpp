@@ -172,7 +172,7 @@ void Defender::Jump()
 		StartRoutine(LiftJump());
 }
 
-/// The clip only stretches the body: this lifts it, holds the clip while it rises, and brings it down again.
+/// The clip only stretches the body: this lifts it, holds the clip while it rises, and brings it down again, also who staggers by then.
 Routine Defender::LiftJump()
 {
 	co_await Until{[this] { return JumpHasPlayed(cLeavesGround); }};
@@ -184,7 +184,7 @@ Routine Defender::LiftJump()
 		co_await NextFrame{};
 	}
 	animator->pSpeed(1.0f);
-	co_await Until{[this] { return JumpHasPlayed(cComesDown); }};
+	co_await Until{[this] { return animator->State().mName != cJumpState || JumpHasPlayed(cComesDown); }};
 	co_await ComeDown(cJumpSpeed);
 	animator->pTransform().pLocalPosition({});
 }
