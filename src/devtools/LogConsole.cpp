@@ -5,7 +5,6 @@
 #include "framework/assets/ProductSettings.h"
 #include "framework/log/TDDebug.h"
 #include "platform/core/Text.h"
-#include "platform/data/Hashes.h"
 #include "platform/data/Preferences.h"
 #include "platform/device/Device.h"
 

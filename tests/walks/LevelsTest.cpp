@@ -246,7 +246,8 @@ TEST_F(RoadWalk, NobodyIsSoldEnergyForTheLevelThatHeHasForNothing)
 {
 	Begin(5);
 	EnergyManager::GetInstance()->SetPlayerCurrentEnergy(0);
-	for (const char* step : {"Menu", "MainMenu/Chapters", "Paris", "node1", "Panel- Career pre match/Frame/Play", "Panel - BuyLives/Frame/Close", "Panel- Career pre match/Frame/Close", "node5"})
+	for (const char* step : {"Menu", "MainMenu/Chapters", "Paris", "node1", "Panel- Career pre match/Frame/Play", "Panel - BuyLives/Frame/Close",
+							 "Panel- Career pre match/Frame/Close", "node5"})
 		Tap(step);
 	See("Panel- Career pre match");
 	EXPECT_FALSE(Scenes::Find("Panel- Career pre match/Frame/Play/Energy"));

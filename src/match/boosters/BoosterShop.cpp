@@ -19,6 +19,8 @@
 #include "ui/messages/UiLoadingCursor.h"
 #include "ui/panels/PauseManager.h"
 
+#include <set>
+
 REGISTER(BoosterShop)
 
 using enum PowerupType;
@@ -176,24 +178,20 @@ void BoosterShop::GivePowers()
 				powers->Begin(power);
 }
 
-/// Those that the kick has leave the list. A second one of a kind, also beside a gift, waits for another kick.
-static std::vector<PowerupType> TakeKicked(std::vector<PowerupType>& ioOwed, const std::vector<PowerupType>& inGifts = {})
-{
-	std::vector<PowerupType> kicked, left;
-	for (const PowerupType power : ioOwed)
-	{
-		const bool isSecond = std::ranges::find(kicked, power) != kicked.end() || std::ranges::find(inGifts, power) != inGifts.end();
-		(PowerupManager::PowerupIsActive(power) && !isSecond ? kicked : left).push_back(power);
-	}
-	ioOwed = left;
-	return kicked;
-}
-
+/// It has one power of a kind, a gift if there is one. A second one waits for another kick.
 void BoosterShop::HandleOnKick()
 {
-	mKickedGifts = TakeKicked(mGifts);
+	std::set<PowerupType> had;
+	const auto take = [&](std::vector<PowerupType>& ioOwed) {
+		std::vector<PowerupType> kicked, left;
+		for (const PowerupType power : ioOwed)
+			(PowerupManager::PowerupIsActive(power) && had.insert(power).second ? kicked : left).push_back(power);
+		ioOwed = left;
+		return kicked;
+	};
+	mKickedGifts = take(mGifts);
 	std::vector<PowerupType> paid = Paid();
-	mKickedPaid = TakeKicked(paid, mKickedGifts);
+	mKickedPaid = take(paid);
 	if (!mKickedPaid.empty())
 		Paid(paid);
 }

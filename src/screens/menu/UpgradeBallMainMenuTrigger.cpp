@@ -41,7 +41,9 @@ namespace
 	bool CanOffer()
 	{
 		const GameItem::ItemLevel* own = BallSystemManager::LevelOf(BallSystemManager::GetEquippedBall());
-		return std::ranges::any_of(BallSystemManager::pBalls(), [&](const GameItem* b) { return BallProgress::Of(b->_id).HasNextLevel() && (!own || WorthOf(b->levels.back()) > WorthOf(*own)); });
+		return std::ranges::any_of(BallSystemManager::pBalls(), [&](const GameItem* b) {
+			return BallProgress::Of(b->_id).HasNextLevel() && (!own || WorthOf(b->levels.back()) > WorthOf(*own));
+		});
 	}
 
 	void QueuePrompt()
