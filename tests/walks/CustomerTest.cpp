@@ -17,6 +17,7 @@
 #include "platform/device/SocialNetwork.h"
 #include "platform/device/Store.h"
 #include "platform/ui/Sprite.h"
+#include "platform/ui/Toggle.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
 #include "player/configuration/records/Rewards.h"
@@ -823,8 +824,10 @@ TEST_F(Customer, WhoLacksMoneyGoesToTheStoreAndComesBackToWhereHeWas)
 	OfflineVraskServer::CountFreeRun();
 	for (const char* step : {"MainMenu/Rush", "Panel - Rush/Frame/Wait/Retry", "Panel - StorePopup/Frame/Store"})
 		Tap(step);
-	See("Panel - Purchase");
+	for (const char* step : {"Panel - Purchase/Frame/Tab3", "Panel - Purchase/List/Items/Grid3/Pack/Buy", "Panel - Purchase/Confirm/Frame/Buy", "Panel - StorePopup/Frame/Store"})
+		Tap(step);
 	Engine::Advance(60);
+	EXPECT_TRUE(Scenes::Find("Panel - Purchase/Frame/Tab2")->Get<Toggle>()->pValue()) << "gems are what he lacks for energy";
 	Press(Key::Escape);
 	Tap("Panel - Rush/Frame/Close");
 	Await("MainMenu");

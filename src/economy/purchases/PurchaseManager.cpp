@@ -13,7 +13,7 @@ void PurchaseManager::Created()
 void PurchaseManager::Open(CurrencyType inType, const Callback<>& inCallback)
 {
 	if (_PurchasePanel && _PurchasePanel->isShown)					// for somebody who still waits
-		return;
+		return _PurchasePanel->TurnTo(inType);
 	pObject().pActive(true);
 	mCallBack = inCallback;
 	if (_PurchasePanel)

@@ -38,10 +38,10 @@ void UiPurchase::Started()
 	_ScrollView->ResetPosition();
 }
 
-void UiPurchase::OnAnimInComplete()
+void UiPurchase::TurnTo(CurrencyType inType)
 {
 	for (const PurchaseCategory& category : mPurchaseCategory)
-		if (StorePurchaseCurrencyTypeExtensions::GetUserDataCurrencyTypeFor(category._Type) == mFirst)
+		if (StorePurchaseCurrencyTypeExtensions::GetUserDataCurrencyTypeFor(category._Type) == inType)
 		{
 			category._ToggleButton->pValue(true);
 			OnTabChange();											// also when it was on

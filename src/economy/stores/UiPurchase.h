@@ -36,6 +36,7 @@ public:
 	void OnItemPurchaseCancel()										{ OnPurchaseFailed(0); }
 	void OnPurchaseFailed(int inReason);
 
+	void TurnTo(CurrencyType inType);								// to what is sold of it
 	void OnTabButtonClicked(Toggle& inToggle);
 	void OnTabChange();
 	void HandleOnItemsPopulated();
@@ -49,7 +50,7 @@ public:
 protected:
 	void Started() override;
 	void Frame() override;
-	void OnAnimInComplete() override;
+	void OnAnimInComplete() override								{ TurnTo(mFirst); }
 	void OnHidden() override;
 
 private:
