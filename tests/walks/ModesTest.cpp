@@ -219,6 +219,7 @@ TEST_F(ModesWalk, WhoLosesTheNetworkInARushKeepsItsCash)
 	while (StageManager::matchStateData().goals() == 0);
 	phone.mOnline = false;
 	See("NoInternet/Okay");
+	EXPECT_TRUE(Scenes::Find("NoInternet/Description")->Get<Label>()->pText().ends_with("With OK you leave."));
 	Tap("NoInternet/Okay");
 	Await("MainMenu");
 	EXPECT_EQ(UserData::GetSoftcurrency(), 3);

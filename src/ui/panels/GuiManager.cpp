@@ -110,7 +110,8 @@ void GuiManager::ShowNoInternetPopUp(Callback<> inOkayClicked, bool inShowOk, bo
 		if (!_TransitionPanel)
 			return;
 		mOnNoInternetLeft = std::move(inOkayClicked);
-		_TransitionPanel->ShowTransition("dialog_photon_connection_retry_inprogress_message", TextPriority::Overridable, "no_internet", "no_net_desc");
+		_TransitionPanel->ShowTransition("dialog_photon_connection_retry_inprogress_message", TextPriority::Overridable, "no_internet",
+			mOnNoInternetLeft ? "no_net_leave" : "no_net_desc");
 		TDUI::SetExclusive(*_TransitionPanel);						// its button takes the back key
 		if (std::exchange(mShowingNoInternetPopup, true))
 			return;
