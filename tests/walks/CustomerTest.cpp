@@ -400,7 +400,10 @@ TEST_F(Customer, ADealThatEndsWhileItIsLookedAtLeadsToTheNewOnes)
 {
 	Tap("Menu");
 	Tap("MainMenu/Store");
-	Tap("Card_" + UserData::mPlayer().rotatingDeals.begin()->second.item + "/Body/Price");
+	const std::string ball = UserData::mPlayer().rotatingDeals.begin()->second.item;
+	UserData::mPlayer().inventory[ball] = {ball, 1, 12, "Ball"};	// enough for its next level
+	Tap("Card_" + ball + "/Body/Price");
+	EXPECT_FALSE(Scenes::Find("Panel - BallDetails/Frame/Speed/Gain")) << "one more card improves nothing";
 	Clock::AdvanceVirtual(86400.0);
 	const Books before = Count();
 	Tap("Panel - BallDetails/Frame/Buy");

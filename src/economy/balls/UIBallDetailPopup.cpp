@@ -226,7 +226,7 @@ void UIBallDetailPopup::SetBallPopupData()
 	if (!mBallItem->levels.empty())
 	{
 		const bool isLast = level >= std::ssize(mBallItem->levels);
-		mIsItemUpgradable = progress.CanUpgrade() && !isLast;
+		mIsItemUpgradable = mCardType != CardName::STOREDEALS && progress.CanUpgrade() && !isLast;		// the store sells one more card
 		mReqCardValue = progress.mRequired;
 		ShowStats(level);
 		ShowPart(_ButtonDisable, !mIsItemUpgradable);
@@ -276,7 +276,8 @@ void UIBallDetailPopup::SetBallDataForLevel(int inLevel)
 
 void UIBallDetailPopup::ShowReadyForUpgrade()
 {
-	Trigger(_Animator, "UpgradeIdle");
+	if (mIsItemUpgradable)											// else the button sells cards
+		Trigger(_Animator, "UpgradeIdle");
 	ShowPart(_ProgressColor, false);
 }
 
