@@ -741,6 +741,7 @@ TEST_F(Customer, ABallThatHasAllItsCardsIsOfferedNoMoreOfThem)
 	Tap("Card_bagTraining/Body/Price");
 	Engine::Advance(60);
 	EXPECT_FALSE(Scenes::Find("Card_bagTraining/Body/Price"));
+	EXPECT_EQ(Scenes::Find("Card_bagTraining/Body/Progress/Value")->Get<Label>()->pText(), "Complete");
 	EXPECT_EQ(before[1] - Count()[1], 15);
 }
 

@@ -300,7 +300,7 @@ void UICard::OfferBag(bool inIsOfUse)
 	ShowPart(_PurchaseButton, inIsOfUse);
 	ShowPart(_SliderCardLevelProgress, !inIsOfUse);
 	ShowPart(_LabelProgressValue, !inIsOfUse);
-	WriteText(_LabelProgressValue, Localization::Text("max_level"));
+	WriteText(_LabelProgressValue, Localization::Text("bag_complete"));
 }
 
 void UICard::ShowPrice(int inPrice, Currencies inCurrency)
