@@ -178,8 +178,9 @@ TEST_F(MyPlayer, FromWhatIsOnlyTriedOnAButtonLeadsToTheKits)
 	See(cMark);
 	See("Gui/StatePanels/Panel - LockerRoom/Sheet/Groups/Costumes/New");
 	Tap("Groups/Shirts");
+	Tap("Grid/shirt_home");
+	EXPECT_FALSE(Scenes::Find(cMark)) << "there was one new shirt, and he had it on";
 	Tap("Grid/shirt_away");
-	EXPECT_FALSE(Scenes::Find(cMark)) << "there was one new shirt";
 	Tap("Panel - LockerRoom/Back");
 	Await("MainMenu");
 	Engine::Advance(60);

@@ -218,6 +218,7 @@ void ItemSlot::OnSelected()
 void ItemSlot::OnDeSelected(bool inEquippedState)
 {
 	SetNewItemSprite(false);
+	PreviousPlayerData::RemoveItemFromFromPref(keyID);				// he has worn it
 	_isEquipped = inEquippedState;
 	UpdateUI();
 }

@@ -121,12 +121,8 @@ void LockerRoomLogic::HandlePanelOnSelectOption(ItemSlot& inSlot)
 
 void LockerRoomLogic::RemoveFromNewItemsArray(ItemSlot& inSlot)
 {
-	const Ref<AbstractArticle> article = inSlot.article();
-	if (!article)
-		return;
-	PreviousPlayerData::RemoveItemFromFromPref(article->ID);
-	if (panel)
-		panel->ShowMarks();
+	if (const Ref<AbstractArticle> article = inSlot.article())
+		PreviousPlayerData::RemoveItemFromFromPref(article->ID);
 }
 
 static bool WearsHelmet(const Mannequin& inFigure)

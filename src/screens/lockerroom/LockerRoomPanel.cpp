@@ -343,6 +343,7 @@ void LockerRoomPanel::HandleOnItemClicked(ItemSlot& inSlot)
 			slot->OnDeSelected(false);
 	inSlot.OnSelected();
 	OnArticleSelect(inSlot);
+	ShowMarks();
 }
 
 void LockerRoomPanel::HandleOnOutfitClicked(ItemSlot& inSlot)
