@@ -641,6 +641,15 @@ TEST_F(Customer, WhatLevelsAndTheirVideosPromiseComesOnce)
 	Engine::Advance();
 	Die();
 	EXPECT_EQ(SwazzleManager::LevelCompleted(), 5);
+	const auto marks = [] { return static_cast<bool>(Scenes::Find("Inventory/Sheet/BallTab/New")) + static_cast<bool>(Scenes::Find("Inventory/Sheet/GearTab/New")); };
+	Tap("Wardrobe/Button");
+	EXPECT_EQ(marks(), 1) << "the item is new";
+	for (const char* tab : {"BallTab", "GearTab"})
+	{
+		Tap(std::string("Inventory/Sheet/") + tab);
+		Engine::Advance(60);
+	}
+	EXPECT_EQ(marks(), 0) << "he has seen both tabs";
 }
 
 TEST_F(Customer, RealMoneyBuysWhatItSaysAndTheGameGoesOn)

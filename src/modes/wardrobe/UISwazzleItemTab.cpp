@@ -136,6 +136,7 @@ Routine UISwazzleItemTab::MarkAsSeen()
 {
 	co_await Seconds{cSeenAfter};
 	std::erase_if(Profile().NewRewardedItems, [&](const std::string& inId) { return HasSeen(inId); });
+	mNotificationIcon->pActive(false);								// the cards keep theirs while they are on show
 }
 
 std::vector<UISwazzleItemTab::Entry> UISwazzleBallInventory::Read(const Asset& inData) const
