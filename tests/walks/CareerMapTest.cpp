@@ -9,6 +9,7 @@
 #include "framework/sound/AudioController.h"
 #include "match/StageManager.h"
 #include "platform/data/Preferences.h"
+#include "platform/device/Device.h"
 #include "platform/device/SocialNetwork.h"
 #include "platform/render/Text3D.h"
 #include "player/configuration/ServerTime.h"
@@ -321,6 +322,39 @@ TEST_F(MapWalk, TheFreeKickGlowsOnlyWhileItCanBeTaken)
 		ServerTime::pSettings().mUnixTime += 3600;
 		Engine::Advance(120);
 	}
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(MapWalk, TheWaysToVersusAndTheFreeKickCallUntilTheyAreTaken)
+{
+	struct Offline : Device { bool pOnline() override { return false; } };
+	const auto calls = [] {
+		std::string ways;
+		for (const std::string way : {"Versus", "FreeKick"})
+			if (Shows(("Gui/StatePanels/Panel - CareerMapHUD/" + way + "/Glow").c_str()))
+				ways += way + " ";
+		return ways;
+	};
+	HaveWon(6, 1);
+	Device::Use<Offline>();
+	Tap("Menu");
+	OpenMap();
+	for (const char* way : {"Versus", "FreeKick"})
+	{
+		Tap(std::string("Panel - CareerMapHUD/") + way);
+		Tap("OK");
+		Engine::Advance(60);
+		EXPECT_EQ(calls(), "Versus FreeKick ") << "there was no network";
+	}
+	Start();
+	Tap("Menu");
+	OpenMap();
+	Tap("Panel - CareerMapHUD/Versus");
+	Await("TurnBased");
+	Start();
+	Tap("Menu");
+	OpenMap();
+	EXPECT_EQ(calls(), "FreeKick ");
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 

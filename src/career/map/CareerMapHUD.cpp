@@ -40,6 +40,8 @@ REGISTER(CareerMapHUD)
 
 namespace
 {
+	constexpr const char* cMultiplayerTaken = "VersusTakenAt";		// in the profile: levels that were won by then
+
 	std::string Countdown(double inSeconds, bool inWithHours)
 	{
 		const TimeSpan span = TimeSpan::FromSeconds(std::max(inSeconds, 0.0));
@@ -98,8 +100,6 @@ void CareerMapHUD::Show(bool inAnimate)
 	mCurrentLevel = CareerProgress::PlayedLevels();
 	if (mCurrentLevel >= _InitialRepeatLevel)
 		_InitialRepeatLevel = _RepeaterLevel;
-	if (!IsMultiplayerLevel())
-		mMultiplayerClicked = false;
 	CheckCurrentUserLevel();
 	CheckForNotifications();
 	if (_FreeKickTimer && _FreeKickTimer->_Sprite)
@@ -244,7 +244,7 @@ void CareerMapHUD::CheckCurrentUserLevel()
 	PlayMultiplayerHighlightsOnReady();
 }
 
-void CareerMapHUD::PlayMultiplayerHighlightsOnReady()				{ ShowPart(_MultiplayerHighlight, mPlayMultiplayerHighlight && !mMultiplayerClicked); }
+void CareerMapHUD::PlayMultiplayerHighlightsOnReady()				{ ShowPart(_MultiplayerHighlight, mPlayMultiplayerHighlight && UserData::GetInt(cMultiplayerTaken, 0) != mCurrentLevel); }
 void CareerMapHUD::PlayFreeKickHighlightsOnReady(bool inOn)			{ ShowPart(_FreeKickHighlight, inOn); }
 
 void CareerMapHUD::HandleOnActivateFreeKick(bool inStatus)
@@ -295,13 +295,11 @@ void CareerMapHUD::TransitTo(const std::string& inState)
 
 void CareerMapHUD::OnClickMultiplayer()
 {
-	if (IsMultiplayerLevel())
-	{
-		mMultiplayerClicked = true;
-		PlayMultiplayerHighlightsOnReady();
-	}
-	if (CheckNetwork())
-		MenuStrip::Instance()->OnVersusClicked();
+	if (!CheckNetwork())
+		return;
+	UserData::AddData(cMultiplayerTaken, mCurrentLevel);
+	PlayMultiplayerHighlightsOnReady();
+	MenuStrip::Instance()->OnVersusClicked();
 }
 
 void CareerMapHUD::OnClickLocker()									{ GoTo(States::LockerRoom); }
@@ -309,9 +307,10 @@ void CareerMapHUD::OnRealTimeTournamentClick()						{ TransitTo(States::KOTourna
 
 void CareerMapHUD::OnClickHandleFreeKick()
 {
+	if (!CheckNetwork())
+		return;
 	PlayFreeKickHighlightsOnReady(false);
-	if (CheckNetwork())
-		GoTo(States::FreeKick);
+	GoTo(States::FreeKick);
 }
 
 void CareerMapHUD::LoadTournament()

@@ -114,7 +114,7 @@ private:
 	Ref<SceneObject> _FreeEnergyButtonShiner, _FreeCoinsButtonShiner, _FreeCashButtonShiner, _DownArrow, _UpArrow;
 	int _InitialRepeatLevel = 6, _RepeaterLevel = 3;				// the first glow, and how many levels lie between the others
 
-	bool mSetKickState = false, mPlayMultiplayerHighlight = false, mPlayingTournamentHighlight = false, mMultiplayerClicked = false;
+	bool mSetKickState = false, mPlayMultiplayerHighlight = false, mPlayingTournamentHighlight = false;
 	bool mIsEnergyUnlimited = false;								// as it shows
 	int mCurrentLevel = 0;											// levels won
 	float mTournamentTimer = 0.0f;
