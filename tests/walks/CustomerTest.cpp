@@ -427,6 +427,15 @@ TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
 		Tap(video < 5 ? "Collect" : "OK");
 	}
 	EXPECT_EQ(Times(before, Count(), {80, 0, 0, 0, 0}), 5);
+	const auto isGrey = [](const char* inButton) { return Scenes::Find(inButton)->Get<Sprite>()->pColor() == Color::FromHex(0x9AA3B2); };
+	EXPECT_TRUE(isGrey("Card_cashVideo/Body/Price"));
+	UserData::mPlayer().SetCurrency(0, 0);
+	Tap("Panel - Store/Back");
+	Engine::Advance(60);
+	EXPECT_FALSE(Scenes::Find("MainMenu/FreeCash")) << "what no video brings today calls nobody";
+	Tap("MainMenu/Purses");
+	EXPECT_TRUE(isGrey("Panel - Purchase/List/Items/Grid1/Video/Buy"));
+	EXPECT_FALSE(isGrey("Panel - Purchase/List/Items/Grid2/Video/Buy"));
 }
 
 TEST_F(Customer, EachVideoOfThePursesShopBringsWhatItsCardSays)

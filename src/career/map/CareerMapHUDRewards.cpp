@@ -5,7 +5,6 @@
 #include "platform/ui/UiScreen.h"
 #include "platform/ui/Widget.h"
 #include "player/configuration/ServerTime.h"
-#include "player/energy/EnergyManager.h"
 #include "player/profile/UserData.h"
 #include "services/adverts/AdLogic.h"
 #include "services/adverts/VideoAdRewardPopup.h"
@@ -65,7 +64,7 @@ bool CareerMapHUD::IsDrawerLeft() const
 void CareerMapHUD::SetWatchAdButtonStatus(VideoRewardTypes inType)
 {
 	const FreeReward reward = RewardOf(inType);
-	const bool isOn = reward.mDateKey ? !WasTakenToday(reward.mDateKey) : EnergyManager::GetInstance()->CanShowVideoAd();
+	const bool isOn = VideoAdRewardPopup::Pays(inType) && !(reward.mDateKey && WasTakenToday(reward.mDateKey));
 	if (reward.mButton)
 		reward.mButton->pEnabled(isOn);
 	if (reward.mShiner)

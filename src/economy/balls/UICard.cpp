@@ -23,6 +23,7 @@
 #include "player/profile/PreviousPlayerData.h"
 #include "player/profile/UserData.h"
 #include "player/reports/TDAnalyticsManager.h"
+#include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/panels/MenuStrip.h"
 #include "ui/panels/ScreenParts.h"
 #include "ui/panels/TDWidget.h"
@@ -280,6 +281,8 @@ void UICard::SetPurchaseButton()
 			if (_PurchaseButton)
 				_PurchaseButton->SetSprite("icon_film", isVideo);
 			ShowPart(_PurchaseButton ? _PurchaseButton->_Sprite : Ref<Sprite>(), isVideo);
+			if (isVideo && _PurchaseButton)
+				Paint(_PurchaseButton->pObject(), VideoAdRewardPopup::Pays(givesGems ? VideoRewardTypes::Cash : VideoRewardTypes::Coins) ? ButtonLook::GoesOn : ButtonLook::Unavailable);
 		}
 		else
 			ShowPrice(good->currencyCosts.begin()->second, good->currencyCosts.begin()->first);

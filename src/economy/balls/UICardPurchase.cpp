@@ -153,6 +153,7 @@ void UICard::OnWatchAds(const GSAds::AdsData& inReward, bool inIsHardCurrency, b
 {
 	if (inHasErrors)
 		return ShowNotice("Max_limit_reached", "Max_limit_title");
+	SetPurchaseButton();											// it may have been the last one of the day
 	const PreviousPlayerData* before = UserData::pPreviousPlayerData();
 	LocalPlayerData& player = UserData::mPlayer();
 	int gained;

@@ -15,6 +15,7 @@
 #include "player/energy/EnergyManager.h"
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/messages/Notices.h"
+#include "ui/panels/ScreenParts.h"
 
 REGISTER(UiPurchaseItem)
 
@@ -87,6 +88,14 @@ void UiPurchaseItem::OnIconLoaded(ResourceEvent inEvent, const std::string& inPa
 		TDDebug::LogError("Failed to apply the store icon" + inPath);
 	else if (inEvent == ResourceEvent::COMPLETE)
 		_IconTexture->pTexture(inObject);
+}
+
+/// A video that would bring nothing is grey. A tap tells why.
+void UiPurchaseItem::Frame()
+{
+	const auto type = mPurchaseInfo._SpendingCurrencyType == Currency::Ads ? VideoType() : std::nullopt;
+	if (const bool pays = !type || VideoAdRewardPopup::Pays(*type); std::exchange(mPays, pays) != pays)
+		Paint(_Price->pObject().pParent(), pays ? ButtonLook::GoesAside : ButtonLook::Unavailable);
 }
 
 // Buying -------------------------------------------------------------------------------------------------------------

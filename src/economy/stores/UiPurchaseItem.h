@@ -42,6 +42,7 @@ public:
 
 protected:
 	void Started() override;
+	void Frame() override;
 
 private:
 	void ShowRealPrice();
@@ -61,4 +62,5 @@ private:
 
 	TDMarkeItem mPurchaseInfo;										// lies in the layout
 	std::optional<VirtualGood> mVirtualGood;
+	bool mPays = true;												// as its button shows
 };

@@ -235,7 +235,7 @@ void UiMainMenu::CheckBagStatus()
 		return UICard::IsBagOfUse(inGood.second) && price != inGood.second.currencyCosts.end() && price->second <= UserData::GetSoftcurrency();
 	});
 	const int few = GSConfiguration::mCatalog().GetIntProperty("BelowCashToShowFreeCashButton", 3000);
-	ShowPart(_FreeCashVideoAdBtn, !mShowBagForCurrentVisit && UserData::GetSoftcurrency() <= few);
+	ShowPart(_FreeCashVideoAdBtn, !mShowBagForCurrentVisit && UserData::GetSoftcurrency() <= few && VideoAdRewardPopup::Pays(VideoRewardTypes::Coins));
 	if (!_BagAnim3D)
 		return;
 	_BagAnim3D->pObject().pActive(mShowBagForCurrentVisit);			// the menu's entrance would enlarge it again

@@ -54,9 +54,15 @@ int& AdLogic::pAdsWatchedInDay()									{ return State<AdLogicState>().mInDay; 
 
 // Asking for adverts -------------------------------------------------------------------------------------------------
 
+bool AdLogic::PaysToday(VideoRewardTypes inRewardType)
+{
+	const int most = GetMaxRewardsAdsPerDay(inRewardType);
+	return most <= 0 || PaidToday(inRewardType) < most;
+}
+
 void AdLogic::ShowRewardAds(VideoRewardTypes inRewardType, Callback<AdState> inCallback, const std::string&)
 {
-	if (const int most = GetMaxRewardsAdsPerDay(inRewardType); most > 0 && PaidToday(inRewardType) >= most)
+	if (!PaysToday(inRewardType))
 		return inCallback(AdState::ReachedMaxLimit);
 	GameApplication& publisher = GameApplication::Instance();
 	const bool isUnderWay = publisher.IsRewardedVideoOnScreen();	// a video may take a moment to open, and a finger taps again

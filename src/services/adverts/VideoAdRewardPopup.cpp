@@ -28,6 +28,11 @@ static CurrencyType CurrencyOf(VideoRewardTypes inType)
 	}
 }
 
+bool VideoAdRewardPopup::Pays(VideoRewardTypes inType)
+{
+	return inType == VideoRewardTypes::Energy ? EnergyManager::GetInstance()->CanShowVideoAd() : AdLogic::PaysToday(inType);
+}
+
 void VideoAdRewardPopup::TellWhyNot(VideoRewardTypes inType)
 {
 	const EnergyManager& energy = *EnergyManager::GetInstance();

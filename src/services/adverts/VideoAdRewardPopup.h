@@ -26,6 +26,9 @@ public:
 	/// watched pays nothing: the player is told why, and the answer is no.
 	static bool PayForVideo(VideoRewardTypes inType, AdState inState);
 
+	/// Whether a video of this kind would bring something now.
+	static bool Pays(VideoRewardTypes inType);
+
 	/// That no more videos of this kind pay today, or that the energy is full.
 	static void TellWhyNot(VideoRewardTypes inType);
 
