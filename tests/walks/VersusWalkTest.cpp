@@ -319,11 +319,11 @@ TEST_F(VersusWalk, AnArenaWithoutMoreMedalsSaysSoAndWhereTheyAre)
 	GoToMenu();
 	LocalPlayerData& player = UserData::mPlayer();
 	player.arenaTier = 2;
-	player.ArenaWiseProgress = {{.ArenaTier = 0, .MedalCount = 60}};
+	player.ArenaWiseProgress = {{.ArenaTier = 0, .MedalCount = 60}, {.ArenaTier = 1, .MedalCount = 295}};
 	Tap("Versus");
 	Engine::Advance(30);
 	EXPECT_EQ(Scenes::Find("Arena0/Win")->Get<Label>()->pText(), "Full");
-	EXPECT_EQ(Scenes::Find("Arena1/Win")->Get<Label>()->pText(), "+12");
+	EXPECT_EQ(Scenes::Find("Arena1/Win")->Get<Label>()->pText(), "+5") << "the last of 300";
 	std::string above;
 	EXPECT_FALSE(Find("Arena2/Play", above)) << "it is locked";
 	Tap("Arena0/Play");

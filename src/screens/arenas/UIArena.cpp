@@ -40,7 +40,6 @@ void UIArena::UpdateUI(const std::string& inStadiumName, const std::string& inSt
 		const Range& range = mOnlinePlayersPerArenaFakeValue[static_cast<size_t>(inStageNumber)];
 		WriteText(mOnlinePlayers, std::to_string(Random::Whole(range.Min, range.Max)));
 	}
-	WriteText(mWinCountInArena, ArenaStakes::IsFull(inStageNumber) ? Localization::Text("arena_full") : "+" + GetMedalForWinningMatchInArena(inStageNumber));
 	WriteText(mLossCountInArena, GetMedalForLoosingMatchInArena(inStageNumber));
 	ShowProgress(inStageNumber, GetMaxMedalForArena(inStageNumber));
 	if (_IsVsFriendMode)
@@ -54,6 +53,8 @@ void UIArena::ShowProgress(int inStageNumber, int inMostMedals)
 	const auto& progress = UserData::mPlayer().ArenaWiseProgress;
 	const auto own = std::ranges::find(progress, inStageNumber, &LocalPlayerData::ArenaProgress::ArenaTier);
 	const int count = own == progress.end() ? 0 : own->MedalCount;
+	const int win = std::min(ArenaStakes::MedalsFor(inStageNumber, MultiplayerMatchResult::Won), inMostMedals - count);		// the last ones may be fewer
+	WriteText(mWinCountInArena, win > 0 ? "+" + std::to_string(win) : Localization::Text("arena_full"));
 	WriteText(mMedalInArena, Korvath::ToUSNumber(count) + "/" + Korvath::ToUSNumber(inMostMedals));
 	if (mProgressBarInArena)
 		mProgressBarInArena->pValue(inMostMedals > 0 ? static_cast<float>(count) / static_cast<float>(inMostMedals) : 0.0f);
