@@ -306,7 +306,7 @@ TEST_F(Customer, WhatWasChangedInAnyRoomIsThereAfterTheGameWasCutOff)
 	const std::pair<const char*, std::function<void()>> cChanges[]{
 		{"a goal",			plays({})},
 		{"the wardrobe",	taps({"Wardrobe/Button", "Inventory/Sheet/BallTab", "Sunset/Buy"})},
-		{"the sound",		taps({"Bar/Settings", "Frame/Music"})},
+		{"the sound",		taps({"Bar/Settings", "Switches/Music"})},
 		{"the alerts",		[&] { SocialNetwork::Use<ScriptedSocialNetwork>(); taps({"Bar/Settings", "More/Notifications", "Frame/FriendOnline"})(); }},
 		{"a picture",		taps({"Menu", "MainMenu/Profile", "Panel - Profile/Frame/Rim", "finn"})},
 		{"a beard",			taps({"Menu", "MainMenu/Locker", "Groups/Head", "Beards", "Grid/beard_full"})},

@@ -272,7 +272,7 @@ namespace
 		{
 			constexpr const char* cButtons[]{
 				"FireBall",											// who has watched its video keeps it until he kicks
-				"Sound", "Frame/Music",								// sounds that begin while all are muted aren't there later
+				"Sound", "/Music",									// sounds that begin while all are muted aren't there later
 				"ChoosePicture", "Language"};
 			return std::ranges::any_of(cButtons, [&](const char* b) { return inButton.find(b) != std::string::npos; });
 		}
@@ -300,7 +300,7 @@ namespace
 		{"the league",					[] { D::Taps({"League/Button", "Leaderboard/Body/Close"}); }},
 		{"the wardrobe",				[] { D::Taps({"Wardrobe/Button", "Inventory/Sheet/BallTab", "Inventory/Sheet/Close"}); }},
 		{"the coins",					[] { D::Taps({"Bar/Coins", "Panel - Currency_IAP/Frame/Close"}); }},
-		{"the settings",				[] { D::Taps({"Bar/Settings", "Frame/Sound", "Frame/Sound", "Frame/Music", "Frame/Music", "Frame/Close"}); }},
+		{"the settings",				[] { D::Taps({"Bar/Settings", "Switches/Sound", "Switches/Sound", "Switches/Music", "Switches/Music", "Frame/Close"}); }},
 		{"another language",			[] { D::Taps({"Bar/Settings", "Frame/Language", "List/es"}); D::Rest(); D::Taps({"Frame/Language", "List/en"}); }},
 		{"another app",					[] { D::Kicks(1, cGoal); Scenes::TellFocused(false); Scenes::TellPaused(true); D::Rest(); Scenes::TellPaused(false); Scenes::TellFocused(true); }},
 		{"another window",				[] { const Vec2 size = Screen::pSize(); Screen::pSize({1280, 720}); D::Kicks(1, cGoal); D::Taps({"Hud/Pause"}); Screen::pSize(size); }},

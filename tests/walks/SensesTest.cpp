@@ -105,12 +105,14 @@ TEST_F(Walk, WhoSwitchesTheSoundOnInTheStadiumHearsIt)
 	Tap("MainMenu/Play");
 	Need(WaitForSwipes(), "no swipes");
 	EXPECT_FALSE(isHeard());
-	tapAll({"Bar/Settings", "Frame/Sound", "Frame/Music", "Frame/Close"});
+	tapAll({"Bar/Settings", "Switches/Sound", "Switches/Music", "Frame/Close"});
 	EXPECT_TRUE(isHeard());
 	EXPECT_FALSE(AudioController::VOMuted());
 	Shoot(cGoal);
 	Shoot(cOver);
-	tapAll({"Bar/Settings", "Frame/Music", "Frame/Music", "Frame/Close"});
+	tapAll({"Bar/Settings", "Switches/Music", "Switches/Music"});
+	EXPECT_FALSE(Scenes::Find("Switches/Vibration")) << "a computer has none";
+	Tap("Frame/Close");
 	EXPECT_FALSE(AudioGameplayController::pInstance()->pIsBackgroundMusicOn()) << "the menu's music";
 }
 

@@ -7,6 +7,7 @@
 #include "framework/sound/AudioController.h"
 #include "framework/util/VibrationUtility.h"
 #include "platform/core/Text.h"
+#include "platform/device/Device.h"
 #include "platform/ui/Label.h"
 #include "player/profile/PlayerUtilities.h"
 #include "screens/profile/NotificationsTogglePanel.h"
@@ -47,6 +48,7 @@ void UISetting::OnShown()
 	ShowPart(mSound, !AudioController::SoundMuted());
 	ShowPart(mMusic, !AudioController::MusicMuted());
 	ShowPart(mVibration, VibrationUtility::CanVibrate());
+	ShowPart(mVibrationBtn, Device::Get().pIsPhone());
 	ShowPart(mNotificationsBtn, NotificationsTogglePanel::HasChoices());
 	if (mLblVersion)
 		mLblVersion->pText(ProductSettings::GetVersionInfo());

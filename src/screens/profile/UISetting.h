@@ -13,7 +13,7 @@ class UISetting : public GuiPanel
 public:
 	static void	Initialize();										// shows it; loads it the first time
 
-	DESCRIBE(UISetting, BASE(GuiPanel), mSound, mMusic, mVibration, mNotificationsBtn, mLblVersion, mCrossPromoContainer, mRestorePurchaseBtn,
+	DESCRIBE(UISetting, BASE(GuiPanel), mSound, mMusic, mVibration, mVibrationBtn, mNotificationsBtn, mLblVersion, mCrossPromoContainer, mRestorePurchaseBtn,
 		TAG(InjectSignal, mSigRestorePurchases), TAG(InjectSignal, mSigPurchaseRestored), TAG(InjectSignal, mSigShowGenericPopup),
 		TAG(InjectSignal, mSigShowPlumvaneMoreGames), TAG(InjectSignal, mSigLanguageSelectionClosed), METHOD(OnCloseBtnClicked), METHOD(OnSoundBtnClicked),
 		METHOD(OnMusicBtnClicked), METHOD(OnVibrationBtnClicked), METHOD(OnLanguageBtnClicked), METHOD(OnNotificationsBtnClicked),
@@ -40,6 +40,7 @@ private:
 	void		CrossPromoContainer(bool inEnable);					// other games of the publisher, unless they are switched off
 
 	Ref<SceneObject> mSound, mMusic, mVibration;					// seen while each is on
+	Ref<SceneObject> mVibrationBtn;									// a computer can't
 	Ref<SceneObject> mNotificationsBtn;								// where there is something to be told of
 	Ref<Label> mLblVersion;
 	Ref<SceneObject> mCrossPromoContainer, mRestorePurchaseBtn;		// any may be absent
