@@ -20,6 +20,11 @@ TEST_F(Walk, ThePauseHoldsTheBallInTheAir)
 	EXPECT_NEAR(Time::pGame(), before, 0.05);
 	Tap("Continue");
 	Need(Wait([&] { return logic->GoalMissHappened(); }), "the ball never came down");
+
+	Shoot(cGoal);
+	Press(Key::Escape);
+	Tap("Buttons/GiveUp");
+	EXPECT_TRUE(Wait([] { return Scenes::Find("Gui/LevelCompleted"); }, 5)) << "the last goal has won the level, whenever it counts";
 }
 
 TEST_F(Walk, WhoPausesInTheMiddleOfASwipeHasntShot)

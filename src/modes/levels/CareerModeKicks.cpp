@@ -13,6 +13,7 @@
 #include "modes/levels/StrikoraPowerUpManager.h"
 #include "modes/levels/SwazzleGamePlayHud.h"
 #include "modes/levels/TargetRule.h"
+#include "platform/core/Service.h"
 #include "platform/core/Time.h"
 #include "player/reports/TDAnalyticsManager.h"
 #include "presentation/sound/CrowdAudioController.h"
@@ -189,6 +190,8 @@ Routine CareerModeMatch::GoOnAfterSkip()
 
 void CareerModeMatch::OnScenarioCompleted(ScenarioLogic&, bool, bool)
 {
+	if (mCareerModeRoundHandler && mCareerModeRoundHandler->MeetsAllObjectives())
+		State<MatchFlags>().mPhase = MatchPhase::LastKickCounted;	// it counts in a moment: until then nobody gives it up
 	StartRoutine(CheckObjectives());
 }
 

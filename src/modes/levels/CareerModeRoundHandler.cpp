@@ -58,14 +58,19 @@ int CareerModeRoundHandler::Reached(Objective::ObjectiveType inType) const
 	return 0;
 }
 
+bool CareerModeRoundHandler::MeetsAllObjectives() const
+{
+	return std::ranges::all_of(mRoundData._Objectives, [this](const Objective& inObjective) { return Reached(inObjective._Objective) >= inObjective._TargetNumber; });
+}
+
 bool CareerModeRoundHandler::CheckForAllObjectives()
 {
-	bool all = true, collectiblesDone = true;
+	const bool all = MeetsAllObjectives();
+	bool collectiblesDone = true;
 	for (const Objective& objective : mRoundData._Objectives)
 	{
 		const int reached = Reached(objective._Objective);
 		const bool isMet = reached >= objective._TargetNumber;
-		all = all && isMet;
 		collectiblesDone = collectiblesDone && (isMet || objective._Objective != Objective::ObjectiveType::Collectibles);
 		const float part = objective._TargetNumber > 0 ? static_cast<float>(reached) / static_cast<float>(objective._TargetNumber) : 1.0f;
 		OnObjectiveProgress(objective._Objective, std::clamp(part, 0.0f, 1.0f), static_cast<float>(reached));

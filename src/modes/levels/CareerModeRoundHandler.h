@@ -12,6 +12,7 @@ public:
 	CareerModeRoundHandler(CareerModeRoundData inRoundData, ScenarioLogic& inScenarioLogic);
 
 	void	DeInit();
+	bool	MeetsAllObjectives() const;
 	/// Ends the round when all are met. From when it has enough targets on, its free kicks place none.
 	bool	CheckForAllObjectives();
 	void	ExtendRound(int inNumberOfShotOrTimeToExtend);			// kicks or seconds
