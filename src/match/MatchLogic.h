@@ -87,7 +87,7 @@ public:
 	void	ShowCountDown(bool inStatus = true, bool inTimePurchased = true);	// before the first free kick
 	static void	OpponentKicks(bool inOpponent);						// his shots aren't recorded
 	static bool	OpponentKicks();
-	void	OnCloseOutOfKick();
+	void	OnCloseOutOfKick();										// the match ends now
 	void	DisableNPCnPlayer(bool inDisablePlayer);
 	void	DisablePowerUps();
 	void	RecordData();											// what is left of the round's kicks or time

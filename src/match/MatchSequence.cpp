@@ -471,7 +471,11 @@ Routine MatchLogic::FailMatch(float inDelay, bool inOutOfKicks)
 	(inOutOfKicks ? OnShowOutOfKicks() : OnShowRoundFailUI())();
 }
 
-void MatchLogic::OnCloseOutOfKick()									{ StartRoutine(EndMatch(0.0f)); }
+void MatchLogic::OnCloseOutOfKick()
+{
+	StopRoutines();													// its end may be on the way
+	StartRoutine(EndMatch(0.0f));
+}
 
 void MatchLogic::DisableNPCnPlayer(bool inDisablePlayer)
 {

@@ -373,6 +373,8 @@ TEST_F(ModesWalk, TheCardGameEndsWhereItSaysAndPaysOnce)
 	winCard();
 	EXPECT_EQ(UserData::GetHardcurrency(), 100 - game.GetRetryCost()) << "the second one of a day";
 	Shoot({-5.5f, 3.0f});											// some decks have a card above the bar
+	Press(Key::Escape);
+	Tap("Buttons/GiveUp");											// too late to take all
 	Tap("Collect 25");
 	EXPECT_EQ(UserData::GetSoftcurrency(), cash + 25);
 	Tap("Panel - FreeKickMiniGame/Box/Frame/Close");

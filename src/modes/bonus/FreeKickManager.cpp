@@ -288,8 +288,19 @@ void FreeKickManager::HandleOnMatchEnded()
 
 // Leaving ------------------------------------------------------------------------------------------------------------
 
+/// A kick that is decided can't be given up: its result comes at once. A card that was hit is won already.
+bool FreeKickManager::ShowDecidedKick() const
+{
+	const bool isDecided = mFreeKickState == NONE && !mCurrentStageData && _MatchLogic->scenarioLogic->GoalMissHappened();
+	if (isDecided)
+		_MatchLogic->OnCloseOutOfKick();
+	return isDecided;
+}
+
 void FreeKickManager::OnQuitClicked()
 {
+	if (ShowDecidedKick())
+		return;
 	if (mRewardIndex <= 0)
 		return HandleOnCloseClicked();
 	if (mFreeKickState == MISSED)									// then only the consolation is left

@@ -97,6 +97,7 @@ private:
 	void	HandleOnMatchEnded();
 	void	HandelOnStateChange();
 	void	HandleOnStateLeft();
+	bool	ShowDecidedKick() const;								// if there is one
 	void	ShowPlayer(bool inShow) const;
 	void	MiniGameUsed();
 	Routine	HandleOnTweenInComplete(float inDelay);

@@ -130,10 +130,10 @@ void FreeKickManager::HandleOnCollectConsolation()
 	pFreeKickState(COMPLETED);
 }
 
-/// The kick that flies, waits for its result or is being set up no longer counts.
+/// The kick that flies or is being set up no longer counts.
 void FreeKickManager::HandleOnCollectClicked()
 {
-	if (mFreeKickState == COMPLETED)								// paid, and on show
+	if (mFreeKickState == COMPLETED || ShowDecidedKick())			// paid and on show, or missed
 		return;
 	StopRoutines();
 	MatchLogic::StageLoaded().Remove(*this, &FreeKickManager::HandleOnStageLoaded);
