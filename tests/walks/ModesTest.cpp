@@ -223,6 +223,14 @@ TEST_F(ModesWalk, WhoLosesTheNetworkInARushKeepsItsCash)
 	Tap("NoInternet/Okay");
 	Await("MainMenu");
 	EXPECT_EQ(UserData::GetSoftcurrency(), 3);
+
+	phone.mOnline = true;
+	for (const char* step : {"MainMenu/Rush", "Wait/Retry", "Panel - StorePopup/Frame/Store", "Panel - Purchase/Frame/Tab1", "Grid1/Pack/Buy"})
+		Tap(step);
+	phone.mOnline = false;
+	Tap("NoInternet/Okay");
+	Tap("MainMenu/Purses");											// the store lies no longer before it
+	EXPECT_FALSE(Scenes::Find("Panel - Purchase/Confirm"));
 }
 
 TEST_F(ModesWalk, ADateThatWasAheadLocksNothing)

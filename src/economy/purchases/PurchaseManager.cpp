@@ -1,5 +1,6 @@
 #include "economy/purchases/PurchaseManager.h"
 
+#include "economy/stores/PurchasePopUp.h"
 #include "ui/panels/OpenScreen.h"
 
 REGISTER(PurchaseManager)
@@ -40,6 +41,10 @@ void PurchaseManager::HandleClosed()
 
 void PurchaseManager::HidePurchaseUI()
 {
-	if (HasInstance() && Instance()._PurchasePanel && Instance()._PurchasePanel->isShown)
-		Instance()._PurchasePanel->Hide(true);
+	const Ref<UiPurchase> store = HasInstance() ? Instance()._PurchasePanel : Ref<UiPurchase>();
+	if (!store || !store->isShown)
+		return;
+	if (const Ref<PurchasePopUp> question = store->Below<PurchasePopUp>())
+		question->Hide(false);										// first: the store would wait for its animation, for ever
+	store->Hide(true);
 }

@@ -35,6 +35,13 @@ void UiMiniStore::ShowUi(StoreType inType)
 	OpenScreen<UiMiniStore>("purchaseui/Panel - StorePopup", GuiManager::Instance()._Root, show);
 }
 
+void UiMiniStore::HideUi()
+{
+	if (const Ref<UiMiniStore> store = State<MiniStore>().mInstance; store && store->isShown)
+		store->Hide(true);
+	PurchaseManager::HidePurchaseUI();
+}
+
 void UiMiniStore::OnShown()
 {
 	GuiPanel::OnShown();

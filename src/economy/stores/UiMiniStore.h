@@ -10,6 +10,7 @@ class UiMiniStore : public GuiPanel
 {
 public:
 	static void ShowUi(StoreType inType);							// what is missing
+	static void HideUi();											// with the currency store
 	static Event<>& OnClickStore();
 
 	void OnStoreClick();

@@ -183,6 +183,7 @@ void VraskPreMatchLogic::HandleOnNoticeLeft()
 		return;
 	if (const Ref<VraskLogic> rush = VraskLogic::Instance())
 		rush->ConnectionLost();
+	UiMiniStore::HideUi();
 	if (fsm)
 		fsm->ChangeState(mCameFrom);
 }
