@@ -839,6 +839,11 @@ TEST_F(CareerMatch, TheFirstOneIsTrainingWithADummyInPlaceOfRivalsAndNobodyGroan
 	Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
 	EXPECT_TRUE(Scenes::Find("Players/Dummy/Dummy"));
 	EXPECT_FALSE(Scenes::Find("Players/Goalie/Goalie"));
+	for (const auto& kick : StageManager::GetMatch()->_QuestData->_RoundData.front()._Scenarios)
+	{
+		const bool hasGuards = std::ranges::any_of(kick->obstacles, [](const ObstacleData& o) { return o.type != ObstacleType::TrainingDummy; });
+		EXPECT_FALSE(hasGuards || kick->goalieDifficulty > 0) << kick.pName();
+	}
 	Begin();
 	Shoot(cOver);
 	EXPECT_FALSE(hearsGroan());
