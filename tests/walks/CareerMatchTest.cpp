@@ -7,6 +7,7 @@
 #include "gameplay/powers/PowerupManager.h"
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
+#include "match/boosters/BoosterShop.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Time.h"
 #include "platform/device/Adverts.h"
@@ -663,32 +664,33 @@ TEST_F(CareerMatch, APowerIsActiveForTheNextShotOnly)
 TEST_F(CareerMatch, AShotThatIsTakenBackComesWithThePowersThatItWasKickedWith)
 {
 	OpenMap();
-	for (const auto& [name, power, hasGift] : {std::tuple{"FireBall", PowerupType::FireBall, false}, {"FreezeBall", PowerupType::FreezeBall, true}})
+	using enum PowerupType;
+	for (const auto& [first, second] : {std::pair{FireBall, FireBall}, {FreezeBall, FreezeBall}, {FireBall, FreezeBall}})
 	{
-		SCOPED_TRACE(name);
-		const auto glows = [type = power] { return WaitForSwipes() && PowerupManager::PowerupIsActive(type); };
+		SCOPED_TRACE(EnumName(first) + ", " + EnumName(second));
 		StageManager::CurrentStageMatchInfo(std::vector<MatchInfo>(3));
 		Play(3);
 		Begin();
-		for (int kick = 0; kick < 2; ++kick)						// the second one's waits for it
-		{
+		const auto take = [](PowerupType inPower) {
 			Need(WaitForSwipes(), "no swipes");
 			UserData::mPlayer().softCurrency = 100;
-			Tap(name);
-			if (kick > 0 || !hasGift)
+			const bool isGift = BoosterShop::Instance()->pCharges(inPower) > 0;
+			Tap(EnumName(inPower));
+			if (!isGift)
 				Tap("Panel - PurchaseBooster/Frame/Buy");
-			if (kick == 0)
-				Shoot(cOver);
-		}
+		};
+		take(first);
+		Shoot(cOver);
+		take(second);												// waits for its kick
 		UserData::mPlayer().softCurrency = 30;
 		Tap("Retake");
 		Tap("Panel - PurchaseBooster/Frame/Buy");
-		for (int kick = 0; kick < 2; ++kick)
+		for (const PowerupType power : {first, second})
 		{
-			EXPECT_TRUE(glows()) << kick;
+			EXPECT_TRUE(WaitForSwipes() && PowerupManager::PowerupIsActive(power)) << EnumName(power);
 			Shoot(cOver);
 		}
-		EXPECT_FALSE(glows());
+		EXPECT_TRUE(WaitForSwipes() && !PowerupManager::IsPowerActive());
 		GiveUp();
 		Tap("Panel - PostMatchFail/Frame/Map");
 		Await("Career Map");

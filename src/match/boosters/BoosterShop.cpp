@@ -172,7 +172,7 @@ void BoosterShop::GivePowers()
 	const Ref<PowerupManager> powers = PowerupManager::Instance();
 	if (!powers || StageManager::CurrentMatchType() != MatchType::Career)
 		return;
-	for (const std::vector<PowerupType>& owed : {mGifts, Paid()})
+	for (const std::vector<PowerupType>& owed : {mTakenBack, mGifts, Paid()})
 		for (const PowerupType power : owed)
 			if (powers->CanBegin(power))
 				powers->Begin(power);
@@ -194,11 +194,14 @@ void BoosterShop::HandleOnKick()
 	mKickedPaid = take(paid);
 	if (!mKickedPaid.empty())
 		Paid(paid);
+	mTakenBack.clear();
 }
 
 /// The shot comes again with all that it was kicked with.
 void BoosterShop::HandleOnTakenBack()
 {
+	mTakenBack = mKickedGifts;
+	mTakenBack.insert(mTakenBack.end(), mKickedPaid.begin(), mKickedPaid.end());
 	mGifts.insert(mGifts.end(), mKickedGifts.begin(), mKickedGifts.end());
 	std::vector<PowerupType> paid = Paid();
 	paid.insert(paid.end(), mKickedPaid.begin(), mKickedPaid.end());
@@ -224,6 +227,7 @@ void BoosterShop::FreePowerUps(const std::vector<MatchData::FreePowerup>& inPowe
 	{
 		freePowerUps.clear();
 		mGifts.clear();												// what was paid for still waits for its kick
+		mTakenBack.clear();
 		if (BoosterPricingData* data = pBoosterData())				// prices rise from use to use of one match
 			for (PowerUpUsageDetail& power : data->_BoosterData)
 				power.mUsed = 0;

@@ -59,5 +59,6 @@ private:
 	PowerupType mWanted = PowerupType::Undefined;					// that is being bought
 	std::vector<PowerupType> mGifts;								// that no kick has had yet; for one match
 	std::vector<PowerupType> mKickedGifts, mKickedPaid;				// that the last kick has had
+	std::vector<PowerupType> mTakenBack;							// that come first, as their shot comes again
 	CurrencyType mCurrencyType = CurrencyType::None;				// whose purchase screen opens when it can't be paid
 };
