@@ -247,16 +247,23 @@ TEST_F(Customer, WhoseGameEndsWhenHeHitsACardHasItsPrizeOnce)
 TEST_F(Customer, WhoHasWatchedAVideoForAnotherTryAtTheCardsStillHasIt)
 {
 	Die();															// now there are adverts
+	const auto miss = [] {
+		Tap("MainMenu/Cards");
+		Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
+		Shoot({-5.5f, 3.0f});										// beside all cards
+		See("Frame/Body/Watch");
+		return UserData::GetString(FreeKickManager::_MiniGameTimeKey);
+	};
 	Tap("Menu");
-	Tap("MainMenu/Cards");
-	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
-	Shoot({-5.5f, 3.0f});											// beside all cards
+	const std::string next = miss();
 	Tap("Frame/Body/Watch");
 	Need(WaitForSwipes(), "no other try");
 	Die();
 	Tap("Menu");
 	Await("MainMenu");
 	EXPECT_TRUE(Scenes::Find("MainMenu/Cards/Star"));
+	ServerTime::pSettings().mUnixTime += 3600;
+	EXPECT_EQ(miss(), next) << "the next free game comes in its time";
 }
 
 TEST_F(Customer, TheNextFreeGameOfCardsIsNeitherPutOffNorSold)

@@ -36,6 +36,7 @@ using enum FreeKickState;
 namespace
 {
 	constexpr float cFieldOfView = 46.0f, cUsualFieldOfView = 43.5f;	// degrees
+	constexpr const char* cNextMiniGame = "NextMiniGame";			// in the profile: when there is one for nothing again, while there is one for a video
 
 	struct FreeKicks
 	{
@@ -253,7 +254,7 @@ void FreeKickManager::AdHandler(AdState inState)
 		return;
 	if (mRewardIndex == 0)											// until its kick this one is free whenever he comes back
 	{
-		mNextMiniGame = UserData::GetString(_MiniGameTimeKey, "");
+		UserData::AddData(cNextMiniGame, UserData::GetString(_MiniGameTimeKey, ""));
 		UserData::RemoveKey(_MiniGameTimeKey);
 	}
 	ReplayShot();
@@ -359,8 +360,11 @@ void FreeKickManager::HandleOnStateLeft()
 /// Neither a paid game nor one for a video puts off the next free one.
 void FreeKickManager::MiniGameUsed()
 {
-	if (!mNextMiniGame.empty())
-		UserData::AddData(_MiniGameTimeKey, std::exchange(mNextMiniGame, {}));
+	if (const std::string next = UserData::GetString(cNextMiniGame, ""); !next.empty())
+	{
+		UserData::AddData(_MiniGameTimeKey, next);
+		UserData::RemoveKey(cNextMiniGame);
+	}
 	else if (pPlayingForFree && MiniGameRest().pLeft() == 0.0)
 		MiniGameRest().Begin();
 }

@@ -152,7 +152,6 @@ private:
 	FreeKickState mFreeKickState = FreeKickState::NONE;
 	bool mInitialized = false, mGoal = false, mPlayForFree = false;
 	bool mIsOnCooldown = false, mIsMiniGameOnCooldown = false, mCanReplayWithVideoAd = false;
-	std::string mNextMiniGame;										// when there is one for nothing again, while there is one for a video
 	RoutineHandle mTimer;
 	OrderedMap<ItemListType, std::string> mRewardData;
 	std::vector<Ref<Collectibles>> mCollectibles;
