@@ -458,8 +458,9 @@ TEST_F(Detours, AtRandom)
 				GoHome(onTheWay);
 				mWorld->Advance(cVideo);
 			});
-			const auto isLuck = [](const std::string& inDifference) {	// after some levels not each shot is a goal, and each thing is explained once
-				return inDifference.starts_with("the first goal") || inDifference.starts_with("the second kick") || inDifference.find("Tutorial/") != std::string::npos;
+			const auto isLuck = [](const std::string& inDifference) {	// after some levels not each shot is a goal, each thing is explained once, and the duels glow until they are tapped
+				return inDifference.starts_with("the first goal") || inDifference.starts_with("the second kick") || inDifference.find("Tutorial/") != std::string::npos
+					|| inDifference.find("CareerMapHUD/Versus/Glow") != std::string::npos;
 			};
 			for (const std::string& difference : found)
 				if (!isLuck(difference) && known.insert(difference.substr(0, difference.find(" is "))).second)
