@@ -281,6 +281,10 @@ TEST_F(ModesWalk, TheFreeKickPaysWhatItPromises)
 		if (shows("Missed"))
 			Tap("Panel - FreeKick/Centre/Frame/Missed/Again");
 	}
+	EXPECT_TRUE(shows("Won/Time"));
+	ServerTime::pSettings().mUnixTime += 900;
+	Engine::Advance(120);
+	EXPECT_FALSE(shows("Won/Time")) << "the next one waits no longer";
 	Tap("Panel - FreeKick/Centre/Frame/Won/Collect");
 	Await("MainMenu");
 	EXPECT_EQ(UserData::GetSoftcurrency(), coins + 25);

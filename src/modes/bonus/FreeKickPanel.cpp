@@ -53,6 +53,7 @@ void FreeKickPanel::SetDetailText(const std::string& inText)
 void FreeKickPanel::HandleonFreeKickTimerUpdate(double inSeconds)
 {
 	const TimeSpan left = TimeSpan::FromSeconds(std::max(inSeconds, 0.0));
+	ShowPart(_NextKickTimer, inSeconds > 0.0);
 	if (_NextKickTimer)
 		_NextKickTimer->SetText(Localization::Text(_NextKickTimerText) + " " + Format("{0:00}:{1:00}:{2:00}", left.Hours(), left.Minutes(), left.Seconds()));
 }
