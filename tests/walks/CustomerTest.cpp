@@ -291,6 +291,7 @@ TEST_F(Customer, TheNextFreeGameOfCardsIsNeitherPutOffNorSold)
 	{
 		ServerTime::pSettings().mUnixTime += 21 * 3600;				// he has looked at it all night
 		Engine::Advance(120);
+		EXPECT_EQ(Scenes::Find("Body/Done/Retry/Text")->Get<Label>()->pText(), "0");
 		Tap(std::string("Panel - FreeKickMiniGame/Box/Frame/Body/") + way);
 		miss("Ready/Play");
 	}

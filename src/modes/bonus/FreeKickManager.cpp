@@ -409,8 +409,10 @@ Routine FreeKickManager::ShowTimer()
 
 void FreeKickManager::ShowMiniGamePrice() const
 {
-	if (_MiniGamePanel)
-		_MiniGamePanel->SetDetailText(mIsMiniGameOnCooldown ? Format(Localization::Text("play_for_gems"), GetRetryCost()) : Localization::Text("play_now"));
+	if (!_MiniGamePanel)
+		return;
+	_MiniGamePanel->SetDetailText(mIsMiniGameOnCooldown ? Format(Localization::Text("play_for_gems"), GetRetryCost()) : Localization::Text("play_now"));
+	_MiniGamePanel->SetRetryPrice(mIsMiniGameOnCooldown ? GetRetryCost() : 0);
 }
 
 // Tutorials ----------------------------------------------------------------------------------------------------------

@@ -91,6 +91,7 @@ void FreeKickMiniGamePanel::ShowPrize(bool inShow, const Ref<TDWidget>& inCash, 
 }
 
 void FreeKickMiniGamePanel::SetDetailText(const std::string& inText)	{ WriteText(_PlayBtn, inText); }
+void FreeKickMiniGamePanel::SetRetryPrice(int inGems)					{ WriteText(_RetryBtn, std::to_string(inGems)); }
 
 const std::string& FreeKickMiniGamePanel::SpriteOf(const MiniGameStageData& inReward) const
 {
@@ -198,7 +199,6 @@ void FreeKickMiniGamePanel::CompletedObjectStatus(bool inStatus)
 	FreeKickManager& manager = Manager();
 	if (!inStatus || manager.GetStageLength() <= 0)
 		return;
-	WriteText(_RetryBtn, std::to_string(manager.GetRetryCost()));
 
 	const int consolation = GameDataConfig::GetInt("ConsolationPrize", 0);
 	if (manager.pRewardIndex() == 0 && manager.pRewardsCollects.empty() && consolation > 0)

@@ -25,6 +25,7 @@ public:
 			OnPayAndContinueClicked, OnCollectConsolationClicked, OnRestart, OnMissedClose;
 
 	void	SetDetailText(const std::string& inText);				// of the play button
+	void	SetRetryPrice(int inGems);
 	void	ResetWinnings();
 	void	SetMilestone();
 	void	MissedFirstShot(bool inStatus)							{ ShowPart(_FirstMissed, inStatus); }
