@@ -437,6 +437,10 @@ TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
 	EXPECT_EQ(Times(before, Count(), {80, 0, 0, 0, 0}), 5);
 	const auto isGrey = [](const char* inButton) { return Scenes::Find(inButton)->Get<Sprite>()->pColor() == Color::FromHex(0x9AA3B2); };
 	EXPECT_TRUE(isGrey("Card_cashVideo/Body/Price"));
+	ServerTime::pSettings().mUnixTime += 86400;
+	Engine::Advance(60);
+	EXPECT_FALSE(isGrey("Card_cashVideo/Body/Price")) << "they pay again at midnight";
+	ServerTime::pSettings().mUnixTime -= 86400;
 	UserData::mPlayer().SetCurrency(0, 0);
 	Tap("Panel - Store/Back");
 	Engine::Advance(60);

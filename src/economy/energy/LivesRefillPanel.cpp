@@ -91,8 +91,10 @@ void LivesRefillPanel::OnEnergyUpdate(int inCurrentLives, int inMaxLives)
 	CheckVideoAdButtonStatus();
 }
 
+/// Each second. A new day brings another video.
 void LivesRefillPanel::HandleOnRefillingEnergy(int inNextLiveCountdown)
 {
+	CheckVideoAdButtonStatus();
 	if (!Energy().pIsUnlimitedEnergyOn())
 		WriteText(_RefillingTimerLabel, Localization::Text(_DefaultRefillingTimerTxt) + " " + TimeUtilities::GetTimerString(inNextLiveCountdown));
 }

@@ -284,6 +284,8 @@ void UIStore::OnDealsRecieved(int64_t, const std::vector<RotatingDeal>& inDeals)
 	mRotatingDeals = inDeals;
 	pauseRotatingDealsTimer = false;
 	ShowDeals();
+	PopulateHardCurrency();											// with the new day their videos pay again
+	PopulateSoftCurrency();
 }
 
 /// The ball may have all its cards by now.
