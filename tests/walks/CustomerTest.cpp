@@ -448,6 +448,11 @@ TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
 	Tap("MainMenu/Purses");
 	EXPECT_TRUE(isGrey("Panel - Purchase/List/Items/Grid1/Video/Buy"));
 	EXPECT_FALSE(isGrey("Panel - Purchase/List/Items/Grid2/Video/Buy"));
+	Press(Key::Escape);
+	Engine::Advance(60);
+	ServerTime::pSettings().mUnixTime += 86400;
+	Engine::Advance(70);
+	EXPECT_TRUE(Scenes::Find("MainMenu/FreeCash")) << "the menu is open at midnight";
 }
 
 TEST_F(Customer, EachVideoOfThePursesShopBringsWhatItsCardSays)

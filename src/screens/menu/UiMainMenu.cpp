@@ -115,7 +115,6 @@ void UiMainMenu::OnShown()
 	ShowNews();
 	UpdateSplOffersCount();
 	UpdateCount();
-	CheckBagStatus();
 	EvaluateWinStreaks();
 	CityUnlockPanel::Announce();
 	if (!ResourceManager::pUiLoadingScreen())
@@ -228,8 +227,7 @@ void UiMainMenu::OnSpringFinished()
 	TellWaiting();
 	if (_MainMenu && mEndScreenType == MainScreenType::MAINMENU)
 		_MainMenu->RefreshScreen();
-	CheckBagStatus();												// something may have been bought
-	ShowNews();														// or upgraded
+	ShowNews();														// something may have been bought or upgraded
 	if (const Ref<LoadingScreen> screen = ResourceManager::pUiLoadingScreen())
 		screen->_OnLoadingScreenDestroyed.AddOnce(*this, &UiMainMenu::PlayMenuMusic);
 }

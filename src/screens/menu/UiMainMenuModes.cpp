@@ -145,6 +145,7 @@ void UiMainMenu::ShowNews()
 		return ball.CanUpgrade() && ball.mPrice <= UserData::GetSoftcurrency();
 	}));
 	ShowPart(_Vip, !Store::Get().pProducts().empty());				// its points come with purchases
+	CheckBagStatus();
 	OnNews();
 }
 
