@@ -61,7 +61,7 @@ TEST_F(MyPlayer, TheFigureIsAManOrAWomanAsOftenAsThePlayerLikesAndStaysSo)
 	EnterLockerRoom();
 	Tap("Sheet/Groups/Head");
 	std::map<std::string, const void*> hair;
-	for (const std::string gender : {"Female", "Male", "Female"})
+	for (const std::string gender : {"Female", "Male"})
 	{
 		Tap(gender + "/Button");
 		Need(Wait([&] { return OnPlatform() == gender; }, 8), "no " + gender + " on the platform");
@@ -69,9 +69,11 @@ TEST_F(MyPlayer, TheFigureIsAManOrAWomanAsOftenAsThePlayerLikesAndStaysSo)
 		hair[gender] = Scenes::Find("Grid/hair_short/Icon")->Get<TextureWidget>()->pTexture().Get();
 	}
 	EXPECT_NE(hair["Female"], hair["Male"]) << "the cards show who will wear it";
-	Tap("Panel - LockerRoom/Back");
+	Tap("Female/Button");
+	Tap("Panel - LockerRoom/Back");									// before she has come
 	Await("MainMenu");
 	Engine::Advance(30);
+	EXPECT_EQ(AvatarManager::GetCurrentGender(), "Female");
 
 	Start();
 	EnterLockerRoom();

@@ -124,6 +124,8 @@ void LockerRoomLogic::HandleOnSelectOk()
 	if (panel)
 		panel->OnSelectOk.Remove(*this, &LockerRoomLogic::HandleOnSelectOk);
 	const bool outfitUpdated = HasChanged();
+	if (AvatarManager::GetCurrentGender() != (UserData::pIsMale() ? Gender::_Male : Gender::_Female))
+		PlayerLook::RefreshPickedGender();							// the other one hasn't come yet
 	if (outfitUpdated)
 		GSEquipment::SaveEquipped(UserData::mPlayer().equippedItems, {});
 	SetDirty(true, currentArticle);

@@ -81,8 +81,10 @@ void LockerRoomLogic::TurnFigure(float inYaw)
 
 void LockerRoomLogic::HandleOnGenderChange(bool inIsMale)
 {
-	if (!mGenderChange.pRunning())
-		mGenderChange = StartRoutine(ChangeGender(inIsMale));
+	if (mGenderChange.pRunning())
+		return;
+	PlayerIOManager::UserData().SaveGenderType(inIsMale);			// also for who leaves before the other one has come
+	mGenderChange = StartRoutine(ChangeGender(inIsMale));
 }
 
 /// Waits for half the way: the clip is played faster, and its end is not worth waiting for.
