@@ -12,6 +12,7 @@
 #include "platform/device/Device.h"
 #include "platform/device/SocialNetwork.h"
 #include "platform/render/Text3D.h"
+#include "platform/ui/Button.h"
 #include "player/configuration/ServerTime.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
@@ -119,7 +120,13 @@ TEST_F(MapWalk, TheBackKeyClosesTheDrawerOfFreeThingsFirst)
 	const auto isOpen = [] { return Scenes::Find("Panel - CareerMapHUD/Free/Drawer")->pTransform().pLocalScale().y > 0.5f; };
 	Tap("Menu");
 	OpenMap();
+	UserData::AddData("CoinsLastVidReward", ServerTime::pCurrentTimeString());
 	Tap("Panel - CareerMapHUD/Free");
+	const auto pays = [] { return Scenes::Find("Panel - CareerMapHUD/Free/Drawer/Coins")->Get<Button>()->pEnabled(); };
+	EXPECT_FALSE(pays()) << "once a day";
+	ServerTime::pSettings().mUnixTime += 86400;
+	Engine::Advance();
+	EXPECT_TRUE(pays());
 	for (const bool open : {true, false})
 	{
 		Engine::Advance(60);

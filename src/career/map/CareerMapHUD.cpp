@@ -143,7 +143,12 @@ void CareerMapHUD::Frame()
 	}
 	if (!mPlayingTournamentHighlight)
 		CheckForTournamentHighlight();
-	if (mIsFreeRewardOpened && IsDrawerLeft())
+	if (!mIsFreeRewardOpened)
+		return;
+	CheckFreeEnergyButtonStatus();									// a new day brings all three again
+	SetWatchAdButtonStatus(VideoRewardTypes::Coins);
+	SetWatchAdButtonStatus(VideoRewardTypes::Cash);
+	if (IsDrawerLeft())
 		OnFreeButtonClick();
 }
 

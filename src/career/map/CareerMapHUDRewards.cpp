@@ -46,12 +46,6 @@ void CareerMapHUD::OnFreeButtonClick()
 		_UpArrow->pActive(mIsFreeRewardOpened);
 	if (_DownArrow)
 		_DownArrow->pActive(!mIsFreeRewardOpened);
-	if (mIsFreeRewardOpened)
-	{
-		CheckFreeEnergyButtonStatus();
-		SetWatchAdButtonStatus(VideoRewardTypes::Coins);
-		SetWatchAdButtonStatus(VideoRewardTypes::Cash);
-	}
 	if (_FreeRewardAnim)
 		_FreeRewardAnim->Play(mIsFreeRewardOpened ? "OnClick_In" : "OnClick_Out");
 }
@@ -90,5 +84,4 @@ void CareerMapHUD::VideoAdStateHandler(AdState inState)
 			UserData::AddData(reward.mDateKey, ServerTime::pCurrentTimeString());
 		UserData::AddData(reward.mCountKey, taken + 1);
 	}
-	SetWatchAdButtonStatus(mLastRewardTypeClicked);
 }
