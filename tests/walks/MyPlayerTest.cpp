@@ -69,6 +69,12 @@ TEST_F(MyPlayer, TheFigureIsAManOrAWomanAsOftenAsThePlayerLikesAndStaysSo)
 		hair[gender] = Scenes::Find("Grid/hair_short/Icon")->Get<TextureWidget>()->pTexture().Get();
 	}
 	EXPECT_NE(hair["Female"], hair["Male"]) << "the cards show who will wear it";
+	std::string above;
+	const Vec2 man = Find("Male/Button", above).value();
+	Tap("Female/Button");
+	Input::Script({ScriptedTouch::Tap(man)});						// he has thought again
+	Engine::Advance(300);
+	EXPECT_EQ(OnPlatform(), "Male");
 	Tap("Female/Button");
 	Tap("Panel - LockerRoom/Back");									// before she has come
 	Await("MainMenu");

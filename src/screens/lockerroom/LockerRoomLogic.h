@@ -49,7 +49,7 @@ public:
 	void			HandleOnCustomJerseyToggle(bool inIsOpen);
 
 	// The figure: LockerRoomStage.cpp
-	Routine			ChangeGender(bool inIsMale);
+	Routine			ChangeGender();									// to the one in the profile
 	Routine			ApplyFace(Ref<AbstractArticle> inFace);			// out of sight
 	Routine			MoveChangedPlayerIn();
 	Routine			MovePlayerOut(bool inOutfitUpdated);

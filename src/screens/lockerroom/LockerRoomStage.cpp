@@ -81,10 +81,9 @@ void LockerRoomLogic::TurnFigure(float inYaw)
 
 void LockerRoomLogic::HandleOnGenderChange(bool inIsMale)
 {
-	if (mGenderChange.pRunning())
-		return;
 	PlayerIOManager::UserData().SaveGenderType(inIsMale);			// also for who leaves before the other one has come
-	mGenderChange = StartRoutine(ChangeGender(inIsMale));
+	if (!mGenderChange.pRunning())
+		mGenderChange = StartRoutine(ChangeGender());
 }
 
 /// Waits for half the way: the clip is played faster, and its end is not worth waiting for.
@@ -101,13 +100,13 @@ Routine LockerRoomLogic::WalkOut()
 		co_await NextFrame{};
 }
 
-Routine LockerRoomLogic::ChangeGender(bool inIsMale)
+Routine LockerRoomLogic::ChangeGender()
 {
 	constexpr Vec3 cOutOfSight{100.0f, 100.0f, 100.0f};
 	co_await WalkOut();
 	HasChanged();													// what was chosen comes along
 	Mannequin::Instance().UnloadCurrentOutFit();
-	AvatarManager::Instance().PickPlayerWithGender(inIsMale, false);
+	AvatarManager::Instance().PickPlayerWithGender(UserData::pIsMale(), false);		// he may have changed his mind
 	const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();
 	if (player)
 	{
