@@ -111,7 +111,7 @@ void LockerRoomLogic::HandlePanelOnSelectOption(ItemSlot& inSlot)
 	else
 		UpdateMannequinItem(inSlot);
 	if (!inSlot.Locked())
-		HasChanged();												// his from now on, even if the game ends here
+		mHasDressed |= HasChanged();								// his from now on, even if the game ends here
 	if (PlayerModelAligner::HasInstance() && (currentArticle == CostumeBundle || currentArticle == Shirt))
 		PlayerModelAligner::Instance().ShowAround();
 	if (currentArticle == CostumeBundle)

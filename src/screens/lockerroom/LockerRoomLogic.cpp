@@ -39,7 +39,7 @@ void LockerRoomLogic::OnAwake()
 void LockerRoomLogic::Init()
 {
 	StateBase::Init();
-	mIsLeaving = false;
+	mIsLeaving = mHasDressed = false;
 	if (!mannequin && Mannequin::HasInstance())
 		mannequin = Mannequin::Instance();
 	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer(); player && !swipeRotator)
@@ -123,7 +123,7 @@ void LockerRoomLogic::HandleOnSelectOk()
 	mIsLeaving = true;
 	if (panel)
 		panel->OnSelectOk.Remove(*this, &LockerRoomLogic::HandleOnSelectOk);
-	const bool outfitUpdated = HasChanged();
+	const bool outfitUpdated = HasChanged() || mHasDressed;
 	if (AvatarManager::GetCurrentGender() != (UserData::pIsMale() ? Gender::_Male : Gender::_Female))
 		PlayerLook::RefreshPickedGender();							// the other one hasn't come yet
 	if (outfitUpdated)

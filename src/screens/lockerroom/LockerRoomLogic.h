@@ -112,5 +112,6 @@ private:
 
 	Ref<SceneObject> mPlace;										// on the stage, where the figure stands
 	bool mIsLeaving = false;										// what is worn is in the profile
+	bool mHasDressed = false;										// since he has come
 	RoutineHandle mGenderChange;
 };
