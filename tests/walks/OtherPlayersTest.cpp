@@ -9,6 +9,7 @@
 #include "platform/device/Device.h"
 #include "platform/ui/TextureWidget.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/profile/BallLevelHelper.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
 #include "presentation/cutscene/CutsceneManager.h"
@@ -93,7 +94,9 @@ TEST_F(OtherPlayersWalk, EverybodysNumbersFitEachOther)
 		EXPECT_TRUE(card.medals >= arenas.at(card.arenaTier).promoteMedals);
 		EXPECT_TRUE(!arenas.contains(card.arenaTier + 1) || card.medals < arenas.at(card.arenaTier + 1).promoteMedals);
 		EXPECT_GE(card.totalBallsUnlocked, 1);
-		EXPECT_TRUE(GSConfiguration::mCatalog().gameItems.contains(card.publicData.at(LocalPlayerData::FAVORITE_BALL_KEY).AsText()));
+		const std::string ball = card.publicData.at(LocalPlayerData::FAVORITE_BALL_KEY).AsText();
+		EXPECT_TRUE(GSConfiguration::mCatalog().gameItems.contains(ball));
+		EXPECT_GE(card.publicData.at(LocalPlayerData::FAVORITE_BALL_LEVEL_KEY).AsWhole(), BallLevelHelper::GetAdjustedBallLevelFromGameItemId(ball, 1, true));
 		EXPECT_TRUE(card.stats.speed > 0 && card.stats.speed <= 10);
 		++count[{OtherPlayers::StrengthOf(name), card.arenaTier}];
 	}

@@ -11,6 +11,7 @@
 #include "platform/core/Service.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/levels/SwazzleManager.h"
+#include "player/profile/BallLevelHelper.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerCard.h"
 #include "player/profile/UserData.h"
@@ -102,7 +103,8 @@ namespace
 		const int strength = static_cast<int>(inStrength);
 		outPlayer.totalBallsUnlocked = std::min(chance.Whole(strength + 2, 2 * strength + 4), static_cast<int>(balls.size()));
 		const GameItem& favourite = *balls[static_cast<size_t>(chance.Whole(1, outPlayer.totalBallsUnlocked))];		// everybody has the first one
-		const int level = std::min(chance.Whole(1, strength + 2), static_cast<int>(favourite.levels.size()));
+		const int first = BallLevelHelper::GetAdjustedBallLevelFromGameItemId(favourite._id, 1, true);		// rare ones begin higher
+		const int level = std::min(std::max(chance.Whole(1, strength + 2), first), static_cast<int>(favourite.levels.size()));
 		outPlayer.publicData[LocalPlayerData::FAVORITE_BALL_KEY] = favourite._id;
 		outPlayer.publicData[LocalPlayerData::FAVORITE_BALL_LEVEL_KEY] = level;
 		outPlayer.stats = PlayerCard::StatsOf(favourite._id, level);
