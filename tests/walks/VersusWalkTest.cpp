@@ -10,6 +10,8 @@
 #include "framework/sound/Sounds.h"
 #include "gameplay/kick/BallSystemManager.h"
 #include "match/MatchData.h"
+#include "match/MatchStateData.h"
+#include "match/StageManager.h"
 #include "match/cards/AudibleManager.h"
 #include "match/versus/MultiplayerMatch.h"
 #include "match/versus/ScenarioManager.h"
@@ -221,6 +223,7 @@ TEST_F(VersusWalk, TheLastSecondsOfMyKickTickAndItsEndIsHeard)
 	EXPECT_TRUE(Wait([&] { return hears("TimesUp_01"); }));
 	AwaitRival();
 	EXPECT_FALSE(hears("Countdown_01"));
+	EXPECT_EQ(StageManager::matchStateData().misses(), 1) << "it doesn't end a row of goals";
 }
 
 TEST_F(VersusWalk, TheCrowdClapsForMeOnceAndMyLastKickIsTense)

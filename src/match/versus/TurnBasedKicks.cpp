@@ -7,6 +7,8 @@
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "match/MatchLogic.h"
+#include "match/MatchStateData.h"
+#include "match/StageManager.h"
 #include "match/versus/BotKickSwipeRenderer.h"
 #include "match/versus/TurnBasedHud.h"
 #include "platform/core/Time.h"
@@ -92,8 +94,10 @@ void TurnBasedMatch::Frame()
 void TurnBasedMatch::OnPlayerTurnTimeEnds(int)
 {
 	pScenario().AcceptingSwipes(false);
-	if (!std::exchange(mKickEnds, true))
-		StartRoutine(EndKick(0, true));
+	if (std::exchange(mKickEnds, true))
+		return;
+	StageManager::matchStateData().MissedKickResult();				// it ends a row of goals
+	StartRoutine(EndKick(0, true));
 }
 
 /// The others see the same shot.
