@@ -1,5 +1,6 @@
 #include "walks/Walk.h"
 
+#include "framework/sound/AudioController.h"
 #include "gameplay/goal/Goal.h"
 #include "match/MatchData.h"
 #include "match/MatchStateData.h"
@@ -480,6 +481,7 @@ TEST_F(ModesWalk, AChaptersLevelLeadsBackToItsChapter)
 	Await("CareerModeMap");
 	Tap("node2");
 	EXPECT_EQ(TarrowFSM::pCurrentStateName(), "CareerModeMap") << "locked";
+	EXPECT_FALSE(AudioController::IsPlayingCategory("UI")) << "it clicks as if it opened";
 	Tap("node1");
 	PlayChosenLevel();
 	Tap("Front/Back");

@@ -100,8 +100,6 @@ void UiCareerLevelNode::ShowPlayerPicture()
 
 void UiCareerLevelNode::OnClick()
 {
-	if (!mIsUnlocked)
-		return;
 	CareerModeMatch::SetCurrentChapter(chapterIndex);
 	CareerModeMatch::SetCareerModeLevelAndRound(1, currentIndex);
 	UICareerModePrematch::Initialize(levelScore);

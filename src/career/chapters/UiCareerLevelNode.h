@@ -15,13 +15,16 @@ class UiCareerLevelNode : public BaseBehaviour
 {
 public:
 	void	Initialize(bool inUnlocked, int inIndex, int inLevelScore, int inCenteringIndex, bool inIsLastUnlocked);
-	void	OnClick() override;										// tells what the level asks for, if it is unlocked
+	void	OnClick() override;										// tells what the level asks for
 	void	OnUnlocked();											// its padlock has sprung open
 
 	int chapterIndex = 1;
 
 	DESCRIBE(UiCareerLevelNode, BASE(BaseBehaviour), stars, fillColor, defaultStarColor, activeColor, lockedColor, lockedState, activeState, starContainer,
 		panelPlayerPicture, levelNumber, textBG, playerPicture, animator, scrollView, airFlowParticle, goldParticle, cashParticle)
+
+protected:
+	bool	HearsTouches() const override							{ return mIsUnlocked; }
 
 private:
 	void	InitStars();
