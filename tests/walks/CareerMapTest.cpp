@@ -3,6 +3,7 @@
 #include "avatar/articles/SwazzleWardrobe.h"
 #include "career/map/CareerMap.h"
 #include "career/map/CareerProgress.h"
+#include "career/map/LevelRequirements.h"
 #include "career/map/MapSlot.h"
 #include "career/map/MapTileBagItem.h"
 #include "career/map/UIMapAvatar.h"
@@ -11,6 +12,7 @@
 #include "platform/data/Preferences.h"
 #include "platform/device/Device.h"
 #include "platform/device/SocialNetwork.h"
+#include "platform/physics/Collider.h"
 #include "platform/render/Text3D.h"
 #include "platform/ui/Button.h"
 #include "player/configuration/ServerTime.h"
@@ -410,7 +412,10 @@ TEST_F(MapWalk, WhoHasTheBallsOpensTheGateAndIsOfferedTheLevelBehindIt)
 	See("MainMenu/Career/Progress");
 	EXPECT_EQ(Scenes::Find("MainMenu/Career/Progress")->Get<Label>()->pText(), "5/15");
 	OpenMap();
-	TapTile("6");
+	const Vec3 sign = Scenes::First<LevelRequirements>()->Get<Collider>()->pBounds().Centre();
+	Input::Script({ScriptedTouch::Tap(CareerMap::pInstance()->_MapCamera->WorldToScreen(sign).XY())});
+	Engine::Advance(4);
+	EXPECT_TRUE(AudioController::IsPlayingSound("UnlockClicked"));
 	Tap("Frame/Continue");
 	Need(Wait([] { return CareerProgress::IsGateOpen(Stage::Street); }), "the gate stays shut");
 	See("Gui/StatePanels/Panel - PreLevelUI");								// the card of the level behind it

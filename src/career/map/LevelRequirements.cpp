@@ -2,6 +2,7 @@
 
 #include "career/map/CareerMap.h"
 #include "career/map/UnlockGatePanel.h"
+#include "framework/sound/AudioController.h"
 #include "platform/render/Text3D.h"
 #include "ui/panels/OpenScreen.h"
 #include "ui/panels/UserInput.h"
@@ -30,8 +31,10 @@ void LevelRequirements::SetRequiredText(const std::string& inText)	{ Write(_Requ
 void LevelRequirements::HandleOnTap()
 {
 	const Ref<CareerMap> map = CareerMap::pInstance();
-	if (map && map->_MapCamera && Utilities::IsMouseOverGameObject(*map->_MapCamera, pObject()))
-		ShowLevelRequirementsPanel();
+	if (!map || !map->_MapCamera || GuiPanel::_ExclusiveCount() != 0 || !Utilities::IsMouseOverGameObject(*map->_MapCamera, pObject()))
+		return;
+	AudioController::PlaySFX("UnlockClicked");
+	ShowLevelRequirementsPanel();
 }
 
 void LevelRequirements::ShowLevelRequirementsPanel()
