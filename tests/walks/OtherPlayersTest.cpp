@@ -115,6 +115,9 @@ TEST_F(OtherPlayersWalk, TheFilmWaitsWhileTheRivalsCardIsRead)
 	EXPECT_EQ("Won " + card.at("Won/Value"), won);
 	for (const char* own : {"Edit", "Change", "Buttons/Connect", "Level/Bar"})
 		EXPECT_FALSE(Scenes::Find(std::string("Panel - Profile/Frame/") + own)) << own << " is for the player's own card";
+	std::string above;
+	for (const char* own : {"Rim", "Arena"})
+		EXPECT_FALSE(Find(std::string("Panel - Profile/Frame/") + own, above)) << own << " clicks, and leads nowhere";
 	const double before = Time::pGame();
 	Engine::Advance(600);
 	EXPECT_EQ(Time::pGame(), before);
@@ -135,7 +138,6 @@ TEST_F(OtherPlayersWalk, TheFilmWaitsWhileTheRivalsCardIsRead)
 	Press(Key::Escape);
 	Need(Wait([] { return IsMyKick(); }), "the match doesn't begin");
 	EXPECT_FALSE(IsOpen());
-	std::string above;
 	EXPECT_FALSE(Find("Panel - Versus/Row/Away", above)) << "in the middle of the match";
 	Shoot(cGoal);
 	EXPECT_EQ(Log::pErrors(), 0);

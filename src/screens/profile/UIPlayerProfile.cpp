@@ -10,6 +10,7 @@
 #include "platform/core/Text.h"
 #include "platform/device/SocialNetwork.h"
 #include "platform/ui/Button.h"
+#include "platform/ui/HitBox.h"
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/Names.h"
@@ -224,6 +225,8 @@ void UIPlayerProfile::SetupLocalPlayerButtonStatus(bool inIsLocal)
 	if (mAchivementParent)
 		ShowPart(mAchivementParent->pParent(), inIsLocal);
 	ShowPart(_PictureChange, inIsLocal);
+	for (const Ref<HitBox>& picture : _OwnPictures)
+		picture->pEnabled(inIsLocal);
 	ShowConnect(isGuest);
 	ShowPart(mEditButton, isGuest && UserData::mPlayer().canChangeDisplayName.value_or(false));
 }
@@ -298,12 +301,7 @@ void UIPlayerProfile::OnFacebookLinkedWithGamesparks()
 	ShowProfile(UserData::mPlayer(), false);
 }
 
-void UIPlayerProfile::OnPictureClicked()
-{
-	if (mStats.mPlayerData && IsLocal(*mStats.mPlayerData))
-		UiChosePicture::ShowUi();
-}
-
+void UIPlayerProfile::OnPictureClicked()							{ UiChosePicture::ShowUi(); }
 void UIPlayerProfile::OnEditButtonClicked()							{ UiPlayerNamePopup::ShowUi(*this); }
 
 void UIPlayerProfile::Set(const Value& inObject)
@@ -341,11 +339,7 @@ void UIPlayerProfile::OnFavouriteBallClicked()
 	UIBallDetailPopup::ShowUi(ball, level);
 }
 
-void UIPlayerProfile::OnArenaClicked()
-{
-	if (mStats.mPlayerData && IsLocal(*mStats.mPlayerData))
-		UITierDetail::Open();
-}
+void UIPlayerProfile::OnArenaClicked()								{ UITierDetail::Open(); }
 
 void UIPlayerProfile::OnGameInfoClicked()
 {

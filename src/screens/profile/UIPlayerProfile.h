@@ -8,6 +8,7 @@
 #include "ui/panels/ISetter.h"
 
 class Button;
+class HitBox;
 class Label;
 class PlayerMedalsUpdater;
 class ProgressBar;
@@ -84,7 +85,7 @@ public:
 	static std::string AccuracyText(int inGoals, int inShots);		// "77.8%"
 
 	DESCRIBE(UIPlayerProfile, BASE(GuiPanel), mAchievementCount, mAchivementParent, mEditButton, mFlagTexture, mBasicInfo, mStats, mMedalsUpdater, mPlayerLevelUpdater,
-		mFacebookConnectBtn, mSettingsButton, _PictureChange, METHOD(OnClickClose), METHOD(OnFBLoginClick), METHOD(OnEditButtonClicked), METHOD(OnPictureClicked), METHOD(OnFavouriteBallClicked),
+		mFacebookConnectBtn, mSettingsButton, _PictureChange, _OwnPictures, METHOD(OnClickClose), METHOD(OnFBLoginClick), METHOD(OnEditButtonClicked), METHOD(OnPictureClicked), METHOD(OnFavouriteBallClicked),
 		METHOD(OnGameInfoClicked), METHOD(OnArenaClicked), METHOD(OnShowAchievement))
 
 protected:
@@ -112,6 +113,7 @@ private:
 	Ref<UIPlayerLevel> mPlayerLevelUpdater;
 	Ref<SceneObject> mSettingsButton;
 	Ref<SceneObject> _PictureChange;								// says that it can be changed
+	std::vector<Ref<HitBox>> _OwnPictures;							// lead on from the player's own card alone
 	bool mIsPausing = false;										// while another player is shown: a match may be below
 	bool mFacebookClickNotifiedFromThisBehaviour = false;			// the login began here
 };
