@@ -18,6 +18,7 @@
 #include "platform/device/Store.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/Toggle.h"
+#include "platform/ui/UiScreen.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
 #include "player/configuration/records/Rewards.h"
@@ -460,7 +461,11 @@ TEST_F(Customer, EachVideoOfThePursesShopBringsWhatItsCardSays)
 	Die();															// now there are adverts
 	EnergySystem::Instance().SetNewEnergy(EnergySystem::Instance().pMaxEnergy() - 1);
 	Tap("Menu");
-	Tap("MainMenu/Purses");
+	Await("MainMenu");
+	Engine::Advance(60);
+	Input::Script({ScriptedTouch::Tap(UiScreen::ToPixels(Scenes::Find("MainMenu/Purses/Gems")->pTransform().pPosition().XY()))});
+	Engine::Advance(60);
+	EXPECT_TRUE(Scenes::Find("Panel - Purchase/Frame/Tab2")->Get<Toggle>()->pValue());
 	for (const auto& [kind, purse] : {std::pair("1", 0), {"2", 1}, {"3", 3}})
 	{
 		Tap(std::string("Panel - Purchase/Frame/Tab") + kind);

@@ -7,6 +7,8 @@
 class CurrencyDisplay : public BaseBehaviour
 {
 public:
+	CurrencyType pCurrency() const									{ return _IsOfLevels ? CurrencyType::None : _Currency; }
+
 	DESCRIBE(CurrencyDisplay, BASE(BaseBehaviour), AS_NAME(_Currency), _IsOfLevels)
 
 protected:
@@ -31,7 +33,7 @@ private:
 class PurseBar : public BaseBehaviour
 {
 public:
-	void	OnClicked();
+	void	OnClicked();											// leads to what is sold of the purse under the finger
 	void	OnCoinsClicked();
 	void	OnVipClicked();
 
