@@ -449,8 +449,11 @@ TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
 	Tap("MainMenu/Purses");
 	EXPECT_TRUE(isGrey("Panel - Purchase/List/Items/Grid1/Video/Buy"));
 	EXPECT_FALSE(isGrey("Panel - Purchase/List/Items/Grid2/Video/Buy"));
-	Press(Key::Escape);
+	UserData::mPlayer().SetCurrency(150, 0);
+	Tap("Panel - Purchase/Frame/Close");
 	Engine::Advance(60);
+	EXPECT_TRUE(Scenes::Find("MainMenu/Bags")) << "now he can pay for one";
+	UserData::mPlayer().SetCurrency(0, 0);
 	ServerTime::pSettings().mUnixTime += 86400;
 	Engine::Advance(70);
 	EXPECT_TRUE(Scenes::Find("MainMenu/FreeCash")) << "the menu is open at midnight";
