@@ -754,7 +754,7 @@ TEST_F(LevelWalk, TrophiesAndThePrizeOfALeagueAreBookedOnce)
 	Need(Wait(isOpen) && Wait([&] { return !isOpen(); }), "no league");
 	EXPECT_LT(player.trophies, 4 * each);
 	GoOn();
-	for (const auto& [enough, button, prize] : {std::tuple{60, "Collect", 100}, {0, "", 0}, {200, "Video", 300}})
+	for (const auto& [enough, button, prize] : {std::tuple{60, "Collect", 100}, {0, "", 0}, {200, "Video", 300}, {500, "", 200}})
 	{
 		if (enough > 0)												// for the next league
 			player.trophies = enough - each;
@@ -765,7 +765,13 @@ TEST_F(LevelWalk, TrophiesAndThePrizeOfALeagueAreBookedOnce)
 		{
 			Engine::Advance(15);
 			Input::Script({ScriptedTouch::Tap(Screen::pSize() * 0.5f)});		// away with it, before he has seen what he has won
-			Rap(std::string("Leaderboard/Body/") + button, 2, 6);
+			if (*button)
+				Rap(std::string("Leaderboard/Body/") + button, 2, 6);
+			else
+			{
+				See("Gui/Leaderboard/Body/Collect");
+				Press(Key::Escape);
+			}
 		}
 		Need(Wait([&] { return !isOpen(); }), "the league stays");
 		EXPECT_EQ(player.TotalCurrency(), coins + prize);

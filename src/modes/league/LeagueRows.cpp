@@ -27,6 +27,7 @@ static int64_t Today()												{ return ServerTime::pEpochTime() / cDay; }
 /// The board may stay open overnight.
 void UiLeaderboard::Frame()
 {
+	_BackButton = mCanMultiply ? continueButton : mCloseButton;
 	GuiPanel::Frame();
 	if (_IsMainMenu && isShown && mDay != Today())
 		Populate();

@@ -21,6 +21,7 @@ static SwazzleUserData& Profile()									{ return SwazzleManager::Instance().us
 void UiLeaderboard::Created()
 {
 	GuiPanel::Created();
+	mCloseButton = _BackButton;
 	for (const Ref<UiLeaderboardPlayerTemplate>& row : _LeaderboardTemplates)
 		mRowPlaces.push_back(row->pTransform().pLocalPosition());
 	ScenarioLogic::OnAcceptingSwipes().Add(*this, &UiLeaderboard::KeepSwipesOff);

@@ -117,6 +117,7 @@ private:
 	bool isPromoted = false;
 	int rewardVal = 0;
 	bool mCanMultiply = false;										// the reward, by a video
+	Ref<Button> mCloseButton;										// of the back key, until there is a reward to take
 	bool mAllowSwipe = true;
 	std::vector<Ref<SceneObject>> mainMenuBots, friendProfiles;
 	CallHandle mAutoHide;
