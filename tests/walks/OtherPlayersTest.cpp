@@ -8,6 +8,7 @@
 #include "platform/core/Time.h"
 #include "platform/device/Device.h"
 #include "platform/ui/TextureWidget.h"
+#include "platform/ui/UiScreen.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/BallLevelHelper.h"
 #include "player/profile/LocalPlayerData.h"
@@ -249,6 +250,9 @@ TEST_F(OtherPlayersWalk, WhoIsTappedInTheLeagueShowsHisCardAndComesBackThere)
 	for (const auto& [name, card] : cards)
 		different.insert(card);
 	EXPECT_EQ(different.size(), cards.size());
+	Input::Script({ScriptedTouch::Tap(UiScreen::ToPixels(Scenes::Find("Gui/Leaderboard/Body/League/You")->pTransform().pPosition().XY()))});
+	Engine::Advance(30);
+	EXPECT_TRUE(Scenes::Find("Gui/Leaderboard/Body/League")) << "his own name closes it";
 	Press(Key::Escape);
 	Tap("MainScreen/Menu/Button");
 	Tap("MainMenu/Profile");
