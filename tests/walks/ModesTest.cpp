@@ -527,7 +527,7 @@ TEST_F(ModesWalk, TheNextArenaOpensTheNextChapter)
 	Await("MainMenu");
 	Press(Key::Escape);												// too soon to be told of it here
 	Await("NewCareerMode");
-	Tap("OK");														// of "New city!"
+	Tap("Panel - CityUnlock/Frame/Levels");
 	Engine::Advance(200);
 	Press(Key::Escape);
 	Engine::Advance(300);
