@@ -265,6 +265,13 @@ TEST_F(Customer, WhoHasWatchedAVideoForAnotherTryAtTheCardsStillHasIt)
 	EXPECT_TRUE(Scenes::Find("MainMenu/Cards/Star"));
 	ServerTime::pSettings().mUnixTime += 3600;
 	EXPECT_EQ(miss(), next) << "the next free game comes in its time";
+	Tap("Frame/Body/Watch");
+	ServerTime::pSettings().mUnixTime += 86400;
+	while (FreeKickManager::pInstance()->pRewardIndex() == 0)		// there are jokers
+		Shoot({-2.6f, 0.75f});
+	Shoot({-5.5f, 3.0f});
+	See("Body/Lose/Take");
+	EXPECT_FALSE(UserData::HasKey(FreeKickManager::_MiniGameTimeKey)) << "he has the new day's game, too";
 }
 
 TEST_F(Customer, TheNextFreeGameOfCardsIsNeitherPutOffNorSold)

@@ -360,12 +360,13 @@ void FreeKickManager::HandleOnStateLeft()
 /// Neither a paid game nor one for a video puts off the next free one.
 void FreeKickManager::MiniGameUsed()
 {
+	const bool isFree = std::exchange(pPlayingForFree, false);		// once: its next kick may come when the next free one is there already
 	if (const std::string next = UserData::GetString(cNextMiniGame, ""); !next.empty())
 	{
 		UserData::AddData(_MiniGameTimeKey, next);
 		UserData::RemoveKey(cNextMiniGame);
 	}
-	else if (pPlayingForFree && MiniGameRest().pLeft() == 0.0)
+	else if (isFree && MiniGameRest().pLeft() == 0.0)
 		MiniGameRest().Begin();
 }
 
