@@ -309,6 +309,19 @@ TEST_F(ModesWalk, AFreeKickCanBeGivenUp)
 		Await("MainMenu");
 		Engine::Advance(60);
 	}
+	Tap("MainMenu/Cards");
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
+	Need(WaitForSwipes(), "no cards");
+	Engine::Advance(30);
+	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
+	const Camera& eye = *Camera::pMain();
+	Input::Script({ScriptedTouch::Swipe({eye.WorldToScreen(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}).XY(), eye.WorldToScreen({-5.5f, 3.0f, 0}).XY()}, 0.2f)});
+	Need(Wait([&] { return logic->Kicked(); }), "no kick");
+	Press(Key::Escape);
+	Tap("Buttons/GiveUp");											// with the ball in the air
+	Await("MainMenu");
+	Engine::Advance(60);
+	EXPECT_FALSE(Scenes::Find("MainMenu/Cards/Star")) << "there is one free game a day";
 	LeaveMenu(before);
 }
 

@@ -330,7 +330,11 @@ void FreeKickManager::HandleOnStateLeft()
 {
 	StopRoutines();
 	if (_MatchLogic->scenarioLogic->Kicked())
+	{
+		if (pIsMiniGame() && mFreeKickState == NONE)
+			MiniGameUsed();											// the ball was in the air
 		OweNothing();												// a kick that was given up may have hit a card since
+	}
 	else
 		GiveOwed();													// what a chain without a kick has cost
 	mIsDealing = false;
