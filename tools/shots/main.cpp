@@ -18,17 +18,17 @@
 static constexpr const char* cHelp = R"(Plays shots without a window, for tuning. One shot a line on standard input, one JSON line each on standard output:
 
     open_goal 0.1:0.5:0.12 0.4:0.55:0.6
-    {"verdict":"goal","zone":1,"x":1.21,"y":0.84,"time":0.71,"touched":["net"]}
+    {"verdict":"goal","zone":1,"multiplier":1.0,"x":0.54,"y":1.0,"time":0.6,"bend":0.0,"others":[],"hit":false,"touched":["net"]}
 
 A line names a free kick and the finger's samples: seconds since swipes opened, and its place as parts of the view, from
 the bottom left.
 
 --scenarios         only lists the free kicks
 --power NAME        every shot begins with that power; may come several times
---pictures FOLDER   draws the shots in a window, one picture every tenth of a second from the run-up on
+--pictures FOLDER   draws the shots in a window, one picture every tenth of a second
 --every FRAMES      between two pictures, instead of 6
 --size, --quality   of that window, as in `game --help`
---stage NAME        the stadium: National, Street, CityPlayground
+--stage NAME        the stadium: National, Street, CityPlayground, OverSea, SnowCliff
 )";
 
 static void PlayLines(const std::string& inPictures, int inFramesBetween, Stage inStage, const std::vector<std::string>& inPowers)

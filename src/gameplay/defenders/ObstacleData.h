@@ -40,8 +40,8 @@ struct ObstacleData
 	std::vector<ApproachPoint> _ApproachPoints;
 	bool _ReactToPlayer = false;
 	bool useCustomRotation = false;									// else it faces the kicker
-	float moveDistance = 0.0f;										// width of the range of one who moves
-	float normalizedPos = 0.5f;										// its place in that range: 0 is the right end
+	float moveDistance = 0.0f;										// how far one who moves gets to each side
+	float normalizedPos = 0.5f;										// up to 0.5 he sets out to the one side, above to the other
 	float dummyLoopDelay = 0.0f;
 	ObstaclesDifficulty _DefenderDifficulty{};
 
