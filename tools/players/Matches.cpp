@@ -185,6 +185,10 @@ PlayedMatch MatchRunner::PlayCareer(int inMatch)
 PlayedMatch MatchRunner::PlayRival(const MultiplayerBotProfileData& inRival)
 {
 	Open("MainMenu");
+	Engine::Advance(90);
+	std::string above;
+	for (int i = 0; i < 5 && !Find("Versus", above); ++i, Engine::Advance(60))		// what the last match has brought may lie over it
+		Press(Key::Escape);
 	UserData::mPlayer().arenaTier = 1;
 	UserData::mPlayer().medals = 0;
 	TurnBasedMatch::pForm(inRival._PlayerScoreRange._Min);
