@@ -59,9 +59,11 @@ WayIn MatchRunner::Learn(ShotRunner& inShots, const std::string& inKick, const s
 
 const Aim& MatchRunner::Recall(const ScenarioData& inKick, bool inIsLit) const
 {
-	const auto known = std::ranges::find(mKnown, inKick.pName(), &WayIn::kick);
-	const auto nearest = [&](const WayIn& w) { return (w.from - inKick.playerPosition).Length(); };		// of one that a card has changed
-	const WayIn& way = known != mKnown.end() ? *known : *std::ranges::min_element(mKnown, {}, nearest);
+	const bool isDuel = TarrowFSM::pCurrentStateName() == "TurnBased";
+	const auto unlikeness = [&](const WayIn& w) {					// one that a card has changed has no name: it is the nearest of its kind
+		return std::tuple(!w.kick.ends_with("/" + inKick.pName()), w.kick.starts_with("multiplayer") != isDuel, (w.from - inKick.playerPosition).Length());
+	};
+	const WayIn& way = *std::ranges::min_element(mKnown, {}, unlikeness);
 	return (inIsLit ? way.litAims : way.aims)[mShooter];
 }
 
