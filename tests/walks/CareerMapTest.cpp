@@ -351,6 +351,7 @@ TEST_F(MapWalk, TheWaysToVersusAndTheFreeKickCallUntilTheyAreTaken)
 	for (const char* way : {"Versus", "FreeKick"})
 	{
 		Tap(std::string("Panel - CareerMapHUD/") + way);
+		EXPECT_TRUE(Scenes::Find("NoInternet/Description")->Get<Label>()->pText().starts_with("You need the internet for this.")) << "he would wait for it";
 		Tap("OK");
 		Engine::Advance(60);
 		EXPECT_EQ(calls(), "Versus FreeKick ") << "there was no network";
