@@ -418,6 +418,8 @@ TEST_F(MyPlayer, TheMenuShowsTheWayToTheNextLevelAndTheNewOneOnceItsGemsAreColle
 	Shoot(cGoal);
 	Shoot(cGoal);
 	GiveUpForMenu();
+	Start();														// the telephone has died before he was told of it
+	Tap("Menu");
 	Tap("Collect");
 	EXPECT_EQ(shows(), "2 and 0.08");
 }

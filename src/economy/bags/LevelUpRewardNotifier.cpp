@@ -16,6 +16,7 @@ REGISTER(LevelUpRewardNotifier)
 namespace
 {
 	constexpr const char* cSeenLevel = "LevelSeen";				// the last one that was rewarded
+	constexpr const char* cUntold = "LevelRewardUntold";			// what the player hasn't been told of
 
 	struct Notices { Event<int> OnNotifiedWithReward; };
 
@@ -59,17 +60,17 @@ void LevelUpRewardNotifier::OnStateChanged()
 	if (TarrowFSM::pCurrentStateName() != States::MainMenu)
 		return;
 	PlayerCard::FillRecord();
-	const int level = UserData::mPlayer().level;
-	if (level <= pCurrentLevel())
-		return;
-	int reward = 0;
-	for (int reached = pCurrentLevel() + 1; reached <= level; ++reached)
-		reward += HardCurrencyFor(reached).value_or(0);
-	mCurrentLevel = level;											// seen, whether it brings something or not
-	UserData::AddData(cSeenLevel, level);
-	PlayerIOManager::UserData().AddHardCurrency(reward);			// the popup only tells of it
-	mReward += reward;
-	if (reward > 0)
+	if (const int level = UserData::mPlayer().level; level > pCurrentLevel())
+	{
+		int reward = 0;
+		for (int reached = pCurrentLevel() + 1; reached <= level; ++reached)
+			reward += HardCurrencyFor(reached).value_or(0);
+		mCurrentLevel = level;										// seen, whether it brings something or not
+		UserData::AddData(cSeenLevel, level);
+		PlayerIOManager::UserData().AddHardCurrency(reward);		// the popup only tells of it
+		UserData::AddData(cUntold, UserData::GetInt(cUntold, 0) + reward);
+	}
+	if (UserData::GetInt(cUntold, 0) > 0)
 		UserNotifyManager::AddUserNotifyActionList(CallbackTo<&LevelUpRewardNotifier::ShowRewardPopup>(*this), UserNotifyManager::PriorityOf("Level_Up"));
 }
 
@@ -86,7 +87,10 @@ void LevelUpRewardNotifier::ShowRewardPopup()
 	if (!HardCurrencyFor(level))
 		TDDebug::LogException("Failed to show level up pop up for level, missing level data for level " + std::to_string(level));
 	else if (levelUpPopup)
-		levelUpPopup->ShowPopUp(CallbackTo<&LevelUpRewardNotifier::OnCollectingReward>(*this), std::exchange(mReward, 0));
+	{
+		levelUpPopup->ShowPopUp(CallbackTo<&LevelUpRewardNotifier::OnCollectingReward>(*this), UserData::GetInt(cUntold, 0));
+		UserData::AddData(cUntold, 0);
+	}
 }
 
 void LevelUpRewardNotifier::Notify()

@@ -30,5 +30,4 @@ private:
 
 	Ref<UILevelUpPopup> levelUpPopup;
 	std::optional<int> mCurrentLevel;
-	int mReward = 0;												// that he hasn't been told of
 };
