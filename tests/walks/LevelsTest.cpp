@@ -656,6 +656,13 @@ TEST_F(LevelWalk, WhoseTelephoneDiesRightAfterTheLastGoalHasWonTheLevel)
 	EXPECT_GT(SwazzleManager::TotalScore(), 0);
 	EXPECT_EQ(SwazzleManager::Instance().userData.TotalCurrency(), coins + 20);
 	EXPECT_GT(Preferences::Whole(UiLeaderboard::NEW_TROPHIES), 0);
+	Begin(4);
+	CareerModeUtility::_CareerModeMatch()->CompleteLevel();
+	Engine::Advance(60);
+	Start();
+	WaitForSwipes();
+	CareerModeUtility::_CareerModeMatch()->CompleteLevel();
+	See("Gui/Reward");												// its gift comes with the next one
 }
 
 TEST_F(LevelWalk, WallAndKeeperStayBehindTheResult)

@@ -37,6 +37,7 @@ namespace
 	constexpr const char* cAssets[]{"strikoradata/BallData", "strikoradata/CostumeData"};
 	constexpr const char* cRewards = "strikoradata/RewardData";
 	constexpr const char* cLastReward = "lastGivenReward";
+	constexpr const char* cGiftDue = "giftDue";						// until it has been offered
 	constexpr float cSeenTime = 1.0f;								// until something covers score and coins
 	constexpr float cFadeTime = 0.2f;								// as long as the dimmer of what covers the result
 	constexpr int cOtherPicks = 6;									// at most, in place of the last reward
@@ -54,6 +55,8 @@ namespace
 	};
 }
 
+static int GiftEvery()												{ return std::max(CommonData::GetInt("rewardDivisionLevel", 2), 1); }
+
 int SwazzleLevelComplete::CurrentLevel()							{ return State<CompleteScreen>().mCurrentLevel; }
 
 void SwazzleLevelComplete::Count(int inTrophies)
@@ -64,6 +67,8 @@ void SwazzleLevelComplete::Count(int inTrophies)
 	now.mIsNew = LevelRoad::Win(CareerModeUtility::_LastLevelScore());
 	if (now.mIsNew)
 		CareerModeUtility::_CanShowUnlockAnimation() = CareerModeUtility::_HasCashRewarded() = true;
+	if (now.mIsNew && SwazzleManager::LevelCompleted() % GiftEvery() == 0)
+		SwazzleManager::Instance().userData.SetMiscUserData(cGiftDue, true);
 	Preferences::SetWhole(UiLeaderboard::NEW_TROPHIES, Preferences::Whole(UiLeaderboard::NEW_TROPHIES) + inTrophies);		// until the league shows
 	ResourceManager::Load(cRewards, ResourceCallback::Free([place = LevelRoad::Place()](ResourceEvent inEvent, const std::string&, const Asset& inData) {
 		if (const auto* rewards = inEvent == ResourceEvent::COMPLETE ? AssetOf<SwazzleRewardData>(inData).Get() : nullptr)
@@ -180,9 +185,8 @@ void SwazzleLevelComplete::ShowFact()
 /// Every few new levels an item, whose popup asks for the league when it closes; else the league. Then the way on.
 void SwazzleLevelComplete::ShowRewardIfRequired()
 {
-	const int every = std::max(CommonData::GetInt("rewardDivisionLevel", 2), 1);
-	const bool isFirst = SwazzleManager::LevelCompleted() == every;
-	std::string item = State<CompleteScreen>().mIsNew && SwazzleManager::LevelCompleted() % every == 0 ? PickReward() : "";
+	const bool isFirst = SwazzleManager::LevelCompleted() == GiftEvery();
+	std::string item = State<CompleteScreen>().mIsNew && SwazzleManager::Instance().userData.GetMiscUserData(cGiftDue).AsBool() ? PickReward() : "";
 	if (item.empty())
 	{
 		if (Preferences::Whole(UiLeaderboard::NEW_TROPHIES) == 0)
@@ -235,6 +239,7 @@ void SwazzleLevelComplete::ShowReward(const std::string& inItem)
 	if (mRewardPopup)
 	{
 		Fade(0.0f, cFadeTime);										// until the league has been shown
+		SwazzleManager::Instance().userData.SetMiscUserData(cGiftDue, false);
 		mRewardPopup->Init(inItem);
 		return mRewardPopup->Show(true);
 	}
