@@ -302,6 +302,22 @@ TEST_F(VersusWalk, StakeAndPrizeAreBookedOnceHoweverTheMatchEnds)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
+TEST_F(VersusWalk, WhoseTelephoneDiesBeforeHisNewArenaIsAnnouncedReadsOfItInTheMenuOnce)
+{
+	GoToMatch();
+	AwaitKick();
+	UserData::mPlayer().medals = 40;								// a victory brings the 50 that it takes
+	Scenes::First<TurnBasedMatch>()->pOpponent()->pStatus(Player::Status::Exited);
+	Engine::Advance(30);
+	Start();
+	Tap("Menu");
+	Tap("Panel - ArenaUnlock/Frame/Ok");
+	Tap("MainMenu/Play");
+	Tap("Menu");
+	Engine::Advance(120);
+	EXPECT_FALSE(Scenes::Find("Panel - ArenaUnlock"));
+}
+
 TEST_F(VersusWalk, WhoHasBeenInTheLockerRoomStandsInTheMenuAlsoAfterAMatch)
 {
 	const auto place = [] { Await("MainMenu"); Engine::Advance(60); return AvatarManager::pCurrentPlayer()->pTransform().pPosition(); };

@@ -75,7 +75,7 @@ ArenaStakes::Outcome ArenaStakes::Settle(int inArena, MultiplayerMatchResult inR
 	if (const auto next = ranks.find(OwnArena() + 2); next != ranks.end() && player.medals >= next->second.promoteMedals)
 	{
 		player.SetArenaTier(OwnArena() + 2, true);
-		outcome.mIsPromoted = true;
+		UserData::AddData(cNewArena, true);
 	}
 	return outcome;
 }

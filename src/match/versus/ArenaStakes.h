@@ -9,8 +9,8 @@ namespace ArenaStakes
 	{
 		int mCoins = 0;												// paid out
 		int mMedals = 0;											// won, or below 0 lost
-		bool mIsPromoted = false;									// the next arena is open
 	};
+	constexpr const char* cNewArena = "NewArena";					// in the profile: it has opened, and hasn't been announced
 
 	int		OwnArena();												// the highest that he has reached
 	bool	IsFull(int inArena);									// a victory there brings no more medals

@@ -11,7 +11,7 @@
 #include "platform/ui/Names.h"
 #include "player/configuration/records/MatchTypes.h"
 #include "ui/messages/PlayerCardButton.h"
-#include "ui/panels/OpenScreen.h"
+#include "ui/panels/GuiManager.h"
 
 REGISTER(TurnBasedResult)
 
@@ -58,8 +58,7 @@ void TurnBasedResult::Open(const MultiplayerScoreCard& inHome, const Multiplayer
 	result->_Cup->pActive(won);
 	result->_Leave->mClicks.Add(inOnLeave);
 	result->Show(true);
-	if (inOutcome.mIsPromoted)
-		OpenScreen<UiArenaUnlockPopup>("multiplayer/Panel - ArenaUnlock", GuiManager::Instance()._Root, [](UiArenaUnlockPopup& inScreen) { inScreen.Show(true); });
+	UiArenaUnlockPopup::ShowNewArena();
 }
 
 void TurnBasedResult::ShowMessage(const std::string& inKey)

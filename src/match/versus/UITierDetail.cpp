@@ -3,6 +3,7 @@
 #include "framework/assets/ResourceManager.h"
 #include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
+#include "match/versus/ArenaStakes.h"
 #include "match/versus/BettingSystemUtilities.h"
 #include "match/versus/UIContainerTier.h"
 #include "platform/animation/AnimationController.h"
@@ -111,6 +112,18 @@ void UITierDetail::OnHidden()
 	UserNotifyManager::DisableShowiningPopup();
 }
 
+void UiArenaUnlockPopup::Announce()
+{
+	if (UserData::HasKey(ArenaStakes::cNewArena))
+		UserNotifyManager::AddUserNotifyActionList(Callback<>::Free(&UiArenaUnlockPopup::ShowNewArena), 0);
+}
+
+void UiArenaUnlockPopup::ShowNewArena()
+{
+	if (UserData::HasKey(ArenaStakes::cNewArena))
+		OpenScreen<UiArenaUnlockPopup>("multiplayer/Panel - ArenaUnlock", GuiManager::Instance()._Root, [](UiArenaUnlockPopup& inScreen) { inScreen.Show(true); });
+}
+
 void UiArenaUnlockPopup::OnShown()
 {
 	GuiPanel::OnShown();
@@ -120,6 +133,7 @@ void UiArenaUnlockPopup::OnShown()
 void UiArenaUnlockPopup::ShowArenaUnlock()
 {
 	UserData::mPlayer().SetArenaUnlockStatus(false);				// it is celebrated now
+	UserData::RemoveKey(ArenaStakes::cNewArena);
 	const int number = std::max(OwnArena(), 0);
 	const std::string arena = ArenaName(number);
 	WriteText(arenaName, Localization::Text(arena));

@@ -41,6 +41,9 @@ private:
 class UiArenaUnlockPopup : public GuiPanel
 {
 public:
+	static void	Announce();											// in the menu, to who hasn't seen it after his duel
+	static void	ShowNewArena();										// at once, if there is one
+
 	void	ShowArenaUnlock();
 	void	OnClose()												{ Hide(true); }
 

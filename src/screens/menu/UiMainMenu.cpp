@@ -12,6 +12,7 @@
 #include "framework/core/TarrowFSM.h"
 #include "framework/device/TDSocialPlayServices.h"
 #include "framework/sound/AudioController.h"
+#include "match/versus/UITierDetail.h"
 #include "platform/animation/AnimationController.h"
 #include "platform/core/Time.h"
 #include "platform/render/Renderer.h"
@@ -116,6 +117,7 @@ void UiMainMenu::OnShown()
 	UpdateSplOffersCount();
 	UpdateCount();
 	EvaluateWinStreaks();
+	UiArenaUnlockPopup::Announce();
 	CityUnlockPanel::Announce();
 	if (!ResourceManager::pUiLoadingScreen())
 		PlayMenuMusic();
