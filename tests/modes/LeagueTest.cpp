@@ -111,7 +111,8 @@ TEST_F(LeagueTest, QuickLevelsBringMoreTrophies)
 	leagues.leaderBoardLeagueDatas.resize(2);
 	leagues.leaderBoardLeagueDatas[0].leagueTrophiesRequiredToPass = 60;
 	leagues.leaderBoardLeagueDatas[1].leagueTrophiesRequiredToPass = 180;
-	EXPECT_EQ(leagues.ForTrophies(60), &leagues.leaderBoardLeagueDatas[1]);
+	for (const int trophies : {60, 180})
+		EXPECT_EQ(leagues.ForTrophies(trophies), &leagues.leaderBoardLeagueDatas[1]) << "nobody passes the last one";
 	for (const auto& [seconds, trophies] : {std::pair{5.0f, 12}, {15.0f, 8}, {39.0f, 8}, {200.0f, 8}})
 		EXPECT_EQ(leagues.TrophiesFor(seconds), trophies) << seconds;
 }

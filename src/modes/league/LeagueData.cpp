@@ -24,7 +24,7 @@ const LeaderBoardLeagueData* LeaderBoardPromotionData::ForTrophies(int inTrophie
 	for (const LeaderBoardLeagueData& league : leaderBoardLeagueDatas)
 		if (league.leagueTrophiesRequiredToPass > inTrophies)
 			return &league;
-	return nullptr;
+	return leaderBoardLeagueDatas.empty() ? nullptr : &leaderBoardLeagueDatas.back();
 }
 
 int LeaderBoardPromotionData::TrophiesFor(float inSeconds) const

@@ -35,7 +35,7 @@ struct LeaderBoardPromotionData
 	// None when there is no such league.
 	const LeaderBoardLeagueData* Find(int inLeagueId) const;
 	const LeaderBoardLeagueData* Find(std::string_view inName) const;
-	const LeaderBoardLeagueData* ForTrophies(int inTrophies) const;	// the first one that they don't pass
+	const LeaderBoardLeagueData* ForTrophies(int inTrophies) const;	// the first one that they don't pass, or the last
 
 	int TrophiesFor(float inSeconds) const;							// that a level brings
 	DESCRIBE(LeaderBoardPromotionData, leaderBoardLeagueDatas, leaderboardTophiesRules)
