@@ -334,12 +334,24 @@ TEST_F(ModesWalk, TheCardGameGivesItsPrizeToWhoStops)
 	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
 	const auto shows = [](const char* inPart) { return static_cast<bool>(Scenes::Find(std::string("Gui/StatePanels/Panel - FreeKickMiniGame/Box/Frame/") + inPart)); };
 	FreeKickManager& game = *FreeKickManager::pInstance();
-	while (game.pRewardIndex() == 0)								// a joker goes on without a prize
+	while (game.pRewardIndex() < 2)									// a joker goes on without a prize
 	{
 		Shoot({-2.6f, 0.75f});
 		Need(Wait([&] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "the chain doesn't go on");
 	}
 	using enum CurrencyType;
+	const auto drawsBag = [&] {
+		bool found = false;
+		for (int i = 0; i < 500; ++i)
+			found |= game.DrawPrize()->Type == Bag;
+		return found;
+	};
+	EXPECT_TRUE(drawsBag()) << "in the third round";
+	const Inventory owned = UserData::mPlayer().inventory;
+	for (const char* ball : {"classic", "sky", "meadow"})
+		UserData::mPlayer().inventory[ball] = {ball, 3, 0, "Ball"};
+	EXPECT_FALSE(drawsBag()) << "he has all of its cards";
+	UserData::mPlayer().inventory = owned;
 	game.pRewardsCollects = {{{}, 100, SoftCurrency}, {{}, 5, HardCurrency}, {{}, 1, Bag, "common"}, {{}, 1, Bag, "premium"}};
 	const auto books = [] { const LocalPlayerData& p = UserData::mPlayer(); return std::array{p.softCurrency, p.hardCurrency, p.inventory.at("classic").owned}; };
 	const auto had = books(), has = std::array{had[0] + 100, had[1] + 5, had[2] + 3};

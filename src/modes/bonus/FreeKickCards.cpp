@@ -77,7 +77,7 @@ void FreeKickManager::HandleOnAcceptingSwipes(bool inAccepts)
 
 void FreeKickManager::HandleOnCardHit(SceneObject& inCard)
 {
-	const MiniGameStageData* reward = GetStageData();
+	const MiniGameStageData* reward = DrawPrize();
 	if (!reward || mCurrentStageData)								// one card for each kick
 		return;
 	mCurrentStageData = *reward;

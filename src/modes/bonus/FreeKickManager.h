@@ -58,6 +58,7 @@ public:
 	int		GetMaximumReward() const								{ return mMiniGameData ? mMiniGameData->GetMaximumReward() : 0; }
 	int		GetStageLength() const									{ return mMiniGameData ? mMiniGameData->GetStageLength() : -1; }
 	const MiniGameStageData* GetStageData() const					{ return mMiniGameData ? mMiniGameData->GetStageData(mRewardIndex, mJokerIndex) : nullptr; }
+	const MiniGameStageData* DrawPrize() const;						// for the card that was hit; or none
 	bool	ContainsBagForShot(int inShotIdx) const					{ return mMiniGameData && mMiniGameData->ContainsBagForShot(inShotIdx); }
 	int		pRewardIndex() const									{ return mRewardIndex; }		// rounds won
 	const std::optional<MiniGameStageData>& pCurrentStageData() const	{ return mCurrentStageData; }

@@ -2,6 +2,7 @@
 
 #include "modes/bonus/FreeKickManager.h"
 
+#include "economy/balls/UICard.h"
 #include "economy/stores/UIRewardItemPanel.h"
 #include "economy/stores/UiMiniStore.h"
 #include "framework/assets/ResourceManager.h"
@@ -19,6 +20,7 @@ using enum FreeKickState;
 static constexpr const char* cFile = "free_kick_minigame_data.xml";
 static constexpr const char* cOwed = "CardsPrize";					// what the player could collect now
 static constexpr int cMostTries = 2;
+static constexpr int cOtherDraws = 20;								// at most, in place of a bag without a use
 
 // The file -----------------------------------------------------------------------------------------------------------
 
@@ -111,6 +113,20 @@ void FreeKickManager::ReplayShot()
 }
 
 // Prizes -------------------------------------------------------------------------------------------------------------
+
+/// A bag is none for who has all of its cards: he draws again.
+const MiniGameStageData* FreeKickManager::DrawPrize() const
+{
+	const auto& goods = GSConfiguration::mCatalog().virtualGoods;
+	const auto isOfUse = [&](const MiniGameStageData& inPrize) {
+		const auto bag = inPrize.Type == CurrencyType::Bag ? goods.find(inPrize.IsCommonBag() ? _CommonBag : _PremiumBag) : goods.end();
+		return bag == goods.end() || UICard::IsBagOfUse(bag->second);
+	};
+	const MiniGameStageData* prize = GetStageData();
+	for (int i = 0; i < cOtherDraws && prize && !isOfUse(*prize); ++i)
+		prize = GetStageData();
+	return prize;
+}
 
 int FreeKickManager::GetConsolationPrize() const
 {
