@@ -349,11 +349,19 @@ TEST_F(MyPlayer, HisPictureShowsWhatHeWearsUntilHeChoosesAPortrait)
 	for (int i = 0; i < 2; ++i)
 		Press(Key::Escape);
 	EXPECT_EQ(seen("Retro"), portrait);
-	for (const char* step : {"MainMenu/Locker", "Groups/Shirts", "Grid/shirt_home", "Panel - LockerRoom/Back"})
-		Tap(step);
-	Await("MainMenu");
-	Engine::Advance(60);
-	EXPECT_NE(UserData::pPicture(), portrait) << "there is no other way back to his own";
+	for (const bool dresses : {false, true})
+	{
+		Tap("MainMenu/Locker");
+		if (dresses)
+		{
+			Tap("Groups/Shirts");
+			Tap("Grid/shirt_home");
+		}
+		Tap("Panel - LockerRoom/Back");
+		Await("MainMenu");
+		Engine::Advance(60);
+		EXPECT_EQ(UserData::pPicture() != portrait, dresses) << "there is no other way back to his own";
+	}
 }
 
 TEST_F(MyPlayer, WhoLeavesTheMenuWhileHeIsPhotographedStandsAtHisBall)

@@ -42,6 +42,7 @@ void LockerRoomLogic::Init()
 	mIsLeaving = mHasDressed = false;
 	if (!mannequin && Mannequin::HasInstance())
 		mannequin = Mannequin::Instance();
+	HasChanged();													// what he comes in is no change
 	if (const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer(); player && !swipeRotator)
 		swipeRotator = player->Get<SwipeRotator>();
 	if (const Ref<UiMainMenu> menu = UiMainMenu::Instance())
