@@ -70,6 +70,17 @@ namespace
 			Await("Career Map");
 			Engine::Advance(120);
 		}
+		static void GiveUpInFlight(Vec2 inAim)
+		{
+			Need(WaitForSwipes(), "no swipes");
+			Engine::Advance(30);
+			const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
+			const Camera& eye = *Camera::pMain();
+			Input::Script({ScriptedTouch::Swipe({eye.WorldToScreen(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}).XY(), eye.WorldToScreen({inAim.x, inAim.y, 0}).XY()}, 0.2f)});
+			Need(Wait([&] { return logic->Kicked(); }), "no kick");
+			Press(Key::Escape);
+			Tap("Buttons/GiveUp");
+		}
 		static void WinChapterOne()
 		{
 			auto& chapters = UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters;
@@ -311,14 +322,7 @@ TEST_F(ModesWalk, AFreeKickCanBeGivenUp)
 	}
 	Tap("MainMenu/Cards");
 	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
-	Need(WaitForSwipes(), "no cards");
-	Engine::Advance(30);
-	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
-	const Camera& eye = *Camera::pMain();
-	Input::Script({ScriptedTouch::Swipe({eye.WorldToScreen(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}).XY(), eye.WorldToScreen({-5.5f, 3.0f, 0}).XY()}, 0.2f)});
-	Need(Wait([&] { return logic->Kicked(); }), "no kick");
-	Press(Key::Escape);
-	Tap("Buttons/GiveUp");											// with the ball in the air
+	GiveUpInFlight({-5.5f, 3.0f});
 	Await("MainMenu");
 	Engine::Advance(60);
 	EXPECT_FALSE(Scenes::Find("MainMenu/Cards/Star")) << "there is one free game a day";
@@ -418,7 +422,15 @@ TEST_F(ModesWalk, TheCardGameEndsWhereItSaysAndPaysOnce)
 	Tap("Panel - FreeKickMiniGame/Box/Frame/Close");
 	Await("MainMenu");
 	EXPECT_EQ(UserData::GetSoftcurrency(), cash + 25);
+	Tap("MainMenu/Cards");
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
+	winCard();
+	GiveUpInFlight({-2.6f, 0.75f});									// the ball hits a card after he has collected
+	Engine::Advance(120);
 	EXPECT_EQ(Log::pErrors(), 0);
+	Start();
+	OpenMenu();
+	EXPECT_EQ(UserData::GetSoftcurrency(), cash + 25 + 50) << "once, whenever the game ends";
 }
 
 TEST_F(ModesWalk, PointsAreCollectedUntilThereAreEnough)

@@ -78,7 +78,7 @@ void FreeKickManager::HandleOnAcceptingSwipes(bool inAccepts)
 void FreeKickManager::HandleOnCardHit(SceneObject& inCard)
 {
 	const MiniGameStageData* reward = DrawPrize();
-	if (!reward || mCurrentStageData)								// one card for each kick
+	if (!reward || mCurrentStageData || mFreeKickState != NONE)		// one card for each kick, and none once he has collected
 		return;
 	mCurrentStageData = *reward;
 	MiniGameUsed();
