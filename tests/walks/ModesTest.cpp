@@ -70,7 +70,7 @@ namespace
 			Await("Career Map");
 			Engine::Advance(120);
 		}
-		static void GiveUpInFlight(Vec2 inAim)
+		static void PauseInFlight(Vec2 inAim)
 		{
 			Need(WaitForSwipes(), "no swipes");
 			Engine::Advance(30);
@@ -79,7 +79,6 @@ namespace
 			Input::Script({ScriptedTouch::Swipe({eye.WorldToScreen(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}).XY(), eye.WorldToScreen({inAim.x, inAim.y, 0}).XY()}, 0.2f)});
 			Need(Wait([&] { return logic->Kicked(); }), "no kick");
 			Press(Key::Escape);
-			Tap("Buttons/GiveUp");
 		}
 		static void WinChapterOne()
 		{
@@ -322,9 +321,9 @@ TEST_F(ModesWalk, AFreeKickCanBeGivenUp)
 	}
 	Tap("MainMenu/Cards");
 	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
-	GiveUpInFlight({-5.5f, 3.0f});
-	Await("MainMenu");
-	Engine::Advance(60);
+	PauseInFlight({-5.5f, 3.0f});
+	Start();														// he has seen it fly wide
+	OpenMenu();
 	EXPECT_FALSE(Scenes::Find("MainMenu/Cards/Star")) << "there is one free game a day";
 	LeaveMenu(before);
 }
@@ -425,7 +424,8 @@ TEST_F(ModesWalk, TheCardGameEndsWhereItSaysAndPaysOnce)
 	Tap("MainMenu/Cards");
 	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play");
 	winCard();
-	GiveUpInFlight({-2.6f, 0.75f});									// the ball hits a card after he has collected
+	PauseInFlight({-2.6f, 0.75f});
+	Tap("Buttons/GiveUp");											// the ball hits a card after he has collected
 	Engine::Advance(120);
 	EXPECT_EQ(Log::pErrors(), 0);
 	Start();

@@ -81,7 +81,6 @@ void FreeKickManager::HandleOnCardHit(SceneObject& inCard)
 	if (!reward || mCurrentStageData || mFreeKickState != NONE)		// one card for each kick, and none once he has collected
 		return;
 	mCurrentStageData = *reward;
-	MiniGameUsed();
 	ShowRewardOnCard(inCard, *reward, true);
 	AddToLocalHistory("TutorialFKCardJoker");						// the player knows now what cards do
 	if (!reward->IsJoker())

@@ -79,6 +79,7 @@ void FreeKickManager::Created()
 	Goal::OnStarsCollected().Add(*this, &FreeKickManager::HandleOnStarsCollected);
 	MatchLogic::OnMatchEnded().Add(*this, &FreeKickManager::HandleOnMatchEnded);
 	ScenarioLogic::OnAcceptingSwipes().Add(*this, &FreeKickManager::HandleOnAcceptingSwipes);
+	ScenarioLogic::OnKick().Add(*this, &FreeKickManager::HandleOnKick);
 	BindPanels();
 }
 
@@ -273,10 +274,7 @@ void FreeKickManager::HandleOnMatchEnded()
 	if (StageManager::CurrentMatchType() != MatchType::FREEKICK || mFreeKickState != NONE)		// the player has collected meanwhile
 		return;
 	if (pIsMiniGame())
-	{
-		MiniGameUsed();
 		StartRoutine(ShowResult());
-	}
 	else
 	{
 		ShowPlayer(false);
@@ -330,11 +328,7 @@ void FreeKickManager::HandleOnStateLeft()
 {
 	StopRoutines();
 	if (_MatchLogic->scenarioLogic->Kicked())
-	{
-		if (pIsMiniGame() && mFreeKickState == NONE)
-			MiniGameUsed();											// the ball was in the air
 		OweNothing();												// a kick that was given up may have hit a card since
-	}
 	else
 		GiveOwed();													// what a chain without a kick has cost
 	mIsDealing = false;
@@ -360,6 +354,16 @@ void FreeKickManager::HandleOnStateLeft()
 }
 
 // The wait for the next one ------------------------------------------------------------------------------------------
+
+/// A mini-game is used up by its first kick: who sees it fly wide could leave, or end the program, and begin anew.
+void FreeKickManager::HandleOnKick()
+{
+	if (!pIsMiniGame() || TarrowFSM::pCurrentStateName() != States::FreeKick)
+		return;
+	MiniGameUsed();
+	if (mRewardIndex == 0)
+		OweNothing();												// its price
+}
 
 /// Neither a paid game nor one for a video puts off the next free one.
 void FreeKickManager::MiniGameUsed()

@@ -100,6 +100,7 @@ private:
 	void	HandleOnStateLeft();
 	bool	ShowDecidedKick() const;								// if there is one
 	void	ShowPlayer(bool inShow) const;
+	void	HandleOnKick();
 	void	MiniGameUsed();
 	Routine	HandleOnTweenInComplete(float inDelay);
 	Routine	ShowTimer();

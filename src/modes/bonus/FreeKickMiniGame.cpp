@@ -60,7 +60,7 @@ bool FreeKickManager::Pay(CurrencyType inType, int inCost, const char* inPlace) 
 	return true;
 }
 
-/// Begins a chain anew. Its price comes back if the program ends before the first kick has its result.
+/// Begins a chain anew. Its price comes back if the program ends before the first kick.
 bool FreeKickManager::PayEntry(const char* inPlace)
 {
 	if (!Pay(CurrencyType::HardCurrency, GetRetryCost(), inPlace))
@@ -155,7 +155,6 @@ void FreeKickManager::HandleOnCollectClicked()
 	MatchLogic::StageLoaded().Remove(*this, &FreeKickManager::HandleOnStageLoaded);
 	_MatchLogic->CancelMatch();
 	mIsDealing = false;
-	MiniGameUsed();
 	RecoverTimer();
 	mPlayerQuitting = true;
 	EndChain();
