@@ -663,6 +663,7 @@ TEST_F(LevelWalk, WhoseTelephoneDiesRightAfterTheLastGoalHasWonTheLevel)
 	WaitForSwipes();
 	CareerModeUtility::_CareerModeMatch()->CompleteLevel();
 	See("Gui/Reward");												// its gift comes with the next one
+	EXPECT_EQ(SwazzleManager::Instance().userData.GetMiscUserData("lastGivenReward").AsText(), "sky") << "it is still his first one";
 }
 
 TEST_F(LevelWalk, WallAndKeeperStayBehindTheResult)

@@ -185,7 +185,7 @@ void SwazzleLevelComplete::ShowFact()
 /// Every few new levels an item, whose popup asks for the league when it closes; else the league. Then the way on.
 void SwazzleLevelComplete::ShowRewardIfRequired()
 {
-	const bool isFirst = SwazzleManager::LevelCompleted() == GiftEvery();
+	const bool isFirst = SwazzleManager::LevelCompleted() < 2 * GiftEvery();		// it may come late
 	std::string item = State<CompleteScreen>().mIsNew && SwazzleManager::Instance().userData.GetMiscUserData(cGiftDue).AsBool() ? PickReward() : "";
 	if (item.empty())
 	{
