@@ -18,7 +18,6 @@
 #include "platform/device/Store.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/Toggle.h"
-#include "platform/ui/UiScreen.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
 #include "player/configuration/records/Rewards.h"
@@ -121,7 +120,7 @@ TEST_F(Customer, EachPurchaseIsPaidAndGivenAsOftenHoweverTheGameEnds)
 		{{"Menu", "MainMenu/Store", "Panel - Store/TabCoins"}, "Card_cashPack01/Body/Price", {100, -10, 0, 0, 0}},
 		{{"Menu", "MainMenu/Store", "Panel - Store/TabEnergy"}, "Card_energyPack02/Body/Price", {0, -18, 0, 10, 0}},
 		{{"Menu", "MainMenu/Store", "Panel - Store/TabBags"}, "Card_bagTraining/Body/Price", {-150, 0, 0, 0, 3}},
-		{{"Menu", "MainMenu/Purses", "Panel - Purchase/List/Items/Grid1/Pack/Buy"}, "Panel - Purchase/Confirm/Frame/Buy", {100, -10, 0, 0, 0}, 1},
+		{{"Menu", "MainMenu/Purses/Cash", "Panel - Purchase/List/Items/Grid1/Pack/Buy"}, "Panel - Purchase/Confirm/Frame/Buy", {100, -10, 0, 0, 0}, 1},
 		{{"Wardrobe/Button", "Inventory/Sheet/BallTab"}, "Sunset/Buy", {0, 0, -400, 0, 0}, 1},
 		{{"Bar/Coins"}, "Frame/Watch", {0, 0, 50, 0, 0}, 1, 400}};
 	int frames = 0;
@@ -152,7 +151,7 @@ TEST_F(Customer, WhoStopsAListWithHisFingerBuysNothing)
 	const Vec2 middle = Screen::pSize() * 0.5f;
 	Die();															// now there is a store
 	Tap("Menu");
-	for (const auto& [page, tab] : {std::pair("MainMenu/Store", ""), {"MainMenu/Store", "Panel - Store/TabCoins"}, {"MainMenu/Purses", "Panel - Purchase/Frame/Tab2"}})
+	for (const auto& [page, tab] : {std::pair("MainMenu/Store", ""), {"MainMenu/Store", "Panel - Store/TabCoins"}, {"MainMenu/Purses/Cash", "Panel - Purchase/Frame/Tab2"}})
 	{
 		Tap(page);
 		Engine::Advance(60);
@@ -380,7 +379,7 @@ TEST_F(Customer, OfTwoButtonsOfTheMenuTappedQuicklyOnlyTheFirstOpensItsRoom)
 	Tap("Menu");
 	Await("MainMenu");
 	for (const auto& [button, back] : {std::pair{"MainMenu/Store", "Panel - Store/Back"}, std::pair{"MainMenu/Balls", "Panel - Inventory/Back"}})
-		for (const char* next : {"nothing", "MainMenu/Profile", "MainMenu/Purses"})
+		for (const char* next : {"nothing", "MainMenu/Profile", "MainMenu/Purses/Cash"})
 		{
 			Engine::Advance(60);
 			std::string above;
@@ -453,7 +452,7 @@ TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
 	Tap("Panel - Store/Back");
 	Engine::Advance(60);
 	EXPECT_FALSE(Scenes::Find("MainMenu/FreeCash")) << "what no video brings today calls nobody";
-	Tap("MainMenu/Purses");
+	Tap("MainMenu/Purses/Cash");
 	EXPECT_TRUE(isGrey("Panel - Purchase/List/Items/Grid1/Video/Buy"));
 	EXPECT_FALSE(isGrey("Panel - Purchase/List/Items/Grid2/Video/Buy"));
 	UserData::mPlayer().SetCurrency(150, 0);
@@ -471,9 +470,7 @@ TEST_F(Customer, EachVideoOfThePursesShopBringsWhatItsCardSays)
 	Die();															// now there are adverts
 	EnergySystem::Instance().SetNewEnergy(EnergySystem::Instance().pMaxEnergy() - 1);
 	Tap("Menu");
-	Await("MainMenu");
-	Engine::Advance(60);
-	Input::Script({ScriptedTouch::Tap(UiScreen::ToPixels(Scenes::Find("MainMenu/Purses/Gems")->pTransform().pPosition().XY()))});
+	Tap("MainMenu/Purses/Gems");
 	Engine::Advance(60);
 	EXPECT_TRUE(Scenes::Find("Panel - Purchase/Frame/Tab2")->Get<Toggle>()->pValue());
 	for (const auto& [kind, purse] : {std::pair("1", 0), {"2", 1}, {"3", 3}})
@@ -823,7 +820,7 @@ TEST_F(Customer, TheMenuMarksTheStoreOnlyWhileNewDealsWaitThere)
 
 TEST_F(Customer, AStoreThatAnswersLateStillSells)
 {
-	for (const auto& [way, pack] : {std::pair("MainMenu/Purses", "Panel - Purchase/List/Items/Grid2/Pack/Buy"), {"MainMenu/Store", "Card_goldPack001/Body/Price"}})
+	for (const auto& [way, pack] : {std::pair("MainMenu/Purses/Cash", "Panel - Purchase/List/Items/Grid2/Pack/Buy"), {"MainMenu/Store", "Card_goldPack001/Body/Price"}})
 	{
 		Die();														// now there is a store
 		Need(Wait([&] { return !mStore->pProducts().empty(); }), "nothing is sold");
@@ -837,7 +834,7 @@ TEST_F(Customer, AStoreThatAnswersLateStillSells)
 		mStore->mProducts = products;
 		mStore->OnOpened();
 		EXPECT_EQ(price(), "TEST");
-		EXPECT_EQ(static_cast<bool>(Scenes::Find("Panel - Purchase/List/Items/NoAds")), way == std::string("MainMenu/Purses"));
+		EXPECT_EQ(static_cast<bool>(Scenes::Find("Panel - Purchase/List/Items/NoAds")), way == std::string("MainMenu/Purses/Cash"));
 	}
 }
 

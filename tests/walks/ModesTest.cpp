@@ -240,7 +240,7 @@ TEST_F(ModesWalk, WhoLosesTheNetworkInARushKeepsItsCash)
 		Tap(step);
 	phone.mOnline = false;
 	Tap("NoInternet/Okay");
-	Tap("MainMenu/Purses");											// the store lies no longer before it
+	Tap("MainMenu/Purses/Cash");									// the store lies no longer before it
 	EXPECT_FALSE(Scenes::Find("Panel - Purchase/Confirm"));
 }
 

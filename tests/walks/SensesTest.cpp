@@ -306,7 +306,7 @@ TEST_F(Walk, RoomsThatWereSeenChangeTheirLanguage)
 		Need(WaitForSwipes(), "no kick");
 		Tap("MainScreen/Menu/Button");
 		Await("MainMenu");
-		for (const char* room : {"Profile", "Store", "Balls", "Locker", "Purses", "Chapters", "Rush", "FreeKick", "Cards"})
+		for (const char* room : {"Profile", "Store", "Balls", "Locker", "Purses/Cash", "Chapters", "Rush", "FreeKick", "Cards"})
 		{
 			Wait([] { return TarrowFSM::pCurrentStateName() == "MainMenu"; });
 			Engine::Advance(90);

@@ -214,7 +214,7 @@ namespace
 			AwaitKick();
 			UserData::pInstance()->AddRewards(Rewards::InitializeRewards(Currencies::softCurrency, 0, {"classic"}, {"40"}), true);
 			GoToMenu();
-			Open("MainMenu/Purses");
+			Open("MainMenu/Purses/Cash");
 			inTake("gems and cash");
 			Open("Pack/Buy");
 			inTake("what it costs");
@@ -512,7 +512,7 @@ namespace
 			Drag(0.4f);
 			inTake("store");
 			Back();
-			Open("MainMenu/Purses");
+			Open("MainMenu/Purses/Cash");
 			inTake("gems and cash");
 			Back();
 			Tap("MainMenu/Career");

@@ -6,8 +6,6 @@
 #include "framework/util/TextExtensions.h"
 #include "platform/core/Time.h"
 #include "platform/ui/Label.h"
-#include "platform/ui/Ui.h"
-#include "platform/ui/UiScreen.h"
 #include "player/energy/EnergySystem.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/PlayerIOManager.h"
@@ -70,16 +68,7 @@ Routine CurrencyDisplay::Count(float inSeconds)
 	Write(Balance());
 }
 
-void PurseBar::OnClicked()
-{
-	const Vec2 finger = UiScreen::FromPixels(Ui::pTouchPosition());
-	const auto purses = AllBelow<CurrencyDisplay>();
-	const auto nearest = std::ranges::min_element(purses, {}, [&](const Ref<CurrencyDisplay>& p) { return Distance(p->pTransform().pPosition().XY(), finger); });
-	if (const CurrencyType type = (*nearest)->pCurrency(); type != CurrencyType::None)
-		PurchaseManager::ShowPurchaseUI(type, {});
-	else
-		OnCoinsClicked();
-}
+void PurseBar::OnClicked(CurrencyType inType)						{ PurchaseManager::ShowPurchaseUI(inType, {}); }
 
 void PurseBar::OnCoinsClicked()
 {

@@ -7,8 +7,6 @@
 class CurrencyDisplay : public BaseBehaviour
 {
 public:
-	CurrencyType pCurrency() const									{ return _IsOfLevels ? CurrencyType::None : _Currency; }
-
 	DESCRIBE(CurrencyDisplay, BASE(BaseBehaviour), AS_NAME(_Currency), _IsOfLevels)
 
 protected:
@@ -33,7 +31,7 @@ private:
 class PurseBar : public BaseBehaviour
 {
 public:
-	void	OnClicked();											// leads to what is sold of the purse under the finger
+	void	OnClicked(CurrencyType inType);							// leads to what is sold of it
 	void	OnCoinsClicked();
 	void	OnVipClicked();
 
