@@ -75,14 +75,20 @@ bool Visitor::WaitForSwipes()
 	return Wait([] { const auto logic = Scenes::First<ScenarioLogic>(); return logic && MatchLogic::pIsMatchOngoing() && logic->AcceptingSwipes(); });
 }
 
-void Visitor::Shoot(Vec2 inAim)
+void Visitor::Kick(Vec2 inAim)
 {
 	Need(WaitForSwipes(), "no swipes");
 	Engine::Advance(30);
 	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
 	const Camera& eye = *Camera::pMain();
 	Input::Script({ScriptedTouch::Swipe({eye.WorldToScreen(logic->player->GhostBallPosition()).XY(), eye.WorldToScreen({inAim.x, inAim.y, 0}).XY()}, 0.2f)});
-	Need(Wait([&] { return logic->GoalMissHappened(); }), "no verdict");
+	Need(Wait([&] { return logic->Kicked(); }), "no kick");
+}
+
+void Visitor::Shoot(Vec2 inAim)
+{
+	Kick(inAim);
+	Need(Wait([] { return Scenes::First<ScenarioLogic>()->GoalMissHappened(); }), "no verdict");
 }
 
 void Visitor::GiveUp()

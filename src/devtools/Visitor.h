@@ -28,8 +28,9 @@ struct Visitor
 	static void		Await(const std::string& inState);
 	static void		See(const std::string& inPanel);
 	static bool		WaitForSwipes();
-	/// Swipes at a place on the goal line, and waits for the verdict.
-	static void		Shoot(Vec2 inAim);
+	/// Swipes at a place on the goal line, and waits until the ball is in the air.
+	static void		Kick(Vec2 inAim);
+	static void		Shoot(Vec2 inAim);								// and for the verdict
 
 	static void		GiveUp();
 	static void		GiveUpForMenu();								// from the middle of a match

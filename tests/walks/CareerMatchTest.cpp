@@ -779,10 +779,7 @@ TEST_F(CareerMatch, WhoHasGivenUpBeforeHisFirstKickPaysForNoStraySwipe)
 TEST_F(CareerMatch, ABallThatFliesWhenHeGivesUpIsNoMiss)
 {
 	Enter(4);
-	Need(WaitForSwipes(), "no swipes");
-	Engine::Advance(30);
-	Swipe(cOver);
-	Need(Wait([] { return Scenes::First<ScenarioLogic>()->Kicked(); }), "no kick");
+	Kick(cOver);
 	Press(Key::Escape);
 	Engine::Advance(30);
 	EXPECT_EQ(RestartCosts(), "1") << "this kick is paid for, the next one isn't";

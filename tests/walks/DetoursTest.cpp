@@ -120,14 +120,6 @@ namespace
 				Await("MainMenu");
 			}
 		}
-		static void KickOff()										// the ball is in the air
-		{
-			const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
-			const Camera& eye = *Camera::pMain();
-			Input::Script({ScriptedTouch::Swipe({eye.WorldToScreen(logic->player->GhostBallPosition()).XY(), eye.WorldToScreen({cGoal.x, cGoal.y, 0}).XY()}, 0.2f)});
-			Need(Wait([&] { return logic->Kicked(); }), "no kick");
-			Engine::Advance(5);
-		}
 		static void EnterMatch(int inMatch)							// by its number, as its tile shows it
 		{
 			UserData::pInstance()->pCareerProgress().resize(static_cast<size_t>(inMatch));
@@ -372,7 +364,7 @@ namespace
 		{"a versus match given up",		[] { D::Taps({"Menu", "Versus"}); D::Await("TurnBased"); D::Kicks(1, cGoal); D::GiveUp(); }},
 		{"a versus match offline",		[] { D::Taps({"Menu", "Versus"}); D::Await("TurnBased"); D::Kicks(1, cGoal); Device::Use<Phone>(); Engine::Advance(900); }},
 		{"the powers of balls",			[] { D::Taps({"Menu"}); D::DuelsWith({"mirror", "sunset", "night"}, [] { D::Kicks(1, cGoal); }); }},
-		{"powers in the air",			[] { D::Taps({"Menu"}); D::DuelsWith({"candy", "crown", "gold"}, [] { D::KickOff(); }); }},
+		{"powers in the air",			[] { D::Taps({"Menu"}); D::DuelsWith({"candy", "crown", "gold"}, [] { D::Kick(cGoal); Engine::Advance(5); }); }},
 		{"a rematch",					[] { D::PlayVersus(cOver); D::Taps({"Rematch"}); D::Kicks(1, cGoal); }},
 		{"a versus match won",			[] { D::PlayVersus(cGoal); }},
 		{"a versus match lost",			[] { D::PlayVersus(cOver); }},

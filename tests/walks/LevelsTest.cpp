@@ -463,10 +463,7 @@ TEST_F(LevelWalk, ALevelBeginsWithAnEmptyBoard)
 	for (int kick = 0; kick < 3; ++kick)
 		Shoot(cGoal);
 	GoOn();
-	WaitForSwipes();
-	Engine::Advance(30);
-	Input::Script({ScriptedTouch::Swipe({Ball(), OnScreen({2.9f, 1.2f, 0})}, 0.2f)});
-	Need(Wait([] { return Scenes::First<ScenarioLogic>()->Kicked(); }), "no kick");
+	Kick(cGoal);
 	EXPECT_FALSE(Reads("GOAL!"));
 	EXPECT_TRUE(Reads("0000"));
 	EXPECT_EQ(CareerModeUtility::_LastLevelScore(), 0);

@@ -70,16 +70,7 @@ namespace
 			Await("Career Map");
 			Engine::Advance(120);
 		}
-		static void PauseInFlight(Vec2 inAim)
-		{
-			Need(WaitForSwipes(), "no swipes");
-			Engine::Advance(30);
-			const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
-			const Camera& eye = *Camera::pMain();
-			Input::Script({ScriptedTouch::Swipe({eye.WorldToScreen(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}).XY(), eye.WorldToScreen({inAim.x, inAim.y, 0}).XY()}, 0.2f)});
-			Need(Wait([&] { return logic->Kicked(); }), "no kick");
-			Press(Key::Escape);
-		}
+		static void PauseInFlight(Vec2 inAim)						{ Kick(inAim); Press(Key::Escape); }
 		static void WinChapterOne()
 		{
 			auto& chapters = UserData::mPlayer().careerModeProgress.careerLevelProgress.chapters;

@@ -6,11 +6,7 @@
 TEST_F(Walk, ThePauseHoldsTheBallInTheAir)
 {
 	Shoot(cGoal);
-	Need(Wait([] { return Scenes::First<ScenarioLogic>()->AcceptingSwipes(); }), "no second kick");
-	Engine::Advance(30);
-	const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
-	const Camera& eye = *Camera::pMain();
-	Input::Script({ScriptedTouch::Swipe({eye.WorldToScreen(logic->pScenarioData()->playerPosition + Vec3{0, 0.11f, 0}).XY(), eye.WorldToScreen({cGoal.x, cGoal.y, 0}).XY()}, 0.2f)});
+	Kick(cGoal);
 	Need(Wait([] { return Time::pScale() != 1.0f; }), "the ball never flew");
 	const Vec2 pause = Ui::pCamera()->WorldToScreen(Scenes::Find("Gui/StatePanels/Hud/Pause")->pTransform().pPosition()).XY();
 	Input::Script({ScriptedTouch::Tap(pause)});
@@ -19,7 +15,7 @@ TEST_F(Walk, ThePauseHoldsTheBallInTheAir)
 	Engine::Advance(120);
 	EXPECT_NEAR(Time::pGame(), before, 0.05);
 	Tap("Continue");
-	Need(Wait([&] { return logic->GoalMissHappened(); }), "the ball never came down");
+	Need(Wait([] { return Scenes::First<ScenarioLogic>()->GoalMissHappened(); }), "the ball never came down");
 
 	Shoot(cGoal);
 	Press(Key::Escape);
