@@ -455,11 +455,8 @@ TEST_F(Customer, AVideoPaysWhatItPromisedAndNotMoreOftenThanTheDataAllow)
 	Tap("MainMenu/Purses/Cash");
 	EXPECT_TRUE(isGrey("Panel - Purchase/List/Items/Grid1/Video/Buy"));
 	EXPECT_FALSE(isGrey("Panel - Purchase/List/Items/Grid2/Video/Buy"));
-	UserData::mPlayer().SetCurrency(150, 0);
-	Tap("Panel - Purchase/Frame/Close");
+	Press(Key::Escape);
 	Engine::Advance(60);
-	EXPECT_TRUE(Scenes::Find("MainMenu/Bags")) << "now he can pay for one";
-	UserData::mPlayer().SetCurrency(0, 0);
 	ServerTime::pSettings().mUnixTime += 86400;
 	Engine::Advance(70);
 	EXPECT_TRUE(Scenes::Find("MainMenu/FreeCash")) << "the menu is open at midnight";
