@@ -12,7 +12,6 @@
 #include "platform/ui/Localization.h"
 #include "platform/ui/Sprite.h"
 #include "platform/ui/TextureWidget.h"
-#include "player/energy/EnergyManager.h"
 #include "services/adverts/VideoAdRewardPopup.h"
 #include "ui/messages/Notices.h"
 #include "ui/panels/ScreenParts.h"
@@ -33,7 +32,7 @@ void UiPurchaseItem::Started()
 	if (!mPurchaseInfo._Name.empty())
 	{
 		_Name->GetOrAdd<LocalizedLabel>().pKey(mPurchaseInfo._Name);
-		_Value->pText(Utilities::GetNumInUSFormat(isFree && VideoType() ? AdLogic::GetRewardValueForType(*VideoType()) : mPurchaseInfo._RewardCount));
+		_Value->pText(Utilities::GetNumInUSFormat(VideoType() ? AdLogic::GetRewardValueForType(*VideoType()) : mPurchaseInfo._RewardCount));
 		_Price->pText(ToText(mPurchaseInfo._Price, "0.##"));
 		if (isFree)
 			_Price->GetOrAdd<LocalizedLabel>().pKey("free");
@@ -93,7 +92,7 @@ void UiPurchaseItem::OnIconLoaded(ResourceEvent inEvent, const std::string& inPa
 /// A video that would bring nothing is grey. A tap tells why.
 void UiPurchaseItem::Frame()
 {
-	const auto type = mPurchaseInfo._SpendingCurrencyType == Currency::Ads ? VideoType() : std::nullopt;
+	const auto type = VideoType();
 	if (const bool pays = !type || VideoAdRewardPopup::Pays(*type); std::exchange(mPays, pays) != pays)
 		Paint(_Price->pObject().pParent(), pays ? ButtonLook::GoesAside : ButtonLook::Unavailable);
 }
@@ -114,14 +113,17 @@ void UiPurchaseItem::OnClickingBuy()
 	}
 	if (mPurchaseInfo._SpendingCurrencyType != Currency::Ads)
 		return SetupPopUp();
-	if (mPurchaseInfo._RewardingCurrencyType == Currency::Energy && !EnergyManager::GetInstance()->CanShowVideoAd())
-		VideoAdRewardPopup::TellWhyNot(VideoRewardTypes::Energy);
-	else if (const auto type = VideoType())
+	const auto type = VideoType();
+	if (type && !VideoAdRewardPopup::Pays(*type))
+		VideoAdRewardPopup::TellWhyNot(*type);
+	else if (type)
 		AdLogic::ShowRewardAds(*type, CallbackTo<&UiPurchaseItem::HandleOnAdvert>(*this), "UiShop");
 }
 
 std::optional<VideoRewardTypes> UiPurchaseItem::VideoType() const
 {
+	if (mPurchaseInfo._SpendingCurrencyType != Currency::Ads)
+		return {};
 	switch (mPurchaseInfo._RewardingCurrencyType)
 	{
 	case Currency::SoftCurrency:	return VideoRewardTypes::Coins;

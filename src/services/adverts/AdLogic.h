@@ -29,7 +29,7 @@ public:
 	/// Answers once: `AdRewardValid` when the reward is earned, `AdFailedToDisplay` when it isn't, or at once `AdFailedToLoad`.
 	/// A second request takes the place of the first, whose caller hears no more.
 	static void ShowRewardAds(VideoRewardTypes inRewardType, Callback<AdState> inCallback, const std::string& inPanelName = {});
-	static bool	PaysToday(VideoRewardTypes inRewardType);			// else its videos have, as often as they may
+	static bool	PaysToday(VideoRewardTypes inRewardType);			// one more video of this kind
 	static int	GetRewardValueForType(VideoRewardTypes inRewardType);	// how much a video brings
 	/// Whatever the place. The network decides whether there is one; who has paid for none sees none.
 	static void ShowInterstitials(AdsPlacementType inPlacement);
