@@ -312,6 +312,9 @@ TEST_F(VersusWalk, WhoseTelephoneDiesBeforeHisNewArenaIsAnnouncedReadsOfItInTheM
 	Start();
 	Tap("Menu");
 	Tap("Panel - ArenaUnlock/Frame/Ok");
+	Engine::Advance(10);
+	EXPECT_TRUE(Scenes::Find("Panel - LevelUp")) << "he has a new level, too, and could tap something else first";
+	Tap("Collect");
 	Tap("MainMenu/Play");
 	Tap("Menu");
 	Engine::Advance(120);

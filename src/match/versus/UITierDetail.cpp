@@ -143,6 +143,12 @@ void UiArenaUnlockPopup::ShowArenaUnlock()
 	ResourceManager::Load("stadiumtiericons/" + arena, CallbackTo<&UiArenaUnlockPopup::OnArenaIconLoaded>(*this));
 }
 
+void UiArenaUnlockPopup::OnClose()
+{
+	Hide(true);
+	UserNotifyManager::DisableShowiningPopup();
+}
+
 void UiArenaUnlockPopup::OnArenaIconLoaded(ResourceEvent inEvent, const std::string& inPath, const Asset& inIcon)
 {
 	if (inEvent == ResourceEvent::ERROR)

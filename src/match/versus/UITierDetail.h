@@ -45,7 +45,7 @@ public:
 	static void	ShowNewArena();										// at once, if there is one
 
 	void	ShowArenaUnlock();
-	void	OnClose()												{ Hide(true); }
+	void	OnClose();
 
 	DESCRIBE(UiArenaUnlockPopup, BASE(GuiPanel), arenaName, arenaTexture, _Picture, _Prize, _Medals, METHOD(OnClose))
 
