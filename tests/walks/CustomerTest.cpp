@@ -508,6 +508,7 @@ TEST_F(Customer, ABallChosenOnTheWayOutIsWornAndNoneIsMissing)
 	Tap("MainMenu/Balls");
 	Tap("Card_sunset/Body/Base");
 	Tap("Card_sunset/Body/Info/Use");
+	EXPECT_TRUE(Scenes::Find("Card_sunset/Body/Ability")) << "it counts where he compares";
 	Tap("Card_sunset/Body/Base");
 	EXPECT_FALSE(Scenes::Find("Card_sunset/Body/Info")) << "its buttons cover what he compares";
 	Tap("Bag/1/Body/Base");
