@@ -507,7 +507,9 @@ TEST_F(Customer, ABallChosenOnTheWayOutIsWornAndNoneIsMissing)
 	Await("MainMenu");
 	Tap("MainMenu/Balls");
 	Tap("Card_sunset/Body/Base");
-	Tap("Card_sunset/Body/Info/Use");
+	Tap("Card_sunset/Body/Info/Details");
+	EXPECT_TRUE(Scenes::Find("Panel - BallDetails/Frame/Head/Powers/Banana")) << "it has its power";
+	Tap("Panel - BallDetails/Frame/Equip");
 	EXPECT_TRUE(Scenes::Find("Card_sunset/Body/Ability")) << "it counts where he compares";
 	Tap("Card_sunset/Body/Base");
 	EXPECT_FALSE(Scenes::Find("Card_sunset/Body/Info")) << "its buttons cover what he compares";
