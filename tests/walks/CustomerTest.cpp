@@ -400,6 +400,7 @@ TEST_F(Customer, AnUpgradeCostsWhatItsButtonSays)
 	Tap("Menu");
 	Await("MainMenu");
 	Tap("MainMenu/Balls");
+	EXPECT_TRUE(Scenes::Find("Bag/0/Body/Progress/Arrow")) << "it has the cards for it";
 	Tap("Bag/0/Body/Base");
 	Tap("Bag/0/Body/Info/Details");
 	for (const char* bar : {"Now", "Next"})
