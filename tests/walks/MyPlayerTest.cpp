@@ -429,5 +429,6 @@ TEST_F(MyPlayer, TheMenuShowsTheWayToTheNextLevelAndTheNewOneOnceItsGemsAreColle
 	Start();														// the telephone has died before he was told of it
 	Tap("Menu");
 	Tap("Collect");
+	EXPECT_TRUE(Scenes::Find("MainMenu/Profile/Level/Stars"));
 	EXPECT_EQ(shows(), "2 and 0.08");
 }
