@@ -560,6 +560,7 @@ TEST_F(Customer, EnergyComesForAVideoOrForItsExactPrice)
 	Tap("Collect");
 	EXPECT_EQ(energy.pCurrentEnergy(), energy.pMaxEnergy() - 1);
 	EXPECT_EQ(Scenes::Find("Panel - BuyLives/Frame/Refill")->Below<Label>()->pText(), "2") << "the price falls with what is missing";
+	EXPECT_EQ(Scenes::Find("Panel - BuyLives/Frame/Refill/Full")->Get<Label>()->pText(), "15/15") << "what it brings";
 	Tap("Panel - BuyLives/Frame/Refill");
 	EXPECT_EQ(energy.pCurrentEnergy(), energy.pMaxEnergy());
 	EXPECT_EQ(UserData::GetHardcurrency(), 0);
