@@ -496,6 +496,7 @@ TEST_F(Customer, TheMenuOffersCashToThePoorAndBagsToTheRich)
 	Tap("Collect");
 	EXPECT_EQ(UserData::GetSoftcurrency(), 150) << "the price of a bag";
 	Tap("MainMenu/Bags");
+	EXPECT_TRUE(Scenes::Find("Card_cashPack02/Body/Flag")) << "the large pack is cheaper";
 	Tap("Card_bagTraining/Body/Price");
 	Wait([] { return UserData::GetSoftcurrency() == 0; }, 5);
 	EXPECT_EQ(UserData::GetSoftcurrency(), 0);
