@@ -84,7 +84,10 @@ void UIRewardItemPanel::ShowNext()
 	const bool isBall = item->type == GameItem::ItemType::Ball;
 	WriteText(levelStats, progress.Text());
 	if (levelProgressBar)
+	{
 		levelProgressBar->pValue(progress.Part());
+		levelProgressBar->pForeground()->pColor(progress.CanUpgrade() ? _Card->_UpgradedProgressBarColor : _Card->_DefaultProgressBarColor);
+	}
 	ShowPart(levelStats, isBall);
 	ShowPart(levelProgressBar, isBall);
 	ShowPart(upgradeButton, isBall);
