@@ -2,6 +2,8 @@
 
 #include "match/quests/QuestManager.h"
 #include "platform/data/Preferences.h"
+#include "platform/ui/TextInput.h"
+#include "ui/panels/GuiManager.h"
 
 #include <csignal>
 #include <sys/resource.h>
@@ -37,4 +39,20 @@ TEST_F(Walk, AMessageInTheRushCostsNoTime)
 	Engine::Advance(120);
 	EXPECT_NE(clock(), before);
 	Shoot(cGoal);
+}
+
+TEST_F(Walk, AMessageCanAskForALine)
+{
+	Need(WaitForSwipes(), "no level");
+	const Ref<PopupPanel> box = GuiManager::Instance().popupPanel;
+	std::string line;
+	for (const std::string text : {"Zoe", ""})						// the second question begins with an empty one
+	{
+		box->ShowPanel("know_Your_Name", "", {*box, [&] { line = box->input->pText(); }}, "", {}, false, true, true);
+		Tap("Panel - Popup/Frame/Input");
+		Input::FeedText(text);
+		Tap("Panel - Popup/Frame/Okay");
+		EXPECT_EQ(line, text);
+		Engine::Advance(60);
+	}
 }

@@ -10,7 +10,7 @@ struct PopupData
 	std::string rewardAmount, rewardSprite;
 	Callback<> onOkayClicked, onCancelClicked, OnCloseClicked;
 	bool showOk = false, showCancel = false, _ShowClose = false;
-	bool useInput = false;											// the message stands in a text field
+	bool useInput = false;											// the player writes a line, which `PopupPanel::input` has
 	bool isLeaving = false;											// to agree ends something: the green button is the other one
 
 	bool operator==(const PopupData&) const = default;

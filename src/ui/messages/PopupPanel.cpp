@@ -157,7 +157,10 @@ void PopupPanel::ShowNow(const Notice& inNotice)
 	if (data.useInput)
 		WriteText(lblInput, data.message.empty() ? std::string() : MessageOf(data.message));
 	if (input)
+	{
 		input->pObject().pActive(data.useInput);
+		input->pText({});
+	}
 	ShowPart(rewardSprite, !data.rewardSprite.empty());
 	if (rewardSprite && !data.rewardSprite.empty())
 		rewardSprite->pName(data.rewardSprite);
