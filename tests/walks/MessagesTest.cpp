@@ -4,6 +4,8 @@
 #include "platform/data/Preferences.h"
 #include "platform/ui/TextInput.h"
 #include "ui/panels/GuiManager.h"
+#include "ui/panels/OpenScreen.h"
+#include "ui/panels/SmallPanels.h"
 
 #include <csignal>
 #include <sys/resource.h>
@@ -55,4 +57,18 @@ TEST_F(Walk, AMessageCanAskForALine)
 		EXPECT_EQ(line, text);
 		Engine::Advance(60);
 	}
+}
+
+TEST_F(Walk, TheTermsCanAskForAnAnswer)
+{
+	Need(WaitForSwipes(), "no level");
+	int agreed = 0;
+	for (const char* answer : {"Cancel", "Agree"})
+	{
+		EXPECT_EQ(agreed, 0);
+		OpenScreen<EulaPanel>("strikoraui/Panel - Terms", GuiManager::Instance()._Root, [&](EulaPanel& inTerms) { inTerms.ShowEula(true, {inTerms, [&] { ++agreed; }}); });
+		Tap(std::string("Panel - Terms/Frame/") + answer);
+		Engine::Advance(60);
+	}
+	EXPECT_EQ(agreed, 1);
 }
