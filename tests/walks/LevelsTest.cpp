@@ -299,6 +299,8 @@ TEST_F(RoadWalk, ANewKitIsWornByThePlayersFigureUntilHeHasAnswered)
 	Begin(4);
 	for (const GameItem* ball : BallSystemManager::pBalls())		// else it could be one of them
 		SwazzleWardrobe::Own(ball->_id);
+	for (const char* kit : {"Away", "Retro", "Mint", "Street", "Beach", "Sunset"})		// the dear ones are given, too
+		SwazzleWardrobe::Own(kit);
 	for (int kick = 0; kick < 3; ++kick)
 		Score();
 	See("Gui/Reward");

@@ -41,7 +41,6 @@ namespace
 	constexpr float cSeenTime = 1.0f;								// until something covers score and coins
 	constexpr float cFadeTime = 0.2f;								// as long as the dimmer of what covers the result
 	constexpr int cOtherPicks = 6;									// at most, in place of the last reward
-	constexpr int cDearestGift = 900;								// coins; what costs more is worth saving for
 	constexpr struct { Color mColor; float mSize; } cFact{Color::FromHex(0x6B7799), 26.0f}, cWayOn{Color::FromHex(0x2154D1), 30.0f};
 
 	struct CompleteScreen
@@ -203,16 +202,16 @@ void SwazzleLevelComplete::ShowRewardIfRequired()
 std::string SwazzleLevelComplete::PickReward() const
 {
 	std::vector<std::string> items;
-	const auto offer = [&](const std::string& inItem, int inPrice) {
-		if (inPrice <= cDearestGift && !UserData::IsItemOwned(inItem))
+	const auto offer = [&](const std::string& inItem) {
+		if (!UserData::IsItemOwned(inItem))
 			items.push_back(inItem);
 	};
 	if (const SwazzleBallData* balls = State<CompleteScreen>().mSwazzleBallData.Get())
 		for (const auto& ball : balls->_Balls)
-			offer(ball._GameItemId, ball._Price);
+			offer(ball._GameItemId);
 	if (const SwazzleCostumeData* costumes = State<CompleteScreen>().mSwazzleCostumeData.Get())
 		for (const StrikoraCostumeData& costume : costumes->_Costumes)
-			offer(costume._CostumeName, costume._Price);
+			offer(costume._CostumeName);
 	if (items.empty())
 		return {};
 	const std::string last = SwazzleManager::Instance().userData.GetMiscUserData(cLastReward).AsText();
