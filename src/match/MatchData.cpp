@@ -1,12 +1,14 @@
 #include "match/MatchData.h"
 
-#include "match/quests/QuestManager.h"
-
 #include <algorithm>
 
 REGISTER(MatchData)
 
-int MatchData::GetMaxScore()										{ return QuestManager::Instance() ? QuestManager::Instance()->GetHighScore() : 0; }
+int MatchData::GetMaxScore() const
+{
+	const TDQuestData* quests = _QuestData.Get();
+	return quests && !quests->_RoundData.empty() ? quests->_RoundData.back()._HighScore : 0;
+}
 
 const StageData* StageDatabase::GetStageDataFromID(std::string_view inId) const
 {

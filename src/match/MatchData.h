@@ -18,7 +18,7 @@ public:
 		DESCRIBE(FreePowerup, AS_NAME(powerupType), count)
 	};
 
-	static int GetMaxScore();										// of the current objectives
+	int GetMaxScore() const;										// which its balls are measured by
 
 	MatchType type = MatchType::Career;
 	int id = 0;														// its place in the stage; -1 for one made at run time

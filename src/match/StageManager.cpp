@@ -368,6 +368,12 @@ const std::vector<Value>* StageManager::GetMatchBalls(Stage, int inMatchId)
 
 uint32_t	StageManager::GetMatchHighScore(int inMatchId)			{ return At(PlayerIOManager::UserData().pCareerProgress(), inMatchId).highScore; }
 
+int StageManager::GetMatchBallHighScoreTarget()
+{
+	const Match match = At(GetMatches(), currentMatch());
+	return match ? match->GetMaxScore() : 0;
+}
+
 /// The later a match comes, the better the score that its balls ask for.
 float StageManager::GetMatchBallHighScorePercent()
 {

@@ -87,7 +87,7 @@ public:
 	static bool			IsStagePassed(Stage inStage);
 	static const std::vector<Value>* GetMatchBalls(Stage, int inMatchId);		// or none
 	static uint32_t		GetMatchHighScore(int inMatchId);
-	static int			GetMatchBallHighScoreTarget()				{ return MatchData::GetMaxScore(); }
+	static int			GetMatchBallHighScoreTarget();				// of the current match, also before it is played
 	static float		GetMatchBallHighScorePercent();
 	static void			UpdateOldMatchBalls();
 	static std::vector<Value>&	 oldMatchBalls();					// of the current match before its result

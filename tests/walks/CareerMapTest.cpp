@@ -215,6 +215,25 @@ TEST_F(MapWalk, AWonMatchLetsTheBallHopToTheNextTileAndHisFaceGoesAlong)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
+TEST_F(MapWalk, TheCardOfAWonLevelNamesTheScoreForThreeStars)
+{
+	constexpr const char* cStars = "Gui/StatePanels/Panel - PreLevelUI/Frame/Rounds/Stars";
+	Tap("Menu");
+	OpenMap();
+	WinMatch("1");
+	See("Gui/StatePanels/Panel - PreLevelUI");
+	EXPECT_FALSE(Shows(cStars)) << "first the next one must be won";
+	Engine::Advance(60);
+	Press(Key::Escape);
+	Engine::Advance(60);
+	TapTile("1");
+	See(cStars);
+	const int score = std::stoi(Scenes::Find(cStars)->Below<Label>()->pText());
+	const MatchInfo& won = UserData::pInstance()->pCareerProgress().front();
+	EXPECT_GT(score, 0);
+	EXPECT_EQ(won.matchBalls.back().AsBool(), static_cast<int>(won.highScore) >= score);
+}
+
 TEST_F(MapWalk, ABagOnATileIsOpenedWithItsLevelAndGoesBeforeTheBallHopsOn)
 {
 	HaveWon(2, 1);

@@ -75,7 +75,7 @@ void ComboMultiplierAndShield::HandleOnGoal(ScenarioLogic& inScenario, float inM
 
 void TargetScorePanel::Enabled()
 {
-	_targetScore = StageManager::GetMatchBallHighScoreTarget();
+	_targetScore = static_cast<int>(std::lround(static_cast<float>(StageManager::GetMatchBallHighScoreTarget()) * StageManager::GetMatchBallHighScorePercent()));
 	if (targetScoreLabel)
-		targetScoreLabel->pText(std::to_string(_targetScore));
+		targetScoreLabel->pText(Format("{0:0000}", _targetScore));
 }

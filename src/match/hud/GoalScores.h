@@ -41,7 +41,7 @@ private:
 	std::vector<Ref<SceneObject>> mShields;
 };
 
-/// The score that the match's balls ask for.
+/// The score from which a won match brings all its balls.
 class TargetScorePanel : public BaseBehaviour
 {
 public:
