@@ -469,6 +469,8 @@ TEST_F(CareerMatch, OneRoundFollowsTheOther)
 	Need(Wait([] { return StageManager::pCurrentRound() == 1; }), "no second round");
 	EXPECT_EQ(opponentsWear(), shirt);
 	EXPECT_TRUE(Scenes::Find("Panel - Objectives")) << "it doesn't say what it asks for";
+	See("Panel - LifeCount/Left/Round");
+	EXPECT_EQ(Scenes::Find("Panel - LifeCount/Left/Round/Number")->Get<Label>()->pText(), "2");
 	Shots(3, cGoal);
 	EXPECT_EQ(UserData::GetBalance(CurrencyType::Energy), energy - StageManager::GetLivesForAllRounds(4)->energyCost) << "once for all kicks and rounds";
 	Continue();
