@@ -164,6 +164,9 @@ TEST_F(MapWalk, StarsLeadFromTheLastPlaceOfTheRankingToTheFirst)
 		const auto own = std::ranges::find_if(labels, [](const Ref<Label>& l) { return l->pText() == "YOU"; });
 		Need(own != labels.end(), "the player isn't listed");
 		const std::string shown = (*own)->pObject().pParent()->Child("Rank")->Get<Label>()->pText();
+		Press(Key::P);
+		Engine::Advance(30);
+		EXPECT_FALSE(Scenes::Find("Panel - TournamentLastWinners")) << "there are none without friends";
 		Press(Key::Escape);
 		Engine::Advance(60);
 		return shown;

@@ -106,7 +106,7 @@ void EventLeaderboardPanel::Created()
 void EventLeaderboardPanel::Frame()
 {
 	GuiPanel::Frame();
-	if (Input::KeyDown(Key::P))
+	if (_LastWinners && _LastWinners->pObject().pActive() && Input::KeyDown(Key::P))
 		LoadLastWeekWinners();
 }
 
