@@ -1,8 +1,10 @@
 #include "PlayedGame.h"
 
+#include "gameplay/obstacles/TrainingDummyAnimation.h"
 #include "platform/core/Log.h"
 #include "platform/core/Routine.h"
 #include "platform/scene/Scenes.h"
+#include "presentation/lights/BlobShadow.h"
 
 using AllScenariosTest = PlayedGame;
 
@@ -28,4 +30,17 @@ TEST_F(AllScenariosTest, OneAfterTheOtherLeaveNothingBehind)
 	}
 	EXPECT_EQ(things(), before);
 	EXPECT_EQ(Log::pErrors(), errors);
+}
+
+TEST_F(AllScenariosTest, DummiesOfEachLookStandOnAShadow)
+{
+	for (const char* name : {"dummies", "beach"})
+	{
+		Scenario(name);
+		Straight(Look(), {1, 1});
+		const auto dummies = Scenes::All<TrainingDummyAnimation>();
+		EXPECT_FALSE(dummies.empty()) << name;
+		for (const Ref<TrainingDummyAnimation>& dummy : dummies)
+			EXPECT_TRUE(dummy->Below<BlobShadow>()) << dummy->pObject().pName();
+	}
 }

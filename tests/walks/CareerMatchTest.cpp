@@ -18,8 +18,10 @@
 #include "player/energy/EnergySystem.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
+#include "presentation/cutscene/CutSceneAvatar.h"
 #include "presentation/cutscene/CutsceneManager.h"
 #include "presentation/cutscene/CutscenePostMatch.h"
+#include "presentation/lights/BlobShadow.h"
 #include "presentation/sound/AudioGameplayController.h"
 #include "ui/panels/PauseManager.h"
 
@@ -818,6 +820,8 @@ TEST_F(CareerMatch, BeginsWithAFilmThatATapOrTheBackKeyEnds)
 	Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
 	Engine::Advance(30);
 	EXPECT_FALSE(Scenes::Find("Gui/StatePanels"));
+	for (const Ref<CutSceneAvatar>& figure : Scenes::All<CutSceneAvatar>())
+		EXPECT_TRUE(figure->Below<BlobShadow>()) << figure->pObject().pName() << " hovers";
 	Begin();
 	EXPECT_FALSE(CutsceneManager::IsMovieAlive());
 	Shoot(cGoal);
@@ -838,7 +842,8 @@ TEST_F(CareerMatch, TheFirstOneIsTrainingWithADummyInPlaceOfRivalsAndNobodyGroan
 	};
 	Choose(1);
 	Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
-	EXPECT_TRUE(Scenes::Find("Players/Dummy/Dummy"));
+	Need(static_cast<bool>(Scenes::Find("Players/Dummy/Dummy")), "no dummy");
+	EXPECT_TRUE(Scenes::Find("Players/Dummy/Dummy")->Below<BlobShadow>()) << "it hovers";
 	EXPECT_FALSE(Scenes::Find("Players/Goalie/Goalie"));
 	for (const auto& kick : StageManager::GetMatch()->_QuestData->_RoundData.front()._Scenarios)
 	{

@@ -140,7 +140,7 @@ SceneObject* ScenarioLogic::CreateNewDefender(const std::string& inGender, Vec3 
 	SceneObject& made = SceneObject::Copy(model, {}, Pose{inPos, inRot});
 	made.pName(isDummy || isDeflector ? EnumName(inType) : std::to_string(inIndex));
 	if (inType == ObstacleType::Hawaiian_man || inType == ObstacleType::SumoWrestler)
-		for (const Ref<Renderer>& look : made.AllBelow<Renderer>(true))
+		for (const Ref<Renderer>& look : made.Child("Moving")->AllBelow<Renderer>(true))
 			look->pObject().pActive(look->pObject().pName() == made.pName());
 	return &made;
 }
