@@ -50,6 +50,7 @@ namespace
 			Await("Single Player");
 			Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
 			Tap("Panel - Objectives/Anywhere");
+			EXPECT_TRUE(Wait([] { return AudioController::IsPlayingSound("SFX_Universal_UI_Camera_PanOutDuringPlayerShot_01"); }, 1)) << "the camera flies in without a sound";
 			for (int kick = 0; kick < inGoals; ++kick)
 				Shoot(cGoal);
 			const auto isBonus = [] { return std::ranges::any_of(Scenes::All<Label>(), [](const Ref<Label>& l) { return l->pText() == "Bonus shot!"; }); };

@@ -6,12 +6,14 @@
 #include "gameplay/kick/AimControlManager.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/powers/PowerupManager.h"
+#include "gameplay/scenario/MatchCamera.h"
 #include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/audio/SoundTweens.h"
 #include "platform/core/Random.h"
 #include "platform/core/Service.h"
 #include "platform/core/Time.h"
+#include "platform/scene/Scenes.h"
 #include "services/adverts/AdLogic.h"
 
 REGISTER(AudioGameplayController)
@@ -78,6 +80,11 @@ void AudioGameplayController::Started()
 	Goal::OnGoal().Add(*this, &AudioGameplayController::OnScoreGoal);
 	Goal::OnMiss().Add(*this, &AudioGameplayController::OnBallMiss);
 	AimControlManager::OnAiming().Add(*this, &AudioGameplayController::OnAimShot);
+	if (const Ref<MatchCamera> camera = Scenes::First<MatchCamera>(true))
+		camera->OnFieldCamStateChange.Add(*this, [this](MatchCamera::State inState) {
+			if (inState == MatchCamera::State::MatchIntro)			// it flies into the stadium
+				OnCameraPan();
+		});
 }
 
 Routine AudioGameplayController::WaitForKicks()
