@@ -1,5 +1,7 @@
+#include "gameplay/kick/WindManager.h"
 #include "gameplay/scenario/ScenarioData.h"
 #include "match/cards/AudibleManager.h"
+#include "match/cards/AudibleVisuals.h"
 #include "match/room/TDKOTournamentStageMatch.h"
 #include "match/room/TDNetworkPlayer.h"
 #include "match/versus/BettingSystemUtilities.h"
@@ -211,6 +213,21 @@ TEST(AudibleTest, OnlyCardsThatFitTheFreeKickAreDrawn)
 	EXPECT_EQ(Log::pErrors(), errors + 1);
 	scenario._WindForce = 5.0f;
 	EXPECT_EQ(AudibleCardSelector().GetAudibleCards(scenario), AudibleType::StrongerWind);
+	Engine::Reset();
+}
+
+TEST(AudibleTest, DustBlowsWithTheWind)
+{
+	Scenes::Install();
+	WindManager& wind = SceneObject::Create("Wind").Add<WindManager>();
+	AudibleVisuals& visuals = SceneObject::Create("Cards").Add<AudibleVisuals>();
+	visuals.mGusts = SceneObject::Create("Gusts");
+	for (const float angle : {0.0f, 90.0f, 200.0f})
+	{
+		wind.SetWindDirectionAndForce(10.0f, angle, visuals.pObject());
+		visuals.StrongWindVisuals();
+		EXPECT_LT(Distance(visuals.mGusts->pTransform().pForward(), wind.pDirection()), 0.01f) << angle;
+	}
 	Engine::Reset();
 }
 

@@ -15,6 +15,13 @@ void AudibleVisuals::Follow(const Ref<FollowTransform>& inPivot) const
 	inPivot->_Target = mMainCamera;
 }
 
+void AudibleVisuals::StrongWindVisuals()
+{
+	Follow(mDustPivot);
+	if (mGusts && WindManager::Instance())							// its angle, too, is seen from the camera
+		mGusts->pTransform().pLocalEuler({0.0f, 90.0f - WindManager::Instance()->pLastWindAngle(), 0.0f});
+}
+
 void AudibleVisuals::ImplDeInit()
 {
 	for (const Ref<FollowTransform>& pivot : {mRainPivot, mDustPivot})

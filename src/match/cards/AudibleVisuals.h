@@ -15,7 +15,7 @@ public:
 	enum class WindDirection { Forward, Left, Right, Back };
 
 	void	RainVisuals()											{ Follow(mRainPivot); }
-	void	StrongWindVisuals()										{ Follow(mDustPivot); }
+	void	StrongWindVisuals();
 	void	OnDeflateActivated(SceneObject& inGhostBall);
 	void	HandleAudibleSelected(const std::optional<AudibleType>& inType);
 	void	ImplDeInit();											// takes all away
@@ -24,10 +24,11 @@ public:
 	static WindDirection GetGeneratWindDirection();					// as the wind was last set
 
 	Ref<FollowTransform> mRainPivot, mDustPivot;
+	Ref<SceneObject> mGusts;										// below the dust's pivot; they blow along their z
 	Ref<Particles> mDeflateEffect;
 	Ref<SceneObject> mMainCamera;
 
-	DESCRIBE(AudibleVisuals, mRainPivot, mDustPivot, mDeflateEffect, mMainCamera)
+	DESCRIBE(AudibleVisuals, mRainPivot, mDustPivot, mGusts, mDeflateEffect, mMainCamera)
 
 private:
 	void	Follow(const Ref<FollowTransform>& inPivot) const;
