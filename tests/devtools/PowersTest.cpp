@@ -1,6 +1,7 @@
 #include "app/start/Game.h"
 #include "avatar/articles/BallData.h"
 #include "avatar/figure/Mannequin.h"
+#include "avatar/figure/PrototypePlayer.h"
 #include "devtools/ShotRunner.h"
 #include "framework/sound/AudioController.h"
 #include "gameplay/powers/PowerupType.h"
@@ -17,6 +18,7 @@
 
 #include <filesystem>
 #include <gtest/gtest.h>
+#include <set>
 #include <unistd.h>
 
 /// Shots with powers in the real scenes.
@@ -142,6 +144,23 @@ TEST_F(PowersTest, TheKickIsHeardWithEachPower)
 		isHeard = false;
 		Play("open_goal", power.mName);
 		EXPECT_TRUE(isHeard) << power.mName;
+	}
+}
+
+TEST_F(PowersTest, FurtherBallsCircleTheKickedOneUntilItsKick)
+{
+	std::set<const Body*> seen;										// beside the ball, away from the kicker's foot
+	Engine::Do(Phase::CleanUp, [&] {
+		const float kicked = Scenes::First<ScenarioLogic>()->player->GhostBallPosition().x;
+		for (const Ref<Body>& ball : Scenes::All<Body>())
+			if (ball->pObject().pTag() == "Ball" && ball->pKinematic() && ball->pPosition().x > kicked + 0.2f)
+				seen.insert(ball.Get());
+	});
+	for (const char* power : {"MultiBall", "MultiBallCurveCone"})
+	{
+		seen.clear();
+		Play("open_goal", power, " 2.5:0.5:0.22 2.7:0.5:0.62");
+		EXPECT_EQ(seen.size(), 2u) << power;
 	}
 }
 

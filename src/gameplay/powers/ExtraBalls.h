@@ -2,8 +2,8 @@
 
 #include "gameplay/powers/PowerupEffect.h"
 
-/// Powers that send more balls along with the kicked one. The first two wait beside the foot, small. All lie where they came to rest until
-/// the next free kick.
+/// Powers that send more balls along with the kicked one. The first two wait beside it, small. All lie where they came to rest until the
+/// next free kick.
 class ExtraBalls : public PowerupEffect
 {
 public:
