@@ -8,7 +8,7 @@ REGISTER(GoalSign)
 
 void GoalSign::AfterFrame()
 {
-	constexpr Vec3 cAbove{0.0f, 0.3f, 0.0f};						// metres
+	constexpr Vec3 cAbove{0.0f, 0.3f, -1.0f};						// metres; and before the goal's frame
 	constexpr float cLowestLine = 1.6f;								// of the sign's own metres that lie below its middle
 	constexpr float cMultiplier = 1.9f, cSum = 1.1f;				// the same to its left and right
 	const Ref<GoalCloseUp> closeUp = Scenes::First<GoalCloseUp>();
