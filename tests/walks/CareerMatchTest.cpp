@@ -81,6 +81,9 @@ struct CareerMatch : Walk
 			side += man.position.x - kick.playerPosition.x * man.position.z / kick.playerPosition.z;
 		Shoot({side > 0.0f ? -cGoal.x : cGoal.x, cGoal.y});
 	}
+	// Of the last goal, where the ball went in
+	static bool ShowsPoints()										{ return Wait([] { return Scenes::Find("ScoreParticles/Sign/Fly/Score"); }, 3); }
+	static bool ShowsStars()										{ return static_cast<bool>(Scenes::Find("ScoreParticles/Sign/Fly/Targets")); }
 	static std::string RestartCosts()								{ return Scenes::Find("Gui/OverlayPanels/Panel - Pause/Frame/Buttons/Restart/Energy")->Below<Label>()->pText(); }
 	static int BallsOf(int inMatch)									{ return StageManager::GetProgress(inMatch - 1).CountBalls(); }
 	static void HearMusic()
@@ -223,7 +226,9 @@ TEST_F(CareerMatch, ExactlyTheScoreOfTheSecondBallBringsIt)
 TEST_F(CareerMatch, PointsWinIt)
 {
 	Enter(3);
-	Shots(4, cGoal);
+	Shoot(cGoal);
+	EXPECT_TRUE(ShowsPoints() && !ShowsStars());
+	Shots(3, cGoal);
 	Continue();
 	EXPECT_GE(BallsOf(3), 1);
 }
@@ -234,7 +239,10 @@ TEST_F(CareerMatch, StarsAreExplainedAndWinIt)
 	Need(Wait([] { return Shows("A goal brings 1 to 3: aim for the corners!"); }), "no word about the stars");
 	Begin();
 	for (int i = 0; i < 4; ++i)
+	{
 		Score();
+		EXPECT_TRUE(ShowsPoints() && ShowsStars()) << "nothing says how many this one brings";
+	}
 	Continue();
 }
 

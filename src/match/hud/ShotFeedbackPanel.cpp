@@ -9,6 +9,7 @@
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "match/hud/ScoreParticles3D.h"
+#include "match/quests/QuestManager.h"
 #include "platform/animation/Tween.h"
 #include "platform/core/Random.h"
 #include "platform/core/Text.h"
@@ -184,7 +185,9 @@ void ShotFeedbackPanel::HandleOnScore(int inNewScore, int inScoreRange)
 	mScoreParticles->pObject().pActive(true);
 	const int points = ScenarioScoreRecord::ZoneValue(inScoreRange).mPoints;
 	const int multiplier = points > 0 && inNewScore % points == 0 ? inNewScore / points : 1;
-	mScoreParticles->SetValues(inNewScore / multiplier, multiplier, "Baloon", GetStarTexture(inScoreRange), false, inScoreRange, false);
+	const Ref<QuestManager> quests = QuestManager::Instance();
+	const bool areCollected = quests && quests->GetStarsToCollectCount() > 0;
+	mScoreParticles->SetValues(inNewScore / multiplier, multiplier, "Baloon", areCollected ? GetStarTexture(inScoreRange) : AssetOf<Texture>(), false, inScoreRange, false);
 }
 
 AssetOf<Texture> ShotFeedbackPanel::GetStarTexture(int inRange) const
