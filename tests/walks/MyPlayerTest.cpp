@@ -2,6 +2,7 @@
 
 #include "avatar/articles/Shirt.h"
 #include "platform/data/Preferences.h"
+#include "platform/device/Device.h"
 #include "platform/device/PlayerAccounts.h"
 #include "platform/device/SocialNetwork.h"
 #include "avatar/articles/SwazzleWardrobe.h"
@@ -22,6 +23,7 @@
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/UserData.h"
 #include "screens/lockerroom/LockerRoomCamera.h"
+#include "services/ServicesWorld.h"
 
 struct MyPlayer : Walk
 {
@@ -431,4 +433,20 @@ TEST_F(MyPlayer, TheMenuShowsTheWayToTheNextLevelAndTheNewOneOnceItsGemsAreColle
 	Tap("Collect");
 	EXPECT_TRUE(Scenes::Find("MainMenu/Profile/Level/Stars"));
 	EXPECT_EQ(shows(), "2 and 0.08");
+}
+
+TEST_F(Walk, AnalyticsHearOnceWhoIsNewAndOfHisFirstStarts)
+{
+	for (const std::string start : {"first_launch|", "second_launch|"})
+	{
+		const NotingAnalytics& analytics = NotingAnalytics::Use();
+		Need(WaitForSwipes(), "no level");
+		const auto heard = [&](const std::string& inWhat) { return analytics.mHeard.find(inWhat) != std::string::npos; };
+		EXPECT_TRUE(heard(start)) << analytics.mHeard;
+		if (start == "first_launch|")
+			EXPECT_TRUE(heard("install_date user_name=" + SwazzleManager::Instance().userData.PlayerName + " user_id=" + Device::Get().pId())) << analytics.mHeard;
+		else
+			EXPECT_FALSE(heard("install_date")) << analytics.mHeard;
+		Start();
+	}
 }

@@ -10,6 +10,7 @@
 #include "platform/core/Time.h"
 #include "platform/device/Device.h"
 #include "platform/device/RemoteSettings.h"
+#include "player/profile/LocalPlayerData.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
 #include "player/reports/TDAnalyticEventsData.h"
@@ -59,6 +60,7 @@ void OfflineStartUp::OnResourceManagerReady()
 {
 	UserData::LoadFromLocal();										// before anybody can save another one over it
 	UserData::SetPlayerData({});
+	UserData::mPlayer().RecordAdjustEvents();
 	QualityManager::Init();
 	TDGooglePlayAchievementManager::Init();
 	const TDAnalyticEventsData& names = TDAnalyticEventsData::pInstance();

@@ -1,6 +1,7 @@
 #include "player/profile/LocalPlayerData.h"
 
 #include "framework/log/TDDebug.h"
+#include "platform/device/Device.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/configuration/ServerTime.h"
 #include "player/configuration/records/Offer.h"
@@ -9,6 +10,7 @@
 #include "player/energy/EnergySystem.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/BallLevelHelper.h"
+#include "player/profile/PlayerCard.h"
 #include "player/profile/UserData.h"
 #include "player/profile/VipPoints.h"
 #include "player/reports/TDAnalyticEventsData.h"
@@ -131,13 +133,14 @@ void LocalPlayerData::SetShowAds(bool inShowAds)
 void LocalPlayerData::SetIsNewPlayer(bool inIsNewPlayer)
 {
 	isNewPlayer = inIsNewPlayer;
-	if (!inIsNewPlayer)
+	if (!inIsNewPlayer || GetSessionCount() > 1)					// each start makes the record anew
 		return;
+	PlayerCard::FillName();
 	const TDAnalyticEventsData& names = TDAnalyticEventsData::pInstance();
 	const LocalPlayerData& player = UserData::mPlayer();
 	TDAnalyticsManager::SendCustomEvent(names.InstallDate, {
 		{names.DisplayName, player.displayName},
-		{names.PlayerId, player.playerId},
+		{names.PlayerId, player.playerId.empty() ? Device::Get().pId() : player.playerId},		// nobody else has given him one yet
 		{names.InstallDate, ServerTime::pCurrentTime()},
 		{names.InstallCountry, player.countryCode}});
 }

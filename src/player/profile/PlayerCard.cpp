@@ -71,14 +71,20 @@ void PlayerCard::SetPicture(const std::string& inName)
 	}));
 }
 
+void PlayerCard::FillName()
+{
+	LocalPlayerData& player = UserData::mPlayer();
+	player.SetDisplayName(SwazzleManager::Instance().userData.PlayerName);
+	player.SetDisplayNameCanChange(true);
+	if (const std::string locale = Device::Get().pFacts().mLocale; locale.find('-') != std::string::npos)		// "pt-BR"
+		player.SetCountryCode(locale.substr(locale.rfind('-') + 1));
+}
+
 void PlayerCard::FillRecord()
 {
 	const SwazzleUserData& mode = SwazzleManager::Instance().userData;
 	LocalPlayerData& player = UserData::mPlayer();
-	player.SetDisplayName(mode.PlayerName);
-	player.SetDisplayNameCanChange(true);
-	if (const std::string locale = Device::Get().pFacts().mLocale; locale.find('-') != std::string::npos)		// "pt-BR"
-		player.SetCountryCode(locale.substr(locale.rfind('-') + 1));
+	FillName();
 	player.totalMedalsEarned = mode.trophies;
 	player.totalShots = UserData::GetInt(cShots, 0);
 	player.totalGoals = UserData::pInstance()->TotalGoals;

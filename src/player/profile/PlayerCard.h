@@ -14,6 +14,7 @@ namespace PlayerCard
 
 	/// Into the record: name, level, trophies, what was counted, and how well his ball flies.
 	void	FillRecord();
+	void	FillName();												// and country: what is known before the catalogue is there
 	void	AddBallExperience(int inAmount);						// for an upgraded ball; stored by the next `UserData::Save`
 	void	SetPlayerName(const std::string& inName);				// and stores it
 	void	SetPicture(const std::string& inName);					// of the bundle "avatars"; and stores it
