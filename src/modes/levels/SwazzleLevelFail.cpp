@@ -10,6 +10,7 @@
 #include "platform/core/Service.h"
 #include "platform/device/RemoteSettings.h"
 #include "platform/ui/Label.h"
+#include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/PaidAhead.h"
@@ -48,6 +49,7 @@ void SwazzleLevelFail::SetUp()
 	NextLevel::Get().mShowTopBar(true);
 	OnLocalize();
 	mlbTotalScore->pText(Korvath::ToUSNumber(SwazzleManager::TotalScore()));
+	ShowPart(mlbTotalScore, SwazzleManager::TotalScore() > 0);		// a beginner has none yet
 	SwazzleManager::Instance().userData.OnLivesUpdated.AddOnce(*this, &SwazzleLevelFail::OnReviveUpdated);
 	OnReviveUpdated(SwazzleManager::Instance().userData.Lives);
 	mVideoIcon->pActive(true);
@@ -82,6 +84,8 @@ void SwazzleLevelFail::TellTutorial(const char* inStep) const
 void SwazzleLevelFail::OnReviveUpdated(int inLives)
 {
 	mlbNoRevives->pText(Format("x{0}", inLives));
+	if (const Ref<Layout> row = mlbTotalScore->pObject().pParent()->Get<Layout>())
+		row->LayOutLater();
 	if (inLives > 0 && pObject().pActiveInTree())					// bought here; the last one leads away
 		ShowButtons(inLives);
 }
