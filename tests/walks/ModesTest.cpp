@@ -6,10 +6,11 @@
 #include "match/MatchStateData.h"
 #include "match/StageManager.h"
 #include "match/versus/TurnBasedMatch.h"
-#include "modes/bonus/FreeKickManager.h"
+#include "modes/bonus/FreeKickMiniGamePanel.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "platform/device/Device.h"
+#include "platform/ui/Sprite.h"
 #include "platform/ui/Widget.h"
 #include "player/configuration/ServerTime.h"
 #include "player/energy/EnergySystem.h"
@@ -347,6 +348,10 @@ TEST_F(ModesWalk, TheCardGameGivesItsPrizeToWhoStops)
 	EXPECT_FALSE(drawsBag()) << "he has all of its cards";
 	UserData::mPlayer().inventory = owned;
 	game.pRewardsCollects = {{{}, 100, SoftCurrency}, {{}, 5, HardCurrency}, {{}, 1, Bag, "common"}, {{}, 1, Bag, "premium"}};
+	Scenes::First<FreeKickMiniGamePanel>()->SetMilestone();
+	const auto bar = [](const char* inPart) { return Scenes::Find(std::string("Panel - FreeKickMiniGame/Progress/Bar/") + inPart); };
+	EXPECT_TRUE(bar("2/Won/Sign") && bar("2/Won/Sign")->Get<Sprite>()->pName() == "gem") << "5 of what?";
+	EXPECT_TRUE(bar("Bags/Value") && bar("Bags/Value")->Get<Label>()->pText() == "1");
 	const auto books = [] { const LocalPlayerData& p = UserData::mPlayer(); return std::array{p.softCurrency, p.hardCurrency, p.inventory.at("classic").owned}; };
 	const auto had = books(), has = std::array{had[0] + 100, had[1] + 5, had[2] + 3};
 	GiveUp();
