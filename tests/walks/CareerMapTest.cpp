@@ -134,6 +134,7 @@ TEST_F(MapWalk, TheBackKeyClosesTheDrawerOfFreeThingsFirst)
 	{
 		Engine::Advance(60);
 		EXPECT_EQ(isOpen(), open);
+		EXPECT_EQ(Shows("Panel - CareerMapHUD/Free/Closes"), open) << "its arrow";
 		EXPECT_EQ(TarrowFSM::pCurrentStateName(), "Career Map");
 		Press(Key::Escape);
 	}
