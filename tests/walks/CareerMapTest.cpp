@@ -336,7 +336,9 @@ TEST_F(MapWalk, TheFreeKickGlowsOnlyWhileItCanBeTaken)
 	Tap("Menu");
 	OpenMap();
 	Tap("Panel - CareerMapHUD/FreeKick");
-	Tap("Panel - FreeKick/Centre/Frame/Close");						// without a kick
+	Await("FreeKick");
+	Need(WaitForSwipes(), "it doesn't begin at once");
+	GiveUp();														// without a kick
 	Await("Career Map");
 	Engine::Advance(60);
 	Press(Key::Escape);

@@ -348,7 +348,7 @@ namespace
 		{"rooms of the career map",		[] { D::Taps({"Menu", "Career"}); D::Backs({"Bar/Ranking", "Bar/Rules", "Bar/FreeEnergy", "Panel - CareerMapHUD/Coins", "Panel - CareerMapHUD/Gems", "Panel - CareerMapHUD/Lives", "Panel - CareerMapHUD/Free"}); }},
 		{"the map's locker room",		[] { D::BeginMatch(); D::Kicks(1, cGoal); D::GiveUp(); D::Taps({"Panel - PostMatchFail/Frame/Map", "Panel - CareerMapHUD/Locker"}); D::Await("Locker Room"); }},
 		{"the map's rush",				[] { D::Taps({"Menu", "Career", "Panel - CareerMapHUD/Rush", "Panel - Rush/Frame/Play/Button"}); D::Kicks(1, cGoal); }},
-		{"the map's free kick",			[] { D::Taps({"Menu", "Career", "Panel - CareerMapHUD/FreeKick", "Panel - FreeKick/Centre/Frame/First/Play"}); D::Kicks(1, cOver); }},
+		{"the map's free kick",			[] { D::Taps({"Menu", "Career", "Panel - CareerMapHUD/FreeKick"}); D::Await("FreeKick"); D::Kicks(1, cOver); }},
 		{"the map's rival",				[] { D::Taps({"Menu", "Career", "Panel - CareerMapHUD/Versus"}); D::Await("TurnBased"); D::Kicks(1, cGoal); }},
 		{"a career match's card",		[] { D::Taps({"Menu"}); D::TapFirstTile(); D::Rest(); D::Press(Key::Escape); }},
 		{"a career match won",			[] { D::BeginMatch(); D::Kicks(3, cGoal); }},

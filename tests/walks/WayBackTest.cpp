@@ -35,7 +35,7 @@ TEST_F(Walk, AllRoadsLeadBack)
 	GiveUp();
 	Await("Career Map");
 	Tap("Panel - CareerMapHUD/FreeKick");
-	Tap("Panel - FreeKick/Centre/Frame/Close");
+	GiveUp();														// it has begun
 	Await("Career Map");
 	Rap("Panel - CareerMapHUD/Locker", 1, 1);
 	Await("Locker Room");

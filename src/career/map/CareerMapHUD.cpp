@@ -295,7 +295,7 @@ void CareerMapHUD::TransitTo(const std::string& inState)
 	if (inState != States::FreeKick)
 		TarrowFSM::pInstance()->ChangeState(inState);
 	else if (const auto kicks = FreeKickManager::pInstance())
-		kicks->Enter(false);										// changes the state itself, once it knows what is played
+		kicks->Enter(false, true);									// changes the state itself, once it knows what is played
 }
 
 void CareerMapHUD::OnClickMultiplayer()

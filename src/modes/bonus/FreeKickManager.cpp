@@ -89,7 +89,7 @@ void FreeKickManager::Started()
 	{
 		fsm->OnStateChange.Add(*this, &FreeKickManager::HandelOnStateChange);
 		if (TarrowFiniteState* state = (*fsm)[States::FreeKick])
-			state->Subscribe({*this, [this] { InitializeFreeKick(false); }}, CallbackTo<&FreeKickManager::HandleOnStateLeft>(*this));
+			state->Subscribe({*this, [this] { InitializeFreeKick(mPlayForFree); }}, CallbackTo<&FreeKickManager::HandleOnStateLeft>(*this));
 	}
 	WayOut::Set(States::FreeKick, CallbackTo<&FreeKickManager::OnQuitClicked>(*this));
 	LoadXML("free_kick_minigame_data.xml");
@@ -130,9 +130,10 @@ void FreeKickManager::HandelOnStateChange()
 
 // Entry --------------------------------------------------------------------------------------------------------------
 
-void FreeKickManager::Enter(bool inMiniGame)
+void FreeKickManager::Enter(bool inMiniGame, bool inPlayAtOnce)
 {
 	pIsMiniGame() = inMiniGame;
+	mPlayForFree = inPlayAtOnce;
 	TarrowFSM::pInstance()->ChangeState(States::FreeKick);
 }
 
@@ -160,9 +161,10 @@ void FreeKickManager::InitializeFreeKick(bool inPlayForFree)
 	else
 	{
 		const bool isFirst = !UserData::HasKey(_FreeKickTimerKey);
-		_FreeKickPanel->Show(true);
+		if (!inPlayForFree)
+			_FreeKickPanel->Show(true);
 		_FreeKickPanel->SetDetailText(Format(Localization::Text(isFirst ? _FreeText : _WatchAdText), _Coins));
-		pFreeKickState(isFirst ? READY_TO_PLAY : READY);
+		pFreeKickState(inPlayForFree ? NONE : isFirst ? READY_TO_PLAY : READY);
 		HandleOnPlayFreeKickClicked();
 	}
 	PauseGroup::ShowPause();

@@ -27,7 +27,7 @@ public:
 	static Event<FreeKickState>& OnFreeKickStateChange();
 
 	// Entry and exit
-	void	Enter(bool inMiniGame);									// to the screen before the kick
+	void	Enter(bool inMiniGame, bool inPlayAtOnce = false);		// to the screen before the kick, or to the kick itself
 	bool	HasMatches(bool inMiniGame) const						{ return inMiniGame ? IsReady() && !_MiniGameMatches.empty() : !_Matches.empty(); }
 	void	InitializeFreeKick(bool inPlayForFree);
 	void	HandleOnCloseClicked();
