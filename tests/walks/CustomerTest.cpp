@@ -497,6 +497,7 @@ TEST_F(Customer, TheMenuOffersCashToThePoorAndBagsToTheRich)
 	EXPECT_EQ(UserData::GetSoftcurrency(), 150) << "the price of a bag";
 	Tap("MainMenu/Bags");
 	EXPECT_TRUE(Scenes::Find("Card_cashPack02/Body/Flag")) << "the large pack is cheaper";
+	EXPECT_TRUE(Scenes::Find("Card_bagTraining/Body/Contents/meadow")) << "he sees what he will get";
 	Tap("Card_bagTraining/Body/Price");
 	Wait([] { return UserData::GetSoftcurrency() == 0; }, 5);
 	EXPECT_EQ(UserData::GetSoftcurrency(), 0);

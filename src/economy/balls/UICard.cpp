@@ -2,6 +2,7 @@
 
 #include "economy/balls/BallTemplate.h"
 #include "economy/balls/UIBallDetailPopup.h"
+#include "framework/core/ObjectUtilities.h"
 #include "framework/log/TDDebug.h"
 #include "framework/util/TextExtensions.h"
 #include "platform/animation/AnimationController.h"
@@ -287,7 +288,10 @@ void UICard::SetPurchaseButton()
 		else
 			ShowPrice(good->currencyCosts.begin()->second, good->currencyCosts.begin()->first);
 		if (Has(*good, VGoodTags::catBags))
+		{
 			OfferBag(IsBagOfUse(*good));
+			ShowContents(good->rewards);
+		}
 		if (_PurchaseCoinTable)
 			_PurchaseCoinTable->LayOutLater();
 	}
@@ -304,6 +308,22 @@ void UICard::OfferBag(bool inIsOfUse)
 	ShowPart(_SliderCardLevelProgress, !inIsOfUse);
 	ShowPart(_LabelProgressValue, !inIsOfUse);
 	WriteText(_LabelProgressValue, Localization::Text("bag_complete"));
+}
+
+/// Whoever buys a bag knows what he gets.
+void UICard::ShowContents(const Rewards& inBag)
+{
+	if (!_BagContents || !_BagItem || !inBag.items || !_BagContents->pObject().pChildren().empty())
+		return;
+	for (const Rewards::Item& reward : *inBag.items)
+		if (const GameItem* item = GSConfiguration::FindItem(reward.id))
+		{
+			const Ref<TextureWidget> ball = Utilities::Instantiate<TextureWidget>(Ref(_BagItem->pObject()), reward.id, _BagContents->pObject());
+			ShowPicture(item->previewImgId, ball);
+			WriteText(ball->Below<Label>(), std::to_string(reward.qty));
+			ShowPart(ball, true);
+		}
+	_BagContents->LayOutLater();
 }
 
 void UICard::ShowPrice(int inPrice, Currencies inCurrency)

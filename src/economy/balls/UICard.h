@@ -146,6 +146,8 @@ public:
 	Ref<Label> _LblBallName, _LabelNoOfCards, _LabelCardLevel, _LabelProgressValue, _labelDailyLoginSet, takeSurveyLable, _UnlockTierNumber;
 	Ref<Sprite> _SpriteCoin, _SpriteGold, _SpriteLevelBadge, _SpriteUpgradeArrow, _SpriteBaseTop, _ProgressColor, _StatsBase;
 	Ref<TextureWidget> _TextureAssetImage, _CardTypeTexture;
+	Ref<Table> _BagContents;
+	Ref<TextureWidget> _BagItem;									// template: a ball, with a label for the number of its cards
 	Ref<Widget> _SpriteInfoBase;
 	Ref<ProgressBar> _SliderCardLevelProgress, curveStatBar, accuracyStatBar, speedStatBar;
 	Ref<SceneObject> _CardCenter;
@@ -163,7 +165,7 @@ public:
 	DESCRIBE(UICard, BASE(BaseBehaviour), _CardData, _CardColorData, _CardGachaColorData, _Animator, _ContainerDailyLogin, _ContainerTick, _ContainerInfoUse,
 		_SpriteCurrentDayGlow, _SpriteUpgradeGlow, _WidgetShine, _WidgetBackground, _DisabledSprite, _NewItemSprite, _StasWidget, _LblBallName, _LabelNoOfCards,
 		_LabelCardLevel, _LabelProgressValue, _labelDailyLoginSet, takeSurveyLable, _UnlockTierNumber, _SpriteCoin, _SpriteGold, _SpriteLevelBadge, _SpriteUpgradeArrow,
-		_SpriteBaseTop, _ProgressColor, _StatsBase, _TextureAssetImage, _CardTypeTexture, _SpriteInfoBase, _SliderCardLevelProgress, curveStatBar, accuracyStatBar,
+		_SpriteBaseTop, _ProgressColor, _StatsBase, _TextureAssetImage, _CardTypeTexture, _BagContents, _BagItem, _SpriteInfoBase, _SliderCardLevelProgress, curveStatBar, accuracyStatBar,
 		speedStatBar, _CardCenter, _ButtonPurchase, _InfoButton, _UseButton, _CardClick, _PurchaseButton, _BallAbility, _SwapBallAbility, _DiscountBadge,
 		_BagDiscountBadge, _BallDiscountBadge, _BallName, _CurveDiff, _SpeedDiff, _AccuracyDiff, curveValue, speedValue, accuracyValue, _ActualPrice, _DiscountedPrice,
 		_PriceBeforeDiscount, _PurchaseCoinTable, _NoOfCoinTable, _PurchaseOfferObject, _UpgradedProgressBarColor, _DefaultProgressBarColor, AS_NAME(_CardName),
@@ -185,6 +187,7 @@ private:
 	void		SetPurchaseButton();
 	void		ShowPrice(int inPrice, Currencies inCurrency);
 	void		OfferBag(bool inIsOfUse);
+	void		ShowContents(const Rewards& inBag);
 	void		ShowCount(int inCount);
 	void		ShowInfo(bool inShow);
 	void		ShowUpgradeGlow(bool inCanUpgrade);
