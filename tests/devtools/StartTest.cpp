@@ -6,6 +6,7 @@
 #include "platform/desktop/Headless.h"
 #include "platform/scene/Scenes.h"
 #include "platform/ui/Font.h"
+#include "platform/ui/Widget.h"
 
 #include <gtest/gtest.h>
 
@@ -30,7 +31,7 @@ TEST(StartTest, TheRealGameComesToItsFirstSceneWithoutAnError)
 	EXPECT_EQ(Font::pStandard().pName(), "font") << "one of the machine, which others lack";
 }
 
-TEST(StartTest, ALoadingBarThatHasntComeInTimeStaysAway)
+TEST(StartTest, TheLoadingScreenFadesWithoutALateBarAndToThePitchItself)
 {
 	Headless world;
 	Files::SetFolder(Place::Shipped, std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "shipped");
@@ -44,6 +45,9 @@ TEST(StartTest, ALoadingBarThatHasntComeInTimeStaysAway)
 	Time::pFixedFrame(0.0f);
 	const Ref<SceneObject> bar = screen->Child("Bar");
 	for (int frame = 0; frame < 100 && screen; ++frame, world.Frames(1))
+	{
 		ASSERT_EQ(bar->pTransform().pLocalScale().x, 0.0f) << frame;
+		ASSERT_FALSE(screen->Get<Widget>()->pAlpha() < 1.0f && Scenes::Find("Transition")) << "the match's cover shines through in frame " << frame;
+	}
 	EXPECT_FALSE(screen);
 }

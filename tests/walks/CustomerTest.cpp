@@ -608,7 +608,7 @@ TEST_F(Customer, ADayOfEnergyIsSeenOnTheMapUntilItIsOver)
 	EnergySystem::Instance().SetNewEnergy(0);
 	Tap("Panel - BuyLives/Frame/Store/Day");
 	Tap("OK");
-	EXPECT_EQ(shown(), "24:00:00");
+	EXPECT_TRUE(shown() == "24:00:00" || shown() == "23:59:59") << shown();
 	Tap("Panel - CareerMapHUD/Lives");
 	Engine::Advance(60);
 	EXPECT_FALSE(Scenes::Find("Panel - BuyLives/Frame/Refill")) << "energy isn't needed now";

@@ -15,6 +15,7 @@ public:
 	void	SetLoadingOption(bool inIsTall);						// which of the backgrounds is seen
 	void	PauseAutoUpdate(bool inPaused)							{ mIsPaused = inPaused; }
 	void	Destroy() override;
+	bool	pCovers() const											{ return !isloaded; }		// nothing shines through yet
 	void	OnMainSceneLoaded();
 	void	OnAnimComplete();										// removes the whole screen
 

@@ -1,8 +1,10 @@
 #include "ui/messages/UiTransitionPanel.h"
 
 #include "platform/animation/AnimationController.h"
+#include "platform/scene/Scenes.h"
 #include "platform/ui/Label.h"
 #include "platform/ui/Localization.h"
+#include "ui/messages/UiLoadingScreen.h"
 #include "ui/panels/GuiManager.h"
 #include "ui/panels/TDWidget.h"
 
@@ -86,6 +88,7 @@ void UiTransitionScreen::ShowTransition(bool inShow)
 void UiTransitionScreen::Clear()
 {
 	count = 0;
+	const Ref<UiLoadingScreen> loading = Scenes::First<UiLoadingScreen>();
 	if (isShown)
-		Hide(true);
+		Hide(!loading || !loading->pCovers());						// behind that one it would only shine through as both fade
 }
