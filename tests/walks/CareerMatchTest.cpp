@@ -238,11 +238,13 @@ TEST_F(CareerMatch, StarsAreExplainedAndWinIt)
 	Choose(6);
 	Need(Wait([] { return Shows("A goal brings 1 to 3: aim for the corners!"); }), "no word about the stars");
 	Begin();
-	for (int i = 0; i < 4; ++i)
+	for (int i = 0; i < 3; ++i)
 	{
 		Score();
 		EXPECT_TRUE(ShowsPoints() && ShowsStars()) << "nothing says how many this one brings";
 	}
+	Score();														// the bonus shot
+	EXPECT_TRUE(ShowsPoints() && !ShowsStars()) << "they run into its multiplier";
 	Continue();
 }
 

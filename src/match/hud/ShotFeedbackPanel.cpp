@@ -186,7 +186,7 @@ void ShotFeedbackPanel::HandleOnScore(int inNewScore, int inScoreRange)
 	const int points = ScenarioScoreRecord::ZoneValue(inScoreRange).mPoints;
 	const int multiplier = points > 0 && inNewScore % points == 0 ? inNewScore / points : 1;
 	const Ref<QuestManager> quests = QuestManager::Instance();
-	const bool areCollected = quests && quests->GetStarsToCollectCount() > 0;
+	const bool areCollected = quests && quests->GetStarsToCollectCount() > 0 && !mClimaxActivated;		// by the bonus shot he has them all
 	mScoreParticles->SetValues(inNewScore / multiplier, multiplier, "Baloon", areCollected ? GetStarTexture(inScoreRange) : AssetOf<Texture>(), false, inScoreRange, false);
 }
 
