@@ -819,6 +819,10 @@ TEST_F(LevelWalk, ANumberOfLevelsThatWasDamagedEndsInALevel)
 		Start();
 		Shoot(cGoal);
 	}
+	SwazzleManager::Instance().userData.SetMiscUserData("Drawn_Level", Value::List{SwazzleManager::CurrentLevelNo(), 0});
+	Preferences::Save();
+	Start();
+	Shoot(cGoal);
 }
 
 TEST_F(LevelWalk, WhatIsNewInALevelIsSaidBeforeTheFireball)

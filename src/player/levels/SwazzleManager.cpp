@@ -63,7 +63,7 @@ int SwazzleManager::NextRotationLevel()
 	if (!levels || next <= levels->_MaxLevels)
 		return next;
 	std::vector<int> drawn = Instance().userData.GetMiscUserArrayData(cDrawn);
-	if (drawn.size() != 2 || drawn[0] != next || drawn[1] > levels->_MaxLevels)
+	if (drawn.size() != 2 || drawn[0] != next || drawn[1] < 1 || drawn[1] > levels->_MaxLevels)
 	{
 		int level = levels->GetRandomLevel(next);
 		for (int i = 0; i < cOtherDraws && drawn.size() == 2 && level == drawn[1]; ++i)		// which may have been skipped
