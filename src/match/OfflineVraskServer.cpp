@@ -59,7 +59,7 @@ static double Rest()												{ return GameDataConfig::GetFloat("TournamentRep
 
 double OfflineVraskServer::SecondsToFreeRun()
 {
-	return ServerTime::SecondsLeft(Dates::Parse(UserData::GetString(cNextPlayTime, "")), Rest());
+	return ServerTime::SecondsLeft(UserData::GetData(cNextPlayTime, {}).AsDate(), Rest());
 }
 
 void OfflineVraskServer::CountFreeRun()

@@ -141,6 +141,18 @@ TEST_F(MapWalk, TheBackKeyClosesTheDrawerOfFreeThingsFirst)
 	Await("MainMenu");
 }
 
+TEST_F(MapWalk, WaitsThatWereDamagedInTheProfileAreOver)
+{
+	Tap("Menu");
+	for (const char* end : {"FreeKeyTimer", "MiniGameTimer", "NextPlayTime", "LastVidEnergyRefill", "CoinsLastVidReward"})
+		UserData::AddData(end, 7);
+	OpenMap();
+	Tap("Panel - CareerMapHUD/Free");
+	Engine::Advance(60);
+	EXPECT_TRUE(Scenes::Find("Panel - CareerMapHUD/Free/Drawer/Coins")->Get<Button>()->pEnabled());
+	EXPECT_EQ(Log::pErrors(), 0);
+}
+
 TEST_F(MapWalk, AThumbThatRestsOnTheScreenHoldsNeitherTheMapNorItsTiles)
 {
 	Tap("Menu");

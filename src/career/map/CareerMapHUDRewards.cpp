@@ -1,5 +1,4 @@
 #include "career/map/CareerMapHUD.h"
-#include "platform/core/Dates.h"
 #include "platform/input/Input.h"
 #include "platform/ui/Button.h"
 #include "platform/ui/UiScreen.h"
@@ -34,8 +33,7 @@ CareerMapHUD::FreeReward CareerMapHUD::RewardOf(VideoRewardTypes inType)
 
 static bool WasTakenToday(const char* inDateKey)
 {
-	const auto taken = UserData::HasKey(inDateKey) ? Dates::TryParse(UserData::GetString(inDateKey, "")) : std::nullopt;
-	return taken && ServerTime::IsToday(*taken);
+	return ServerTime::IsToday(UserData::GetData(inDateKey, {}).AsDate());
 }
 
 void CareerMapHUD::OnFreeButtonClick()

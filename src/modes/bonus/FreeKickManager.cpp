@@ -52,7 +52,7 @@ namespace
 		std::string mKey;
 		double mSeconds;											// the whole of it
 
-		double pLeft() const										{ return ServerTime::SecondsLeft(Dates::Parse(UserData::GetString(mKey, "")), mSeconds); }
+		double pLeft() const										{ return ServerTime::SecondsLeft(UserData::GetData(mKey, {}).AsDate(), mSeconds); }
 		void Begin() const											{ UserData::pInstance()->SetCustomData(mKey, Dates::StoredText(ServerTime::pCurrentTime().PlusSeconds(mSeconds))); }
 	};
 
@@ -371,7 +371,7 @@ void FreeKickManager::HandleOnKick()
 void FreeKickManager::MiniGameUsed()
 {
 	const bool isFree = std::exchange(pPlayingForFree, false);		// once: its next kick may come when the next free one is there already
-	if (const std::string next = UserData::GetString(cNextMiniGame, ""); !next.empty())
+	if (const std::string next = UserData::GetData(cNextMiniGame, {}).AsText(); !next.empty())
 	{
 		UserData::AddData(_MiniGameTimeKey, next);
 		UserData::RemoveKey(cNextMiniGame);

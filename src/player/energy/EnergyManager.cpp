@@ -1,6 +1,5 @@
 #include "player/energy/EnergyManager.h"
 
-#include "platform/core/Dates.h"
 #include "platform/core/Service.h"
 #include "player/configuration/ServerTime.h"
 #include "player/energy/EnergySystem.h"
@@ -52,8 +51,7 @@ void EnergyManager::AddUnlimitedEnergy(int inSeconds)
 
 bool EnergyManager::HasAdsLimitReached() const
 {
-	const std::optional<Date> last = Dates::TryParse(UserData::GetString(cLastVideo, ""));
-	return last && ServerTime::IsToday(*last);
+	return ServerTime::IsToday(UserData::GetData(cLastVideo, {}).AsDate());
 }
 
 void EnergyManager::AddEnergyViaAd(int inQuantity)

@@ -7,7 +7,7 @@
 
 static constexpr const char* cNoted = "PaidAhead";					// in the profile
 
-static PaidAhead Noted()											{ return Json::Read<PaidAhead>(UserData::GetString(cNoted, "{}")).value_or(PaidAhead()); }
+static PaidAhead Noted()											{ return Json::Read<PaidAhead>(UserData::GetData(cNoted, {}).AsText("{}")).value_or(PaidAhead()); }
 
 void PaidAhead::Note() const
 {
