@@ -366,6 +366,21 @@ TEST_F(MyPlayer, HisPictureShowsWhatHeWearsUntilHeChoosesAPortrait)
 	}
 }
 
+TEST_F(MyPlayer, APictureThatWasNeverStoredIsTakenAtTheNextStart)
+{
+	for (int run = 0; run < 2; ++run)
+	{
+		Need(WaitForSwipes(), "no level");
+		Tap("Menu");
+		Await("MainMenu");
+		Engine::Advance(60);
+		EXPECT_TRUE(UserData::pPicture());
+		Preferences::Save();
+		Files::Delete({Place::Persistent, "picture.png"});
+		Start();
+	}
+}
+
 TEST_F(MyPlayer, WhoLeavesTheMenuWhileHeIsPhotographedStandsAtHisBall)
 {
 	for (int frames = 1; frames < 4; ++frames)

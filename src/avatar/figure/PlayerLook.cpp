@@ -61,7 +61,9 @@ static bool CanPose()
 
 bool PlayerLook::IsPicOutdated()
 {
-	return CanPose() && !UserData::HasKey(UserData::PLAYER_PIC_KEY) && UserData::GetString(cPicturedLook, "") != CurrentLook();
+	if (!CanPose() || UserData::HasKey(UserData::PLAYER_PIC_KEY))
+		return false;
+	return UserData::GetString(cPicturedLook, "") != CurrentLook() || !UserData::pPicture();		// the last run may have ended before it was stored
 }
 
 Routine PlayerLook::TakePlayerPic()
