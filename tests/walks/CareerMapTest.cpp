@@ -141,15 +141,20 @@ TEST_F(MapWalk, TheBackKeyClosesTheDrawerOfFreeThingsFirst)
 	Await("MainMenu");
 }
 
-TEST_F(MapWalk, WaitsThatWereDamagedInTheProfileAreOver)
+TEST_F(MapWalk, SmallValuesThatWereDamagedHoldNobodyUp)
 {
 	Tap("Menu");
-	for (const char* end : {"FreeKeyTimer", "MiniGameTimer", "NextPlayTime", "LastVidEnergyRefill", "CoinsLastVidReward"})
-		UserData::AddData(end, 7);
+	for (const char* text : {"FreeKeyTimer", "MiniGameTimer", "NextPlayTime", "LastVidEnergyRefill", "CoinsLastVidReward", "PicturedLook"})
+		UserData::AddData(text, 7);
 	OpenMap();
 	Tap("Panel - CareerMapHUD/Free");
 	Engine::Advance(60);
 	EXPECT_TRUE(Scenes::Find("Panel - CareerMapHUD/Free/Drawer/Coins")->Get<Button>()->pEnabled());
+	Press(Key::Escape);
+	Engine::Advance(60);
+	Press(Key::Escape);
+	Await("MainMenu");
+	Engine::Advance(60);
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 

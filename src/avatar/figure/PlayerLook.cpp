@@ -63,7 +63,7 @@ bool PlayerLook::IsPicOutdated()
 {
 	if (!CanPose() || UserData::HasKey(UserData::PLAYER_PIC_KEY))
 		return false;
-	return UserData::GetString(cPicturedLook, "") != CurrentLook() || !UserData::pPicture();		// the last run may have ended before it was stored
+	return UserData::GetData(cPicturedLook, {}).AsText() != CurrentLook() || !UserData::pPicture();		// the last run may have ended before it was stored
 }
 
 Routine PlayerLook::TakePlayerPic()

@@ -191,7 +191,7 @@ void FreeKickManager::OweNothing() const
 void FreeKickManager::GiveOwed()
 {
 	if (UserData::HasKey(cOwed))
-		Give(Json::Read<MiniGamePrize>(UserData::GetString(cOwed, "")).value_or(MiniGamePrize()));
+		Give(Json::Read<MiniGamePrize>(UserData::GetData(cOwed, {}).AsText()).value_or(MiniGamePrize()));
 }
 
 void FreeKickManager::HandleOnFinalCollectClicked()

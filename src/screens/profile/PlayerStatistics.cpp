@@ -36,7 +36,7 @@ void PlayerStatistics::Created()
 	});
 	TurnBasedMatch::OnMatchEnded().Add(*this, &PlayerStatistics::HandleOnVersusEnded);
 	if (UserData::HasKey(UserData::PLAYER_PIC_KEY))
-		PlayerCard::SetPicture(UserData::GetString(UserData::PLAYER_PIC_KEY, ""));
+		PlayerCard::SetPicture(UserData::GetData(UserData::PLAYER_PIC_KEY, {}).AsText());
 }
 
 /// What the main menu offers to whoever has played matches.

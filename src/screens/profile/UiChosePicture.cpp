@@ -133,7 +133,7 @@ void UiChosePicture::OnProfilePicSelected()
 
 void UiChosePicture::MarkChosen()
 {
-	const std::string chosen = UserData::GetString(UserData::PLAYER_PIC_KEY, "");
+	const std::string chosen = UserData::GetData(UserData::PLAYER_PIC_KEY, {}).AsText();
 	for (const Ref<UIProfilePic>& cell : _GridProfilePic->AllBelow<UIProfilePic>())
 		cell->_Sprite->pColor(cell->pObject().pName() == chosen ? cChosenFrame : Color());
 }
