@@ -22,4 +22,6 @@ void PostMatchLogic::DeInit()
 	StateBase::DeInit();
 	ShowMatchHud();
 	_Panel->Hide(false);
+	if (const Ref<AudioGameplayController> sound = AudioGameplayController::pInstance())
+		sound->OnMatchWinLose();
 }

@@ -97,6 +97,7 @@ struct CareerMatch : Walk
 		HearMusic();
 		Tap("Continue");
 		Await("Career Map");
+		EXPECT_FALSE(AudioController::IsPlayingSound("SFX_Universal_UI_MatchEnd_PlayerWins_01")) << "the match is cheered on the map";
 	}
 
 	~CareerMatch() override											{ EXPECT_EQ(Log::pErrors(), mErrors); }
