@@ -121,6 +121,8 @@ TEST_F(CareerMatch, GoalsWinItAndTheKicksLeftMakeABonusShotWhoseResultStays)
 	EXPECT_EQ(UserData::GetSoftcurrency(), cash + 20 * balls);
 	EXPECT_TRUE(Shows("+" + std::to_string(20 * balls)) && Shows("+80 XP")) << "three goals and a victory";
 	EXPECT_TRUE(Wait([] { return AudioController::IsPlayingSound("ScoreTally1"); }, 2)) << "the points are counted";
+	const auto grows = [] { return std::abs(Scenes::Find("Panel - PostMatch/Frame/Balls/Ball1/Won")->pTransform().pLocalScale().x - 0.5f) < 0.4f; };
+	EXPECT_TRUE(Wait(grows, 2)) << "his stars just stand there";
 	Engine::Advance(180);
 	EXPECT_FALSE(AudioController::IsPlayingSound("ScoreTally1"));
 	EXPECT_EQ(Scenes::Find("Frame/Numbers/Score/Count")->Get<Label>()->pText(), Format("{0:0000}", QuestManager::Instance()->GetTotalScenarioScore()));
