@@ -18,6 +18,7 @@
 #include "platform/render/Particles.h"
 #include "platform/render/Renderer.h"
 #include "platform/ui/Sprite.h"
+#include "platform/ui/TextInput.h"
 #include "platform/ui/TextureWidget.h"
 #include "player/configuration/records/Rewards.h"
 #include "player/levels/SwazzleManager.h"
@@ -419,6 +420,19 @@ TEST_F(Walk, WhoConnectsHisFriendsIsToldOnceAndHasTheGemsThatHeCollects)
 	Engine::Advance(60);
 	EXPECT_FALSE(Scenes::Find("Panel - Popup"));
 	EXPECT_EQ(UserData::GetHardcurrency(), 25);
+}
+
+TEST_F(Walk, EachTimeThatANameIsRefusedSomethingMoves)
+{
+	for (const char* step : {"Menu", "MainMenu/Profile", "Panel - Profile/Frame/Edit"})
+		Tap(step);
+	Scenes::Find("Panel - Playername/Frame/Input")->Get<TextInput>()->pText("");
+	for (int i = 0; i < 2; ++i)
+	{
+		Tap("Panel - Playername/Frame/Okay");
+		EXPECT_TRUE(Wait([] { return Scenes::Find("Panel - Playername/Frame/Invalid")->pTransform().pLocalScale().x > 1.05f; }, 1));
+		Engine::Advance(30);
+	}
 }
 
 TEST_F(MyPlayer, TheMenuShowsTheWayToTheNextLevelAndTheNewOneOnceItsGemsAreCollected)
