@@ -474,6 +474,8 @@ TEST_F(Customer, EachVideoOfThePursesShopBringsWhatItsCardSays)
 	for (const auto& [kind, purse] : {std::pair("1", 0), {"2", 1}, {"3", 3}})
 	{
 		Tap(std::string("Panel - Purchase/Frame/Tab") + kind);
+		const Transform& header = Scenes::Find(std::string("Panel - Purchase/List/Items/Header") + kind)->pTransform();
+		EXPECT_TRUE(Wait([&] { return header.pLocalScale().x > 1.1f; }, 1)) << "nothing shows where its cards begin";
 		Engine::Advance(60);
 		const std::string card = std::string("Panel - Purchase/List/Items/Grid") + kind + "/Video";
 		Books expected = Count();
