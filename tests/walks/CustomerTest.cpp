@@ -527,6 +527,7 @@ TEST_F(Customer, ABallChosenOnTheWayOutIsWornAndNoneIsMissing)
 	Tap("MainMenu/Balls");
 	Tap("Card_sky/Body/Base");
 	Tap("Card_sky/Body/Info/Use");
+	EXPECT_LT(Scenes::Find("Panel - Inventory/Choice")->pTransform().pLocalPosition().y, -1.0f) << "it comes up in no time";
 	Tap("Bag/0/Body/Base");
 	Engine::Advance(60);
 	for (const auto& [card, ball] : {std::pair{"Bag/1/Body/", "sunset"}, {"Bag/Card_sky/Body/", "sky"}})
