@@ -43,6 +43,8 @@ struct MatchBallsWalk : Walk
 			Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no film");
 			Tap("Panel - Objectives/Anywhere");
 		}
+		else if (inMode == "Rush")
+			Tap("Panel - Rush/Frame/Play/Button");
 		else
 		{
 			Need(Wait([] { return CutsceneManager::IsMovieAlive(); }), "no rival");
@@ -62,6 +64,8 @@ struct MatchBallsWalk : Walk
 			Engine::Advance(60);
 			Press(Key::Escape);
 		}
+		else if (TarrowFSM::pCurrentStateName() == "Vrask Pre Match")
+			Tap("Panel - Rush/Frame/Close");
 		Await("MainMenu");
 		Engine::Advance(60);
 	}
@@ -74,7 +78,7 @@ struct MatchBallsWalk : Walk
 TEST_F(MatchBallsWalk, ATapChoosesABallAndTheNextOneLightsItsPowerForOneKick)
 {
 	bool isNew = true;
-	for (const char* mode : {"Career", "Versus"})
+	for (const char* mode : {"Career", "Versus", "Rush"})
 	{
 		Begin(mode);
 		EXPECT_EQ(HasHint(), std::exchange(isNew, false));

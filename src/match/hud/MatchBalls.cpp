@@ -40,12 +40,12 @@ void MatchBalls::Created()
 
 void MatchBalls::HandleOnStageLoaded()
 {
-	const bool isCareer = Occasion::Now().mType == MatchType::Career;
+	const MatchType type = Occasion::Now().mType;
 	PutOut();
 	mHasChoice = false;
-	if (!isCareer && Occasion::Now().mType != MatchType::TurnBasedMultiplayer)
+	if (type != MatchType::Career && type != MatchType::Vrask && type != MatchType::TurnBasedMultiplayer)
 		return;
-	if (isCareer && StageManager::pCurrentRound() > 0)
+	if (type == MatchType::Career && StageManager::pCurrentRound() > 0)
 		_Mana->OnMatchExtended();
 	else
 		_Mana->OnMatchStart();
