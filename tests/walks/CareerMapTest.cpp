@@ -261,7 +261,7 @@ TEST_F(MapWalk, ABagOnATileIsOpenedWithItsLevelAndGoesBeforeTheBallHopsOn)
 	HaveWon(2, 1);
 	Tap("Menu");
 	OpenMap();
-	EXPECT_FALSE(UserData::mPlayer().inventory.contains("sky"));
+	EXPECT_FALSE(UserData::mPlayer().inventory.contains("sky") || UserData::IsItemOwned("Away"));
 	WinMatch("3", 3);
 	See("Panel - Events Reward Screen");
 	EXPECT_TRUE(UserData::mPlayer().inventory.contains("sky"));
@@ -275,6 +275,7 @@ TEST_F(MapWalk, ABagOnATileIsOpenedWithItsLevelAndGoesBeforeTheBallHopsOn)
 	Tap("Menu");
 	OpenMap();
 	EXPECT_EQ(Scenes::All<MapTileBagItem>().size(), 2u);
+	EXPECT_TRUE(UserData::IsItemOwned("Away") && UserData::mPlayer().inventory.contains("shirt_away")) << "a kit was in it, too";
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 

@@ -120,6 +120,16 @@ std::vector<Ref<AbstractArticle>> SwazzleWardrobe::PiecesOf(const std::string& i
 	return pieces;
 }
 
+const StrikoraCostumeData* SwazzleWardrobe::CheapestMissing()
+{
+	const StrikoraCostumeData* cheapest = nullptr;
+	if (Costumes())
+		for (const StrikoraCostumeData& costume : Costumes()->_Costumes)
+			if (!UserData::IsItemOwned(costume._CostumeName) && (!cheapest || costume._Price < cheapest->_Price))
+				cheapest = &costume;
+	return cheapest;
+}
+
 std::string SwazzleWardrobe::TriedOn(const std::string& inPiece)
 {
 	const auto applied = Mannequin::Instance().GetAppliedData();

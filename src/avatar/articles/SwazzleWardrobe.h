@@ -14,6 +14,7 @@ namespace SwazzleWardrobe
 	/// A ball's id or a costume's name. What comes with it is marked as new.
 	void Own(const std::string& inItem);
 	void SetCostumes(AssetOf<SwazzleCostumeData> inCostumes);		// what is sold
+	const StrikoraCostumeData* CheapestMissing();					// or none
 	std::vector<Ref<AbstractArticle>> PiecesOf(const std::string& inCostume);
 	/// The costume that brings what the figure wears without owning it: this piece, then as much as possible. Or none.
 	std::string TriedOn(const std::string& inPiece);

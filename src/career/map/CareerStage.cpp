@@ -1,5 +1,6 @@
 #include "career/map/CareerStage.h"
 
+#include "avatar/articles/SwazzleWardrobe.h"
 #include "career/map/CareerMap.h"
 #include "career/map/CareerMapLogic.h"
 #include "career/map/CareerMapPanel.h"
@@ -16,6 +17,7 @@
 #include "platform/render/Renderer.h"
 #include "platform/scene/Scenes.h"
 #include "player/configuration/GSConfiguration.h"
+#include "player/levels/SwazzleManager.h"
 #include "player/profile/PlayerIOManager.h"
 #include "player/profile/UserData.h"
 #include "ui/panels/OpenScreen.h"
@@ -201,7 +203,14 @@ void CareerStage::HandleOnBagSlotClick(MapTileBagItem& inBag)
 	profile.UpdatePreviousPlayerData();								// against which the cards show what has come
 	profile.AddRewards(bag.rewards, true);
 	CareerProgress::SetBagAwarded(inBag._LevelIdx);
-	UIRewardItemPanel::Init(bag.rewards.items.value_or(std::vector<Rewards::Item>()), bag.imgAssetId);
+	std::vector<Rewards::Item> won = bag.rewards.items.value_or(std::vector<Rewards::Item>());
+	if (const StrikoraCostumeData* kit = SwazzleWardrobe::CheapestMissing())
+	{
+		SwazzleManager::Instance().userData.NewRewardedItems.push_back(kit->_CostumeName);
+		SwazzleWardrobe::Own(kit->_CostumeName);
+		won.push_back({kit->_TopGameItemId, 1});
+	}
+	UIRewardItemPanel::Init(won, bag.imgAssetId);
 	StartRoutine(TakeAway(inBag));
 }
 

@@ -8,6 +8,7 @@
 #include "platform/ui/Layout.h"
 #include "platform/ui/Localization.h"
 #include "platform/ui/ProgressBar.h"
+#include "platform/ui/Sprite.h"
 #include "player/configuration/GSConfiguration.h"
 #include "player/profile/BallProgress.h"
 #include "player/profile/PreviousPlayerData.h"
@@ -18,6 +19,9 @@
 REGISTER(UIRewardItemPanel)
 
 static constexpr float cBagOpens = 0.9f;							// seconds, of its animation
+
+/// Clothes are won with all that belongs to them.
+static bool IsKit(const GameItem& inItem)							{ return !inItem.packImageIcon.empty(); }
 
 /// Seconds since the start at which the last one was made.
 static double& instantiatedAt()
@@ -92,7 +96,7 @@ void UIRewardItemPanel::ShowNext()
 	ShowPart(levelProgressBar, isBall);
 	ShowPart(upgradeButton, isBall);
 	currentItemRarity = EnumName(item->rarity);
-	WriteText(itemNameLabel, Localization::Text(item->displayName));
+	WriteText(itemNameLabel, Localization::Text(IsKit(*item) ? "new_costume" : item->displayName));
 	WriteText(itemRarityLabel, Localization::Text(currentItemRarity));
 	if (const auto colours = std::ranges::find(_Card->_CardColorData, item->rarity, &UICard::CardColorData::_Rarity); colours != _Card->_CardColorData.end() && itemRarityLabel)
 		itemRarityLabel->pColor(colours->_BaseGradientTop);
@@ -110,7 +114,8 @@ Ref<UICard> UIRewardItemPanel::AddCard(const Rewards::Item& inReward, const Game
 	card->HideControlsNotUsedForChallengeReward();
 	card->UpdateItemQuantity(inReward.qty);
 	card->SetCardColor(inItem.rarity);
-	ShowPicture(inItem.previewImgId, card->_TextureAssetImage);
+	ShowPicture(IsKit(inItem) ? inItem.packImageIcon : inItem.previewImgId, card->_TextureAssetImage);
+	ShowPart(card->_SpriteLevelBadge, !IsKit(inItem));
 	const PreviousPlayerData* before = UserData::pPreviousPlayerData();
 	const bool wasThere = before && before->inventoryitems().contains(inReward.id);
 	const std::vector<std::string> marked = PreviousPlayerData::GetNewItems();
