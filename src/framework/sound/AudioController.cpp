@@ -303,10 +303,10 @@ void AudioController::Stop(const Voice& inVoice, float inFade)
 	playing.erase(found);
 }
 
-void AudioController::Stop(const std::string& inName)
+void AudioController::Stop(const std::string& inName, float inFade)
 {
 	if (const Playing* playing = Find(inName))
-		Stop(Voice(playing->mVoice));
+		Stop(Voice(playing->mVoice), inFade);
 }
 
 void AudioController::StopAllMusic()

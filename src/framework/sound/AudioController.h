@@ -58,7 +58,7 @@ public:
 	static void			RemoveFromCategoryMapping(const Voice& inVoice);		// from whatever it is in
 
 	static void			Stop(const Voice& inVoice, float inFade = 0.0f /* real seconds */);
-	static void			Stop(const std::string& inName);
+	static void			Stop(const std::string& inName, float inFade = 0.0f);
 	static void			StopMusic(const std::string& inName)		{ Stop(inName); }
 	static void			StopAllMusic();
 	static void			StopCategory(const std::string& inCategory, float inFade = 0.0f);

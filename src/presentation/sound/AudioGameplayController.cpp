@@ -45,6 +45,7 @@ namespace
 	const std::string _YouWinStadium = "SFX_NationalStadium_UI_MatchEnd_PlayerWins_01";
 	const std::string _YouLoose = "SFX_Universal_UI_MatchEnd_OpponentWins_01";
 	constexpr int cLastPlainTurn = 7;
+	constexpr float cLeaveFade = 0.9f;								// seconds, as the crowd's
 
 	struct Instances
 	{
@@ -58,10 +59,10 @@ namespace
 
 	bool Playing(const std::string& inName)							{ return AudioController::IsPlayingSound(inName); }
 
-	void StopIfPlaying(const std::string& inName)
+	void StopIfPlaying(const std::string& inName, float inFade = 0.0f)
 	{
 		if (Playing(inName))
-			AudioController::Stop(inName);
+			AudioController::Stop(inName, inFade);
 	}
 }
 
@@ -242,7 +243,7 @@ void AudioGameplayController::PlayWinLooseSound(int inLead)
 void AudioGameplayController::OnMatchWinLose()
 {
 	for (const std::string& name : {_YouWin, _YouLoose, _YouWinStreet, _YouWinStadium})
-		StopIfPlaying(name);
+		StopIfPlaying(name, cLeaveFade);
 }
 
 void AudioGameplayController::FadeMusic(float inVolume, float inSeconds)
