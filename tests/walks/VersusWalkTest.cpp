@@ -4,6 +4,7 @@
 #include "avatar/articles/SwazzleWardrobe.h"
 #include "avatar/figure/AvatarManager.h"
 #include "avatar/figure/Mannequin.h"
+#include "avatar/figure/PrototypeChallenger.h"
 #include "avatar/figure/PrototypePlayer.h"
 #include "economy/balls/UIBallUpgradePopUp.h"
 #include "framework/sound/AudioController.h"
@@ -402,6 +403,7 @@ TEST_F(VersusWalk, TheWinnerCheersBesideTheLoserWhoIsGoneInTheRematch)
 	};
 	GoToMatch();
 	EXPECT_TRUE(Wait([] { return CutsceneManager::IsMovieAlive(); })) << "they don't meet before";
+	EXPECT_TRUE((*Scenes::First<PrototypeChallenger>()->pAnimation())["RightIn"]->pEnabled()) << "the rival just stands there";
 	Wait([] { return !CutsceneManager::IsMovieAlive(); });
 	EXPECT_FALSE(Scenes::Find("Panel - Versus/Home won")) << "what they have won lies beside the ball";
 	AwaitKick();

@@ -28,7 +28,7 @@ void CutscenePostMatch::Run(const CutsceneCast& inCast)
 		const auto modeOf = [this](int inLead) { return mIsBefore ? PositionMode::MatchMakingIn : inLead < 0 ? PositionMode::FailChallenge : PositionMode::PostChallenge; };
 		UpdatePlayerPosition(_LocalPlayerPos, player->pObject(), &PlayerModelAligner::Instance(), rival ? modeOf(lead) : PositionMode::PostMatch, tied);
 		if (rival)
-			UpdatePlayerPosition(_OpponentsPlayerPos.front(), rival->pObject(), rival.Get(), modeOf(-lead), tied);
+			UpdatePlayerPosition(_OpponentsPlayerPos.front(), rival->pObject(), rival.Get(), mIsBefore ? PositionMode::ChallengeAcceptedFromRight : modeOf(-lead), tied);	// he comes to meet the player
 		StartRoutine(ParentPlayersToPlatform());
 	}
 	if (_CutsceneDuration > 0.0f)

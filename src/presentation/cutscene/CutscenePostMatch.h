@@ -5,8 +5,8 @@
 
 class AnimationController;
 
-/// After a match a platform lifts the winner up; or two players stand side by side, measure each other before their match and
-/// show after it who has won. They are the real ones: they go back where they came from.
+/// After a match a platform lifts the winner up; or two players stand side by side: before their match the rival comes in, after it
+/// they show who has won. They are the real ones: they go back where they came from.
 class CutscenePostMatch : public CutSceneBase
 {
 public:
