@@ -409,6 +409,11 @@ TEST_F(VersusWalk, TheWinnerCheersBesideTheLoserWhoIsGoneInTheRematch)
 	AwaitKick();
 	LameRival();
 	Shoot(cGoal);
+	const auto steps = [me = AvatarManager::pCurrentPlayer()] {
+		const auto sounds = [](const char* inNumber) { return AudioController::IsPlayingSound(std::string("Footstep_Grass_") + inNumber); };
+		return AvatarManager::pCurrentPlayer() != me && std::ranges::any_of(std::array{"1", "2", "3", "4"}, sounds);
+	};
+	EXPECT_TRUE(Wait(steps, 6)) << "the rival runs up without a sound";
 	const Ref<PrototypePlayer> rival = AwaitRival();
 	Play(cGoal);
 	EXPECT_TRUE(plays(AvatarManager::pCurrentPlayer(), "Win"));

@@ -19,6 +19,7 @@
 #include "platform/scene/Scenes.h"
 #include "player/profile/LocalPlayerData.h"
 #include "player/profile/UserData.h"
+#include "presentation/sound/AudioToolkitAnimationEvents.h"
 
 /// His favourite one, or any other that the player can't choose in the match.
 static Ref<BallData> BallOf(const std::string& inName, std::vector<Ref<BallData>> inBalls)
@@ -108,6 +109,8 @@ void RivalFigure::Dress(const std::string& inName, const std::vector<Kit>& inKit
 		Wear(ArticleType::Shorts, kit._Shorts, figure.shortsRenderer);
 		Wear(ArticleType::Socks, kit._Socks, figure.socksRenderer);
 		Wear(ArticleType::Shoes, kit._Shoes, figure.shoesRenderer);
+		if (const Ref<AudioToolkitAnimationEvents> steps = mRival->Get<AudioToolkitAnimationEvents>())
+			steps->Init(kit._Shoes);
 	}
 	Wear(ArticleType::Hair, portrait.hair, figure.hairRenderer);
 	if (figure.eyewearRenderer)

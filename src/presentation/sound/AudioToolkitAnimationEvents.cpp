@@ -8,7 +8,7 @@ REGISTER(AudioToolkitAnimationEvents)
 void AudioToolkitAnimationEvents::Init()
 {
 	const Ref<Shoes> shoes = Mannequin::HasInstance() ? Mannequin::Instance().shoes() : Ref<Shoes>();
-	PlayerShoes = shoes ? shoes->ID : "";
+	Init(shoes ? shoes->ID : "");
 }
 
 void AudioToolkitAnimationEvents::PlayFootstep()

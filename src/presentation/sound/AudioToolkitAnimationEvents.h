@@ -7,6 +7,7 @@ class AudioToolkitAnimationEvents : public Component
 {
 public:
 	void Init();													// a match begins: listens to the shoes
+	void Init(const std::string& inShoes)							{ PlayerShoes = inShoes; }		// of a rival
 	void DeInit()													{ PlayerShoes.reset(); }		// silent again
 
 	void PlayFootstep();
