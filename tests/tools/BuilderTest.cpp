@@ -123,6 +123,8 @@ TEST_F(ContentTest, FaultsAreToldWithFileAndReason)
 			fs::remove((mRoot / file).parent_path());
 	}
 	EXPECT_EQ(BuildError(), "none");
+	Write("content/bundles/balls/bag.object.json", R"({"name": "Bag", "components": [{"class": "X", "_Stage": "stage/Stage"}]})");
+	EXPECT_THAT(BuildError(), HasSubstr("\"balls\" and \"stage\" need each other"));
 }
 
 namespace

@@ -84,7 +84,9 @@ namespace
 				std::set<std::string> all;
 				const auto add = [&](const auto& inSelf, const std::string& inBundle) -> void {
 					for (const std::string& other : needed[inBundle])
-						if (other != bundle && inSources.mBundles.contains(other) && all.insert(other).second)
+						if (other == bundle && inBundle != bundle)
+							throw SourceError(fmt::format("{}:1: \"{}\" and \"{}\" need each other: neither could ever be released", assets.front().mFile.parent_path().string(), bundle, inBundle));
+						else if (other != bundle && inSources.mBundles.contains(other) && all.insert(other).second)
 							inSelf(inSelf, other);
 				};
 				add(add, bundle);
