@@ -24,7 +24,7 @@ namespace
 /// One for the win, the others for a good score.
 static std::vector<uint8_t> BallsFor(int inScore)
 {
-	const float target = static_cast<float>(StageManager::GetMatchBallHighScoreTarget()) * StageManager::GetMatchBallHighScorePercent();
+	const float target = StageManager::GetScoreForAllBalls();
 	const auto reaches = [&](float inPart) { return target > 0.0f && inScore >= std::lround(target * inPart); };
 	return {true, reaches(0.5f), reaches(1.0f)};
 }

@@ -89,6 +89,7 @@ public:
 	static uint32_t		GetMatchHighScore(int inMatchId);
 	static int			GetMatchBallHighScoreTarget();				// of the current match, also before it is played
 	static float		GetMatchBallHighScorePercent();
+	static float		GetScoreForAllBalls()						{ return static_cast<float>(GetMatchBallHighScoreTarget()) * GetMatchBallHighScorePercent(); }
 	static void			UpdateOldMatchBalls();
 	static std::vector<Value>&	 oldMatchBalls();					// of the current match before its result
 	static std::vector<uint8_t>& newMatchBalls();					// by the last result

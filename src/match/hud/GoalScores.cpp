@@ -75,7 +75,7 @@ void ComboMultiplierAndShield::HandleOnGoal(ScenarioLogic& inScenario, float inM
 
 void TargetScorePanel::Enabled()
 {
-	_targetScore = static_cast<int>(std::lround(static_cast<float>(StageManager::GetMatchBallHighScoreTarget()) * StageManager::GetMatchBallHighScorePercent()));
+	_targetScore = static_cast<int>(std::lround(StageManager::GetScoreForAllBalls()));
 	if (targetScoreLabel)
 		targetScoreLabel->pText(Format("{0:0000}", _targetScore));
 }
