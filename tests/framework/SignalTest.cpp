@@ -86,11 +86,13 @@ TEST_F(SignalTest, CommandsRunInOrderAfterTheListenersAndAgainAtTheNextDispatch)
 
 TEST_F(SignalTest, ASequenceWaitsForACommandAndGivesItItsValues)
 {
-	SigWork& work = Bind([](CommandBinder& b) { b.On<SigWork>().Do<CmdWaits>().Do<CmdNamed<'b'>>(); });
+	SigWork& work = Bind([](CommandBinder& b) { b.On<SigWork>().Do<CmdWaits>().Do<CmdNamed<'b'>>().OnFinish<CmdWaits>().Once(); });
 	work.Dispatch("hello ", true);
 	EXPECT_EQ(sRuns, "");
 	CmdWaits::sWaiting.at(0)();
 	EXPECT_EQ(sRuns, "hello Adab");
+	CmdWaits::sWaiting.at(1)();						// the sequence is over, and may never run again
+	EXPECT_EQ(sRuns, "hello Adabhello Ada");
 }
 
 TEST_F(SignalTest, AFailureEndsTheSequenceUnlessItMayGoOn)

@@ -85,6 +85,8 @@ void SignalSequencer::End(bool inRunOnceRule)
 
 	if (mOnce && inRunOnceRule)
 	{
+		mSpent.insert(mSpent.end(), mCommands.begin(), mCommands.end());
+		mSpent.insert(mSpent.end(), {OnFinish, OnFail});
 		mCommands.clear();
 		mSignals.clear();
 		OnFinish = OnFail = nullptr;

@@ -25,6 +25,7 @@ private:
 	void End(bool inRunOnceRule = true);
 
 	std::vector<std::shared_ptr<Command>> mCommands;
+	std::vector<std::shared_ptr<Command>> mSpent;					// by the once rule: one may still wait, or be the one that has just failed
 	std::vector<Ref<AbstractSignal>> mSignals;
 	Ref<AbstractSignal> mSignal;									// that started the current run
 	int mIndex = 0;
