@@ -165,7 +165,8 @@ void World::Remove(SceneObject& inObject)
 		});
 	};
 	forComponents([&](Component& c) { SwitchOff(c); });
-	forComponents([&](Component& c) { Remove(c); });
+	for (size_t known = 0; std::exchange(known, mAll.size()) != mAll.size();)		// a hook may add some to what has had its turn
+		forComponents([&](Component& c) { Remove(c); });
 	ForWholeTree(inObject, [](SceneObject& o) { o.mActiveInTree = false; o.Expire(); });
 
 	inObject.Unlink();

@@ -18,7 +18,7 @@ namespace
 		Ref<Speaker> _Friend;
 		std::vector<Ref<SceneObject>> _Objects;
 		BoundEvent<> _OnDone;
-		std::function<void(Speaker&)> mInCreated, mInFrame;
+		std::function<void(Speaker&)> mInCreated, mInFrame, mInDestroyed;
 
 		void Say(std::string inText)				{ sLog += _Name + inText + " "; }
 		DESCRIBE(Speaker, _Name, _Friend, _Objects, _OnDone, TAG(Test, mInCreated), METHOD(Say))
@@ -29,7 +29,7 @@ namespace
 		void Started() override						{ Say("!"); }
 		void Frame() override						{ if (mInFrame) mInFrame(*this); }
 		void Disabled() override					{ Say("off"); }
-		void Destroyed() override					{ Say("-"); }
+		void Destroyed() override					{ Say("-"); if (mInDestroyed) mInDestroyed(*this); }
 	};
 	REGISTER(Speaker)
 
@@ -123,6 +123,21 @@ TEST_F(SceneTest, DestructionWaitsForTheEndOfTheFrame)
 	Engine::Advance(2);
 	EXPECT_EQ(TakeLog(), "x! xends cleanly there xoff x- ");
 	EXPECT_FALSE(speaker);
+}
+
+TEST_F(SceneTest, WhatComesBelowAnObjectThatIsBeingDestroyedGoesWithIt)
+{
+	SceneObject& object = SceneObject::Create("Object");
+	Add(SceneObject::Create("Part", object), "x", [](Speaker& s) {
+		s.mInDestroyed = [](Speaker& me) {
+			Add(SceneObject::Create("Effect", me.pObject().pParent()), "y", [](Speaker& late) { late.mInFrame = [](Speaker&) { sLog += "never "; }; });
+		};
+	});
+	TakeLog();
+	object.DestroyNow();
+	EXPECT_EQ(TakeLog(), "xoff x- y+ yon yoff y- ");
+	Engine::Advance(2);
+	EXPECT_EQ(TakeLog(), "");
 }
 
 TEST_F(SceneTest, SwitchingOffEndsRoutinesButNotDelayedCalls)
