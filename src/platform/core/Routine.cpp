@@ -45,7 +45,19 @@ void RoutineTask::WaitForRealTime(double inSeconds)
 	mDue = Time::pReal() + inSeconds;
 }
 
-bool RoutineTask::IsDue(RoutinePass inPass) const
+/// The test of its wait. It may stop its own routine, which holds what it reads.
+static bool IsMet(RoutineTask& ioTask)
+{
+	bool met = true;												// a failing test ends the wait, not the game
+	ioTask.mRunning = true;
+	Guarded("Routine", [&] { met = ioTask.mCondition(); });
+	ioTask.mRunning = false;
+	if (ioTask.mEnded)
+		ioTask.End();
+	return met && !ioTask.mEnded;
+}
+
+bool RoutineTask::IsDue(RoutinePass inPass)
 {
 	if (mEnded || mRunning || mPass != inPass)
 		return false;
@@ -54,11 +66,7 @@ bool RoutineTask::IsDue(RoutinePass inPass) const
 	constexpr double cRounding = 1e-6;								// sums of frame times may fall just short
 	if (mNotBefore > Time::pFrame() || mDue > (mReal ? Time::pReal() : Time::pGameExact()) + cRounding)
 		return false;
-	if (!mCondition)
-		return true;
-	bool met = true;												// a failing test ends the wait, not the game
-	Guarded("Routine", [&] { met = mCondition(); });
-	return met;
+	return !mCondition || IsMet(*this);
 }
 
 void RoutineTask::Begin(Routine inRoutine)

@@ -55,14 +55,14 @@ struct RoutineTask
 	int64_t mNotBefore = 0;											// frame
 	std::function<bool()> mCondition;
 
-	bool mRunning = false;											// inside its step
+	bool mRunning = false;											// inside its step or the test of its wait
 	bool mEnded = false;
 
 	~RoutineTask()													{ End(); }
 	void Begin(Routine inRoutine);									// makes it the innermost
 	void Step();
 	void End();														// at once, or at the next wait when inside its step
-	bool IsDue(RoutinePass inPass) const;
+	bool IsDue(RoutinePass inPass);
 	void WaitForGameTime(double inSeconds);
 	void WaitForRealTime(double inSeconds);
 };

@@ -47,6 +47,12 @@ namespace
 		*outLog += "never";
 	}
 
+	Routine StopsInItsTest(const Tracked* inHost, std::string* outLog, Held inHeld)
+	{
+		co_await Until{[&] { Routines::StopRoutines(*inHost); *outLog += inHeld.mHeld ? "held" : "freed"; return true; }};
+		*outLog += "never";
+	}
+
 	Routine Fails()
 	{
 		co_await NextFrame{};
@@ -99,6 +105,12 @@ TEST_F(RoutineTest, OneThatStopsItsHostRunsToItsNextWaitAndReleasesWhatItHolds)
 	EXPECT_FALSE(held);
 	EXPECT_FALSE(routine.pRunning() || sibling.pRunning());
 	EXPECT_EQ(Routines::pWaiting(), 0);
+
+	mLog.clear();
+	Routines::Start(mHost, StopsInItsTest(&mHost, &mLog, Held(held)));
+	Engine::Advance(2);
+	EXPECT_EQ(mLog, "held");
+	EXPECT_FALSE(held);
 }
 
 TEST_F(RoutineTest, WaitsForOthersEndHoweverTheseEnd)
