@@ -74,3 +74,13 @@ TEST_F(LevelModeTest, SettingsForNewPlayersThatComeLateTakeNothingAway)
 	RemoteSettings::Complete({{SwazzleManager::REMOTE_CURRENCY_KEY, 100}});
 	EXPECT_EQ(levels.userData.TotalCurrency(), 500);
 }
+
+TEST_F(LevelModeTest, ThePlayerKeepsHisLevelsWhileTheirDataAreNotThere)
+{
+	Scenes::Install();
+	SwazzleManager& levels = SceneObject::Create("Levels").Add<SwazzleManager>();
+	levels.userData.LevelCompleted = 25;
+	EXPECT_EQ(SwazzleManager::CurrentLevelNo(), 1);
+	SwazzleManager::OnLevelCompleted(1);
+	EXPECT_EQ(levels.userData.LevelCompleted, 26);
+}

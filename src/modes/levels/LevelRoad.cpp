@@ -83,7 +83,7 @@ bool LevelRoad::Win(int inScore)
 	if (isNew && level.mChapter == 1)
 		SwazzleManager::OnLevelCompleted(level.mLevel);
 	else if (isNew)
-		SwazzleManager::LevelCompleted(SwazzleManager::LevelCompleted() + 1);
+		++SwazzleManager::Instance().userData.LevelCompleted;
 	if (isNew)
 		OpenAfter(level.mChapter, level.mLevel);
 	return isNew;
@@ -93,7 +93,7 @@ void LevelRoad::Skip()
 {
 	if (!IsNew())
 		return;
-	SwazzleManager::LevelCompleted(SwazzleManager::LevelCompleted() + 1);
+	++SwazzleManager::Instance().userData.LevelCompleted;
 	OpenAfter(Played().mChapter, Played().mLevel);
 }
 

@@ -50,10 +50,9 @@ void SwazzleManager::Started()
 
 int SwazzleManager::LevelCompleted()
 {
-	SwazzleManager& manager = Instance();
-	if (!manager.mLevelData && manager.userData.LevelCompleted >= manager.maxLevels)
-		manager.userData.LevelCompleted = 0;
-	return manager.userData.LevelCompleted;
+	const SwazzleManager& manager = Instance();
+	const int levels = manager.userData.LevelCompleted;
+	return !manager.mLevelData && levels >= manager.maxLevels ? 0 : levels;			// none lies beyond them without data
 }
 
 int SwazzleManager::NextRotationLevel()
@@ -83,7 +82,7 @@ void SwazzleManager::OnLevelCompleted(int inActualLevel)
 		if (changed)
 			Instance().userData.SetMiscUserData(SwazzleLevelData::RANDOM_BUCKET, Value::List(played.begin(), played.end()));
 	}
-	LevelCompleted(LevelCompleted() + 1);
+	++Instance().userData.LevelCompleted;
 }
 
 void SwazzleManager::GiveRewardCurrency(int inAmount)
