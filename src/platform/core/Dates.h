@@ -61,7 +61,8 @@ namespace Dates
 	/// The fields of a span by "d", "hh\\:mm\\:ss", "fff"; without a pattern as `StoredText`.
 	std::string Text(TimeSpan inSpan, std::string_view inPattern = {});
 
-	/// The one form in which dates are stored, ISO 8601: "2020-03-05T14:07:09.25". Reads back to the same date.
+	/// How a field or value that is a date is stored, ISO 8601: "2020-03-05T14:07:09.25". Reads back to the same date. Texts of the
+	/// profile hold the English form too, which ends at seconds.
 	std::string StoredText(Date inDate);
 
 	/// Reads both forms above, and ISO texts with a zone. What can't be read is the earliest date.
