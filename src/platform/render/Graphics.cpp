@@ -27,8 +27,10 @@ namespace
 
 	void AdvanceAir()
 	{
-		for (Renderer* renderer : AllOf<Renderer>::Get())
-			if (renderer->pRuns())
+		const std::vector<Renderer*>& all = AllOf<Renderer>::Get();
+		const size_t count = all.size();							// what a touch of particles brings in joins the next frame
+		for (size_t i = 0; i < std::min(count, all.size()); ++i)
+			if (Renderer* renderer = all[i]; renderer->pRuns())
 			{
 				if (auto* particles = dynamic_cast<Particles*>(renderer))
 					particles->Advance();

@@ -73,7 +73,8 @@ TEST_F(ParticlesTest, ColliderIsNoticedOnceByEachParticle)
 									 .mShapeSize = {}, .mConeAngle = 0.0f});
 	stream.Notice(0, box);
 	int touched = 0;
-	stream.OnTouched.Add(stream, [&](Collider& inCollider) { touched += &inCollider == &box; });
+	stream.OnTouched.Add(stream, [&](Collider& inCollider) { touched += &inCollider == &box; Add(SceneObject::Create("Splash"), {}); });
+	Add(SceneObject::Create("Smoke"), {});							// which has its turn after it
 	Pass(0.4f);
 	EXPECT_EQ(touched, 0);
 	Pass(1.2f);														// through the box and out again
