@@ -82,7 +82,7 @@ void RoutineTask::Step()
 	{
 		mEnded = true;
 		Guarded("Delayed call", [&] { mCall(); });
-		return;
+		return End();												// what it held may start others as it goes: not while they are cleared away
 	}
 
 	mRunning = true;
@@ -110,7 +110,7 @@ void RoutineTask::End()
 	if (mRunning)
 		return;
 	mCall = nullptr;
-	mCondition = nullptr;
+	std::exchange(mCondition, nullptr);								// what it holds may stop this again as it goes
 	const auto frames = std::exchange(mFrames, {});
 	for (size_t i = frames.size(); i-- > 0;)
 		frames[i].destroy();
