@@ -197,8 +197,8 @@ void World::CleanUp()
 		for (auto* list : {&mAll, &mStep, &mFrame, &mAfterFrame})
 			std::erase_if(*list, [](const Component* c) { return c->mIsGone; });
 	}
-	mGoneComponents.clear();
-	mGoneObjects.clear();
+	const auto objects = std::exchange(mGoneObjects, {});			// what they held may destroy others as it goes,
+	const auto components = std::exchange(mGoneComponents, {});		// which the lists above still name
 }
 
 void World::ChangeScene()

@@ -123,6 +123,14 @@ TEST_F(SceneTest, DestructionWaitsForTheEndOfTheFrame)
 	Engine::Advance(2);
 	EXPECT_EQ(TakeLog(), "x! xends cleanly there xoff x- ");
 	EXPECT_FALSE(speaker);
+
+	SceneObject& other = SceneObject::Create("Other");
+	Add(other, "y");
+	Speaker& holder = Add(SceneObject::Create("Holder"), "z");
+	holder.mInFrame = [held = std::shared_ptr<void>(nullptr, [&](void*) { other.DestroyNow(); })](Speaker&) { };
+	holder.Destroy();
+	Engine::Advance(2);
+	EXPECT_EQ(TakeLog(), "y+ yon z+ zon y! z! zoff z- yoff y- ");
 }
 
 TEST_F(SceneTest, WhatComesBelowAnObjectThatIsBeingDestroyedGoesWithIt)
