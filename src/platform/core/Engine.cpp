@@ -7,13 +7,14 @@
 #include "platform/core/Time.h"
 
 #include <array>
+#include <deque>
 #include <vector>
 
 namespace
 {
 	struct EngineState
 	{
-		std::array<std::vector<std::function<void()>>, static_cast<size_t>(Phase::CleanUp) + 1> mWork;
+		std::array<std::deque<std::function<void()>>, static_cast<size_t>(Phase::CleanUp) + 1> mWork;		// each stays in place while it adds others
 		std::vector<void (*)()> mAtEndOfEachFrame;
 		bool mIsInFrame = false, mQuitting = false;
 	};
