@@ -58,7 +58,8 @@ namespace
 	void AnswerFromScript(const std::shared_ptr<WebTransfer>& inTransfer, const Web::Sent& inSent)
 	{
 		Web::Answer answer{.mStatus = 0, .mError = "The scripted answer failed"};
-		Guarded("Scripted answer", [&] { answer = Now().mScript(inSent); });
+		const auto script = Now().mScript;							// it may replace itself
+		Guarded("Scripted answer", [&] { answer = script(inSent); });
 		if (inTransfer->mTimeOut > 0.0f && answer.mDelay > inTransfer->mTimeOut)
 			answer = {.mStatus = 0, .mDelay = inTransfer->mTimeOut, .mError = "Timeout was reached"};
 		if (answer.mStatus == 0 && answer.mError.empty())
