@@ -5,6 +5,7 @@
 #include "framework/ContentFolder.h"
 #include "framework/assets/ResourceManager.h"
 #include "framework/ioc/BindingManager.h"
+#include "platform/data/Preferences.h"
 #include "platform/device/OutsideServices.h"
 #include "player/levels/SwazzleManager.h"
 
@@ -162,4 +163,21 @@ TEST_F(PurchaseTest, WhatTheStoreDeliversLaterIsPaidOnce)
 	EXPECT_TRUE(store.mUnconfirmed.empty());
 	EXPECT_EQ(Buy(bindings, "coins_1000"), "bought");
 	EXPECT_EQ(profile.TotalCurrency(), coins + 2000);
+}
+
+TEST_F(PurchaseTest, TheStoreHearsThatAllIsWellOnceItIsStored)
+{
+	auto& store = Store::Use<ScriptedStore>();
+	Files::SetFolder(Place::Persistent, mContent.mPath + "/shipped/builtin/saved");		// no folder can be made in a file
+	Bindings& bindings = Open();
+	const SwazzleUserData& profile = SwazzleManager::Instance().userData;
+	const int coins = profile.TotalCurrency();
+	EXPECT_EQ(Buy(bindings, "coins_1000"), "bought");
+	EXPECT_EQ(store.mUnconfirmed.size(), 1u) << "the next start has to credit it again";
+
+	mContent.SetFolders();
+	Preferences::Save();
+	Engine::Advance(3);
+	EXPECT_TRUE(store.mUnconfirmed.empty());
+	EXPECT_EQ(profile.TotalCurrency(), coins + 1000);
 }

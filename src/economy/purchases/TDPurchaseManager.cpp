@@ -17,6 +17,17 @@ namespace
 
 	/// Among the preferences while a purchase is credited and the store doesn't know it yet.
 	std::string CreditedKey(const std::string& inProductId)			{ return "Credited " + inProductId; }
+
+	/// On a full disk it waits. A game that ends meanwhile has lost the reward, and credits it anew at the next start.
+	void ConfirmOnceStored(const std::string& inProductId)
+	{
+		Answers::Later([inProductId] {
+			if (!Preferences::pCanSave())
+				return ConfirmOnceStored(inProductId);
+			Store::Get().Confirm(inProductId);
+			Preferences::Delete(CreditedKey(inProductId));
+		});
+	}
 }
 
 void TDPurchaseManager::Created()
@@ -131,10 +142,7 @@ void TDPurchaseManager::ProcessPurchase(const std::string& inProductId)
 	if (!Preferences::Has(CreditedKey(inProductId)))				// else the game was killed before it could confirm
 		Credit(inProductId);
 	mSigPurchaseSuccessful->Dispatch(inProductId);
-	Answers::Later([inProductId] {									// by then the reward is stored
-		Store::Get().Confirm(inProductId);
-		Preferences::Delete(CreditedKey(inProductId));
-	});
+	ConfirmOnceStored(inProductId);
 }
 
 void TDPurchaseManager::Credit(const std::string& inProductId)
