@@ -169,7 +169,11 @@ TEST_F(ProfileTest, MoneyIsTakenWholeOrNotAtAll)
 	EXPECT_EQ(told, 4);
 	EXPECT_FALSE(profile.SubtractCurrency(CurrencyType::Bag, 0));
 	profile.AddSoftCurrency(std::numeric_limits<int>::max());
+	profile.AddRewards(Rewards::InitializeRewards(Currencies::softCurrency, 1, {}, {}), true);
 	EXPECT_EQ(UserData::GetSoftcurrency(), std::numeric_limits<int>::max());
+	SwazzleUserData levels(0, 0, "", std::numeric_limits<int>::max(), 0);
+	levels.AddCurrency(1);
+	EXPECT_EQ(levels.TotalCurrency(), std::numeric_limits<int>::max());
 
 	UserData::SetPlayerData({});									// as at the next start
 	PlayerRecord::Restore();

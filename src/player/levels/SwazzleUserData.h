@@ -2,6 +2,7 @@
 
 #include "platform/core/Describe.h"
 #include "platform/core/Event.h"
+#include "player/configuration/records/CurrencyType.h"
 
 #include <string>
 #include <vector>
@@ -19,7 +20,7 @@ struct SwazzleUserData
 
 	int			TotalCurrency() const								{ return mTotalCurrency; }
 	void		TotalCurrency(int inCurrency)						{ mTotalCurrency = inCurrency; OnCurrencyUpdate(); }
-	void		AddCurrency(int inCurrency)							{ TotalCurrency(mTotalCurrency + inCurrency); }
+	void		AddCurrency(int inCurrency)							{ TotalCurrency(PurseWith(mTotalCurrency, inCurrency)); }
 	void		AddLives(int inLives);
 	void		SetTrophies(int inTrophies);						// adds them
 	void		UpdatePlayerRank(int inRank);

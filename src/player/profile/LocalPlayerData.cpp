@@ -54,9 +54,9 @@ void LocalPlayerData::AddReward(const Rewards& inRewards, bool inCurrencyUpdated
 		for (const auto& [currency, amount] : *inRewards.currencies)
 		{
 			if (currency == Currencies::softCurrency)
-				softCurrency += amount;
+				softCurrency = PurseWith(softCurrency, amount);
 			else if (currency == Currencies::hardCurrency)
-				hardCurrency += amount;
+				hardCurrency = PurseWith(hardCurrency, amount);
 			else if (currency == Currencies::vipPoints)
 				VipPoints::Add(amount);
 		}
