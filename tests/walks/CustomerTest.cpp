@@ -26,6 +26,8 @@
 #include "player/levels/SwazzleManager.h"
 #include "player/profile/BallProgress.h"
 #include "player/profile/UserData.h"
+#include "player/reports/TDAnalyticsManager.h"
+#include "player/reports/TDAnalyticsProviders.h"
 #include "ui/panels/Price.h"
 
 namespace
@@ -137,6 +139,25 @@ TEST_F(Customer, EachPurchaseIsPaidAndGivenAsOftenHoweverTheGameEnds)
 		EXPECT_TRUE(*times >= 1 && *times <= sale.mMost) << sale.mButton << ": " << *times;
 	}
 	EXPECT_EQ(Log::pErrors(), 0);
+}
+
+TEST_F(Customer, WhatIsPaidOrWonIsHisAlsoWhenNoReportOfItGoesOut)
+{
+	struct Broken : IAnalytics
+	{
+		void Init(const std::vector<std::string>&) override			{ }
+		void RecordIAP(const StoreProduct&, const std::string&, int) override	{ }
+		void RecordVirtualItemPurchase(double, const std::string&, const std::string&, double, int) override	{ }
+		void SendCustomEvent(const std::string&, const AnalyticsValues&) override	{ throw std::runtime_error("no service"); }
+		bool RequiresUserProperty() const override					{ return false; }
+	};
+	TDAnalyticsManager::AddProvider(std::make_shared<Broken>());
+	for (const char* step : {"Wardrobe/Button", "Inventory/Sheet/BallTab", "Sunset/Buy", "Inventory/Sheet/Close"})
+		Tap(step);
+	EXPECT_TRUE(UserData::IsItemOwned("sunset"));
+	for (int kick = 0; kick < 3; ++kick)
+		Shoot(cGoal);
+	EXPECT_TRUE(Wait([] { return SwazzleManager::LevelCompleted() == 1; }, 5));
 }
 
 TEST_F(Customer, WhoStopsAListWithHisFingerBuysNothing)

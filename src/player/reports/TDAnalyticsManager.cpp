@@ -24,7 +24,7 @@ namespace
 	};
 
 	/// All providers that take part in a kind of report, in their order. A report may add one.
-	template <class Kind = IAnalytics>
+	template <class Kind>
 	std::vector<std::shared_ptr<Kind>> All()
 	{
 		std::vector<std::shared_ptr<Kind>> found;
@@ -32,6 +32,14 @@ namespace
 			if (auto kind = std::dynamic_pointer_cast<Kind>(provider))
 				found.push_back(std::move(kind));
 		return found;
+	}
+
+	/// All who take part in this kind of report hear it. One that fails takes neither the others nor the game with it.
+	template <class Kind, class... Parameters, class... Arguments>
+	void Report(void (Kind::*inKind)(Parameters...), const Arguments&... inArguments)
+	{
+		for (const auto& provider : All<Kind>())
+			Guarded("Analytics", [&] { ((*provider).*inKind)(inArguments...); });
 	}
 
 	/// How the platform's store knows a product of the catalogue.
@@ -71,8 +79,7 @@ void TDAnalyticsManager::OnLoadinAnalyticsData(ResourceEvent inEvent, const std:
 
 void TDAnalyticsManager::SendCustomEvent(const std::string& inEvent, const Value::Map& inValues)
 {
-	for (const auto& provider : All())
-		provider->SendCustomEvent(inEvent, inValues);
+	Report(&IAnalytics::SendCustomEvent, inEvent, inValues);
 }
 
 void TDAnalyticsManager::SendFunnelEvent(const std::string& inFunnelName, const std::string& inEventName)
@@ -81,8 +88,7 @@ void TDAnalyticsManager::SendFunnelEvent(const std::string& inFunnelName, const 
 	const int step = TDAnalyticEventsData::pInstance().GetStepNumber(inFunnelName, inEventName);
 	if (step <= Preferences::Whole(cLastStep))
 		return;
-	for (const auto& provider : All<IFunnelEvents>())
-		provider->SendFunnelEvent(inFunnelName, inEventName, step);
+	Report(&IFunnelEvents::SendFunnelEvent, inFunnelName, inEventName, step);
 	Preferences::SetWhole(cLastStep, step);
 }
 
@@ -90,46 +96,39 @@ void TDAnalyticsManager::SendFunnelEvent(const std::string& inFunnelName, const 
 
 void TDAnalyticsManager::RecordIAP(const StoreProduct& inProduct, const std::string& inVirtualCurrencyRecieved, int inQuantity)
 {
-	for (const auto& provider : All())
-		provider->RecordIAP(inProduct, inVirtualCurrencyRecieved, inQuantity);
+	Report(&IAnalytics::RecordIAP, inProduct, inVirtualCurrencyRecieved, inQuantity);
 }
 
 void TDAnalyticsManager::RecordiOSPurchase(const std::string& inProductID, const std::string& inReceipt, bool inHasOffer)
 {
-	for (const auto& provider : All<IIAPAnalytics>())
-		provider->iOSIAPPurchase(StoreId(inProductID, &VirtualGood::iosProductId), inReceipt, inHasOffer);
+	Report(&IIAPAnalytics::iOSIAPPurchase, StoreId(inProductID, &VirtualGood::iosProductId), inReceipt, inHasOffer);
 }
 
 void TDAnalyticsManager::RecordAndroidPurchase(const std::string& inProductID, const std::string& inSignature, const std::string& inSignedData, bool inHasOffer)
 {
-	for (const auto& provider : All<IIAPAnalytics>())
-		provider->AndroidIAPPurchase(StoreId(inProductID, &VirtualGood::androidProductId), inSignature, inSignedData, inHasOffer);
+	Report(&IIAPAnalytics::AndroidIAPPurchase, StoreId(inProductID, &VirtualGood::androidProductId), inSignature, inSignedData, inHasOffer);
 }
 
 void TDAnalyticsManager::RecordVirtualItemPurchase(double inTotalCost, const std::string& inCurrencyType, const std::string& inVirtualItemName, double inCostPerItem, int inQuantity)
 {
-	for (const auto& provider : All())
-		provider->RecordVirtualItemPurchase(inTotalCost, inCurrencyType, inVirtualItemName, inCostPerItem, inQuantity);
+	Report(&IAnalytics::RecordVirtualItemPurchase, inTotalCost, inCurrencyType, inVirtualItemName, inCostPerItem, inQuantity);
 }
 
 void TDAnalyticsManager::SendConvertingEvents(const OrderedMap<std::string, int64_t>& inValues, const std::string& inLocation)
 {
-	for (const auto& provider : All<ICustomIAPAnalytics>())
-		provider->ConvertingEvent(inValues, inLocation);
+	Report(&ICustomIAPAnalytics::ConvertingEvent, inValues, inLocation);
 }
 
 // The player ---------------------------------------------------------------------------------------------------------
 
 void TDAnalyticsManager::SetUserProperty(const Value::Map& inProperties)
 {
-	for (const auto& provider : All<ICustomUserAnalytics>())
-		provider->SetUserProperties(inProperties);
+	Report(&ICustomUserAnalytics::SetUserProperties, inProperties);
 }
 
 void TDAnalyticsManager::SendPlayerProfileEvent(const Value::Map& inValues)
 {
-	for (const auto& provider : All<IPlayerAnalytics>())
-		provider->SendPlayerProfileEvent(inValues);
+	Report(&IPlayerAnalytics::SendPlayerProfileEvent, inValues);
 }
 
 Value::Map TDAnalyticsManager::GetUserEventProperties()
