@@ -19,7 +19,7 @@ struct FireballTest : Walk
 		const Ref<ScenarioLogic> logic = Scenes::First<ScenarioLogic>();
 		NextLevel::Get().mPlayAgain();
 		EXPECT_TRUE(WaitForSwipes());
-		logic->Initialize(Assets::Find("freekicks/" + inScenario), nullptr, false, false);
+		logic->Initialize(Assets::Find(inScenario), nullptr, false, false);
 		EXPECT_TRUE(WaitForSwipes());
 		Engine::Advance(30);
 		if (inWithFire)
@@ -40,7 +40,7 @@ struct FireballTest : Walk
 TEST_F(FireballTest, ItBurnsThroughAllThatStopsAPlainShot)
 {
 	ASSERT_TRUE(WaitForSwipes());
-	for (const char* scenario : {"wall_centre", "sliding_board", "planks", "dummies", "first_keeper"})
+	for (const char* scenario : {"freekicks/wall_centre", "freekicks/sliding_board", "freekicks/planks", "freekicks/dummies", "freekicks/first_keeper", "chapter1/l06a"})
 	{
 		EXPECT_FALSE(Shoot(scenario, false)) << scenario;
 		EXPECT_TRUE(Shoot(scenario, true)) << scenario;

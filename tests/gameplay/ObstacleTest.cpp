@@ -127,6 +127,8 @@ TEST_F(ObstacleTest, ACarBurnsAfterSoManyHits)
 	EXPECT_TRUE(hit(0));
 	car.Reset();
 	EXPECT_FALSE(car.pBurns());
+	roof.Get<Collider>()->pTrigger(true);
+	EXPECT_TRUE(hit(5)) << "a burning ball flies through it";
 }
 
 TEST_F(ObstacleTest, ASlidingBodyWithoutATimeStandsStill)

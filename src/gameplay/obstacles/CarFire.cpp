@@ -13,7 +13,10 @@ void CarFire::Created()
 	BaseBehaviour::Created();
 	for (const ColliderObject& part : colliders)
 		if (part.collider)
+		{
 			part.collider->OnCollision.Add(*this, &CarFire::OnCollision);
+			part.collider->OnTrigger.Add(*this, &CarFire::OnTrigger);
+		}
 	Occasion::Now().mOnEnded.Add(*this, &CarFire::Reset);
 	Occasion::Now().mOnLeft.Add(*this, &CarFire::Reset);
 }
@@ -38,6 +41,13 @@ void CarFire::OnCollision(const Contact& inContact, SceneObject& inPart)
 			return;
 		}
 	}
+}
+
+/// Only a ball that burns its way through gets inside.
+void CarFire::OnTrigger(Collider&, Collider&)
+{
+	if (!triggered)
+		Ignite();
 }
 
 void CarFire::Ignite()

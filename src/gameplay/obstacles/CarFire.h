@@ -2,6 +2,7 @@
 
 #include "framework/core/BaseBehaviour.h"
 
+class Collider;
 class CollisionAnnouncer;
 class Particles;
 
@@ -32,6 +33,7 @@ protected:
 
 private:
 	void	OnCollision(const Contact& inContact, SceneObject& inPart);
+	void	OnTrigger(Collider& inBall, Collider& inPart);
 	void	Ignite();
 
 	bool triggered = false;

@@ -7,6 +7,7 @@
 #include "gameplay/goal/CollisionAnnouncer.h"
 #include "gameplay/goalkeeper/GoalieController.h"
 #include "gameplay/obstacles/MovingObstacle.h"
+#include "gameplay/obstacles/ScenarioObstacles.h"
 #include "gameplay/obstacles/TrainingDummyAnimation.h"
 #include "gameplay/obstacles/WoodenGridObstacle.h"
 #include "gameplay/scenario/ScenarioLogic.h"
@@ -90,6 +91,8 @@ void StrikoraPowerUpFireBall::GetAllDefenders()
 		Open(obstacle->Colliders(), mCollidersToReset);
 	for (const Ref<WoodenGridObstacle>& planks : Scenes::All<WoodenGridObstacle>())
 		Open(planks->Colliders(), mCollidersToReset);
+	for (const Ref<ScenarioObstacles>& scenery : Scenes::All<ScenarioObstacles>())		// a car
+		Open(scenery->AllBelow<Collider>(), mCollidersToReset);
 }
 
 void StrikoraPowerUpFireBall::Open(const std::vector<Ref<Collider>>& inColliders, std::vector<Ref<Collider>>& ioList)
