@@ -89,6 +89,7 @@ void StrikoraPowerUpManager::OnGamePlayStarts()
 		CurrentPowerUpType(HasSomethingToBurn() ? FireBall : None);
 	OnPowerUpShowHide(IsFireBallOffered());
 	OnPowerUpEnabled(FireBall);
+	Frame();														// while it is locked, not a single frame shows it ready
 }
 
 void StrikoraPowerUpManager::HandleOnKick()
