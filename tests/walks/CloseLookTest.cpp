@@ -104,6 +104,19 @@ TEST_F(Walk, ABlockedBallFliesPastTheEyeNotIntoIt)
 	}
 }
 
+TEST_F(Walk, TheKickerDoesntHideWhoRanUpToHimAndBlockedTheBall)
+{
+	Need(WaitForSwipes(), "no swipes");
+	GoToLevel(19);
+	Scenes::First<ScenarioLogic>()->Initialize(Assets::Find("chapter1/l19c"), nullptr, false, false);
+	Need(WaitForSwipes(), "no swipes");
+	Engine::Advance(200);											// until he is there
+	Shoot({0.0f, 0.3f});
+	EXPECT_TRUE(Scenes::First<ScenarioLogic>()->Misshappened());
+	Engine::Advance(10);
+	EXPECT_FALSE(Scenes::Find("CloseUp/Camera") && IsInPicture(CloseLook(), AvatarManager::pCurrentPlayer()->SpineCenter->pTransform().pPosition()));
+}
+
 TEST_F(Walk, AWideShotFliesByAndPostAndKeeperStayInThePicture)
 {
 	struct Case { Vec2 mWindow; float mFarthest; };					// metres beside the goal's middle that a finger can aim at there

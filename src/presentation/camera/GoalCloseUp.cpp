@@ -19,16 +19,21 @@ REGISTER(GoalCloseUp)
 
 static constexpr float cPost = 3.66f;								// metres from the goal's middle
 
-/// The part of the way to the eye on which nothing solid stands, or comes by: a turning fan, say, or a board.
+/// The part of the way to the eye on which nothing solid stands, or comes by: a turning fan, say, or a board. Nor the kicker, when
+/// a defender has run up to him.
 static float FreeWay(Vec3 inSpot, Vec3 inEye)
 {
 	constexpr float cStruck = 0.3f, cStep = 0.1f;					// parts of the way; what has stopped the ball is no obstacle
-	constexpr float cRoom = 0.3f;									// metres
+	constexpr float cRoom = 0.3f, cKicker = 0.9f;					// metres
+	const Ref<PrototypePlayer> player = AvatarManager::pCurrentPlayer();
+	const auto isKicker = [&](Vec3 place) {
+		return player && player->SpineCenter && Distance(player->SpineCenter->pTransform().pPosition().Flat(), place.Flat()) < cKicker;
+	};
 	const auto things = Scenes::All<Collider>();
 	const auto boards = Scenes::All<MovingObstacle>();
 	float free = cStruck;
 	const auto isFree = [&](Vec3 place) {
-		return std::ranges::none_of(boards, [&](const Ref<MovingObstacle>& board) { return board->PassesBy(place, cRoom); }) &&
+		return !isKicker(place) && std::ranges::none_of(boards, [&](const Ref<MovingObstacle>& board) { return board->PassesBy(place, cRoom); }) &&
 			   std::ranges::none_of(things, [&](const Ref<Collider>& thing) {
 				   return thing->pEnabled() && !thing->pTrigger() && Distance(thing->NearestOnBounds(place), place) < cRoom;
 			   });
