@@ -8,6 +8,7 @@
 #include "gameplay/obstacles/MovingObstacle.h"
 #include "gameplay/scenario/Occasion.h"
 #include "gameplay/scenario/ScenarioLogic.h"
+#include "gameplay/targets/Collectible.h"
 #include "platform/animation/ClipPlayer.h"
 #include "platform/physics/Body.h"
 #include "platform/physics/Collider.h"
@@ -19,8 +20,8 @@ REGISTER(GoalCloseUp)
 
 static constexpr float cPost = 3.66f;								// metres from the goal's middle
 
-/// The part of the way to the eye on which nothing solid stands, or comes by: a turning fan, say, or a board. Nor the kicker, when
-/// a defender has run up to him.
+/// The part of the way to the eye on which nothing stands, or comes by: a turning fan, say, a board or a ring. Nor the kicker, when a
+/// defender has run up to him.
 static float FreeWay(Vec3 inSpot, Vec3 inEye)
 {
 	constexpr float cStruck = 0.3f, cStep = 0.1f;					// parts of the way; what has stopped the ball is no obstacle
@@ -35,7 +36,7 @@ static float FreeWay(Vec3 inSpot, Vec3 inEye)
 	const auto isFree = [&](Vec3 place) {
 		return !isKicker(place) && std::ranges::none_of(boards, [&](const Ref<MovingObstacle>& board) { return board->PassesBy(place, cRoom); }) &&
 			   std::ranges::none_of(things, [&](const Ref<Collider>& thing) {
-				   return thing->pEnabled() && !thing->pTrigger() && Distance(thing->NearestOnBounds(place), place) < cRoom;
+				   return thing->pEnabled() && (!thing->pTrigger() || thing->Above<Collectible>()) && Distance(thing->NearestOnBounds(place), place) < cRoom;
 			   });
 	};
 	while (free < 1.0f && isFree(Blend(inSpot, inEye, free + cStep)))
