@@ -51,6 +51,19 @@ TEST_F(FireballTest, ItBurnsThroughAllThatStopsAPlainShot)
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 
+TEST_F(FireballTest, AfterANewStartItBurnsThroughPlanksThatComeLater)
+{
+	ASSERT_TRUE(WaitForSwipes());
+	SwazzleManager::LevelCompleted(16);
+	StrikoraPowerUpManager::Instance().CurrentPowerUpType(StrikoraPowerUpType::FireBall);
+	StrikoraPowerUpManager::Instance().OnClaimReward(AdState::AdRewardValid);
+	Engine::Advance(60);											// until it is stored
+	Start();
+	Walk::Shoot({0.0f, 0.8f});
+	EXPECT_EQ(Scenes::First<ScenarioLogic>()->pScenarioData()->pName(), "l17a");
+	EXPECT_TRUE(Scenes::First<ScenarioLogic>()->GoalHappened());
+}
+
 TEST_F(FireballTest, AfterItsUseItIsLockedForAWhile)
 {
 	ASSERT_TRUE(WaitForSwipes());

@@ -127,6 +127,7 @@ void StrikoraPowerUpFireBall::Close(std::vector<Ref<Collider>>& ioList, bool inS
 void StrikoraPowerUpFireBall::Onkick()
 {
 	ScenarioLogic::OnKick().Remove(*this, &StrikoraPowerUpFireBall::Onkick);
+	GetAllDefenders();												// after a start of the game planks come later than the fire
 	if (effectComponent)
 		effectComponent->OnKick(ballRigidbody->pObject());
 }
