@@ -194,11 +194,14 @@ bool PopupPanel::HearsTouches() const								{ return GuiPanel::HearsTouches() &
 void PopupPanel::ShowPopupOnlyText(const PopupData& inData)
 {
 	mOnShow = {};
+	ShowPart(_Head, !inData.title.empty());
 	WriteText(_Title, Localization::Text(inData.title));
 	WriteText(lblInfo, Localization::Text(inData.message));
-	ShowPart(btnCancel, false);
-	ShowPart(_CloseBtn, false);
-	ShowPart(btnOkay, false);
+	for (const Ref<SceneObject>& button : {btnOkay, btnCancel, btnCollect, _CloseBtn})
+		ShowPart(button, false);
+	ShowPart(rewardSprite, false);
+	ShowPart(lblRewardAmount, false);
+	ShowPart(input, false);
 	Show(true);
 }
 
