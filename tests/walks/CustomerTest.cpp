@@ -744,6 +744,9 @@ TEST_F(Customer, RealMoneyBuysWhatItSaysAndTheGameGoesOn)
 	Engine::Advance(60);
 	EXPECT_NE(firstDeal(), deal) << "a day later";
 	std::string above;
+	EXPECT_TRUE(Find(Scenes::Find("Page/Deals")->pChildren().front()->pName() + "/Body/Price", above)) << "they come first, wherever he was: " << above;
+	Tap("Panel - Store/TabGems");
+	Engine::Advance(60);
 	EXPECT_FALSE(Find("Card_noAds/Body/Price", above)) << "nobody can buy it twice";
 }
 

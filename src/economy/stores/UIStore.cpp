@@ -85,7 +85,10 @@ void UIStore::Initialize()
 void UIStore::OnTableReposition()
 {
 	_ParentTable->OnLaidOut.Remove(*this, &UIStore::OnTableReposition);
-	OnTabChange(mCurrentStoreType);
+	if (mCurrentStoreType == StoreType::NONE)
+		_ScrollView->ResetPosition();								// to the deals, which the mark on its button counts
+	else
+		OnTabChange(mCurrentStoreType);
 	Transform& table = _ParentTable->pTransform();
 	table.pLocalPosition({0.0f, table.pLocalPosition().y, 0.0f});
 }
