@@ -306,6 +306,8 @@ TEST_F(RoadWalk, ANewKitIsWornByThePlayersFigureUntilHeHasAnswered)
 	for (int kick = 0; kick < 3; ++kick)
 		Score();
 	See("Gui/Reward");
+	Engine::Advance(10);
+	Input::Script({ScriptedTouch::Tap(Screen::At({0.5f, 0.2f}))});	// for "Next", which mostly comes there
 	Need(Wait([] { return Scenes::Find("KitOnShow/Male"); }, 2), "nobody wears it");
 	EXPECT_NE(Scenes::Find("KitOnShow/Male/CharM_TShirt")->Get<SkinnedRenderer>()->pMesh().pName(), "shirt_home_mesh");
 	Watch("Reward/Body/Yes");
