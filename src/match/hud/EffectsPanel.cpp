@@ -13,6 +13,7 @@ void EffectsPanel::Celebrate(void (EffectsPanel::* inWhat)())
 		return;
 	panel->Show(false);
 	(panel->*inWhat)();
+	panel->CancelCalls();											// the end of the last one
 	panel->CallLater(cTime, {*panel, [panel] { panel->Hide(false); }});
 }
 
