@@ -14,6 +14,8 @@ REGISTER(VraskTimerPanel)
 
 static constexpr int cLastSeconds = 10;								// are red
 
+static std::string Record(int inBest)								{ return Localization::Text("best") + " " + Korvath::ToUSNumber(inBest); }
+
 void VraskPreMatchPanel::Started()
 {
 	playButton->mClicks.Add(*this, [this] { OnPlayClicked(); });
@@ -46,14 +48,14 @@ void VraskPreMatchPanel::SetScore(int inScore, int inBest, int inCash)
 {
 	_Score->pActive(true);
 	CountLabelAnimator::Count(*_ScoreLabel, {inScore, 0, "N0"});
-	_BestLabel->pText(Korvath::ToUSNumber(inBest));
+	_BestLabel->pText(Record(inBest));
 	_Cash->pObject().pActive(inCash > 0);
 	_Cash->pText("+" + std::to_string(inCash));
 }
 
 void VraskPreMatchPanel::SetRecord(int inBest)
 {
-	const std::string record = inBest > 0 ? "\n" + Localization::Text("best") + " " + Korvath::ToUSNumber(inBest) : "";
+	const std::string record = inBest > 0 ? "\n" + Record(inBest) : "";
 	_Again->Get<Label>()->pText(Localization::Text("rush_again") + record);
 }
 
