@@ -188,7 +188,7 @@ TEST_F(RoadWalk, ResultsOnShowChangeTheirLanguage)
 	SwazzleManager::TotalScore(480);
 	Lose();
 	Need(Wait([] { return Reads("Skip kick"); }), "no result");
-	EXPECT_TRUE(Reads("480")) << "what he has won so far";
+	EXPECT_TRUE(Reads("480 points")) << "what he has won so far";
 	change("Panel Level Fail", "List/es");
 	Tap("Small/Again");
 	for (int kick = 0; kick < 3; ++kick)

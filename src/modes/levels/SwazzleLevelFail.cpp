@@ -48,7 +48,6 @@ void SwazzleLevelFail::SetUp()
 	Show(true);
 	NextLevel::Get().mShowTopBar(true);
 	OnLocalize();
-	mlbTotalScore->pText(Korvath::ToUSNumber(SwazzleManager::TotalScore()));
 	ShowPart(mlbTotalScore, SwazzleManager::TotalScore() > 0);		// a beginner has none yet
 	SwazzleManager::Instance().userData.OnLivesUpdated.AddOnce(*this, &SwazzleLevelFail::OnReviveUpdated);
 	OnReviveUpdated(SwazzleManager::Instance().userData.Lives);
@@ -98,6 +97,7 @@ bool SwazzleLevelFail::IsItLastShot()
 void SwazzleLevelFail::OnLocalize()
 {
 	mlbLevelNo->pText(Localization::Text("level") + " " + std::to_string(LevelRoad::Played().mNumber));
+	mlbTotalScore->pText(Replace(Localization::Text("scores_objective"), "{x}", Korvath::ToUSNumber(SwazzleManager::TotalScore())));
 	mLblSkip->pText(Localization::Text(IsItLastShot() ? "skip_level" : "skip_shot"));
 }
 
