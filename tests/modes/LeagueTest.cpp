@@ -78,6 +78,9 @@ TEST_F(LeagueTest, TheOthersPlayOnWhileThePlayerIsAway)
 	EXPECT_TRUE(bots.PlayUntil(108, league));
 	EXPECT_GT(bots.leagueBotsData[40]._BotTrophies, 300);
 	EXPECT_FALSE(bots.PlayUntil(108, league)) << "once a day";
+	for (int day = 138; day < 400; day += 30)
+		bots.PlayUntil(day, league);
+	EXPECT_LT(bots.leagueBotsData[7]._BotTrophies, bots.leagueBotsData[0]._BotTrophies) << "all wait at the league's end";
 }
 
 TEST_F(LeagueTest, AClimbingPlayerPushesTheOthersDown)

@@ -78,9 +78,14 @@ LeagueBots LeagueBots::GenerateRandomBotData(const LeaderBoardLeagueData& inLeag
 void LeagueBots::PlayOn(const LeaderBoardLeagueData& inLeague)
 {
 	constexpr int cMost = 2;										// less than any level brings the player
-	int above = inLeague.leagueTrophiesRequiredToPass - 1;
+	const int end = inLeague.leagueTrophiesRequiredToPass - 1;
+	const float lastPart = static_cast<float>(end - inLeague.leagueStartingTrophies) / 3.0f;		// there they win more and more seldom: the best would all wait at the end
+	int above = end;
 	for (LeagueBotData& bot : leagueBotsData)
-		above = bot._BotTrophies = std::min(bot._BotTrophies + Random::Whole(0, cMost + 1), above);
+	{
+		const bool wins = Random::Value() * lastPart < static_cast<float>(end - bot._BotTrophies);
+		above = bot._BotTrophies = std::min(bot._BotTrophies + (wins ? Random::Whole(0, cMost + 1) : 0), above);
+	}
 }
 
 bool LeagueBots::PlayUntil(int64_t inDay, const LeaderBoardLeagueData& inLeague)
