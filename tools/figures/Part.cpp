@@ -186,7 +186,9 @@ static void WriteSurface(const PartRecipe& inRecipe, const Skeleton& inSkeleton,
 
 	const Bend toModelled(inSkeleton.pRest(), inSkeleton.pModelled()), toBent(inSkeleton.pRest(), inSkeleton.pBent());
 	const auto coveredAt = [&](Vec3 inPoint) { return inRecipe.mCovered.IsEmpty() ? 0.0f : std::max(0.0f, -inRecipe.mCovered.At(inPoint)); };
+	static constexpr float cDeepest = 0.012f;
 	std::vector<Thinning::Look> looks;
+	std::vector<float> bare;											// how far a place is seen only where this part is shown alone, on pictures of clothes
 	for (const Vec3& point : surface.mPoints)
 	{
 		static constexpr float cHollow = 0.035f;						// the insides of sleeves and hems are hardly seen
@@ -195,13 +197,13 @@ static void WriteSurface(const PartRecipe& inRecipe, const Skeleton& inSkeleton,
 		const Skeleton::Weights weights = inSkeleton.WeightsAt(point, inRecipe.mFree);
 		looks.push_back({point, toBent.At(weights).Point(toModelled.At(weights).Inverse().Point(point)), normal,
 						 isHidden || coveredAt(point) > 0.0f ? 0.2f : 1.0f});
+		bare.push_back(isHidden ? 0.0f : Clamp01(coveredAt(point) / cDeepest));
 	}
 	Thinning thinning(std::move(surface.mTriangles), looks);
 
 	// Points on the edge of a paint are there once for each colour. What is covered sinks in small figures, because their
 	// few triangles cut corners.
-	static constexpr float cDeepest = 0.012f;
-	const auto lightAt = [&](const Thinning::Look& inLook) { return inShade.IsEmpty() ? 1.0f : LightAt(inShade, inLook.mPlace, inLook.mNormal); };
+	const auto lightAt = [&](uint32_t inPoint) { return inShade.IsEmpty() ? 1.0f : Blend(LightAt(inShade, looks[inPoint].mPlace, looks[inPoint].mNormal), 1.0f, bare[inPoint]); };
 	std::map<std::pair<uint32_t, int>, uint32_t> places;
 	const auto write = [&](int inTriangles, float inDeepest, std::vector<uint32_t>& outIndices)
 	{
@@ -213,7 +215,7 @@ static void WriteSurface(const PartRecipe& inRecipe, const Skeleton& inSkeleton,
 				const float depth = std::min(coveredAt(look.mPlace), inDeepest);
 				const auto [found, isNew] = places.try_emplace({point, depth > 0.0f ? -1 - triangle.mPaint : triangle.mPaint}, 0);
 				if (isNew)
-					found->second = outWriter.Add(look.mPlace - look.mNormal * depth, look.mNormal, triangle.mPaint, lightAt(look));
+					found->second = outWriter.Add(look.mPlace - look.mNormal * depth, look.mNormal, triangle.mPaint, lightAt(point));
 				indices.push_back(found->second);
 			}
 		meshopt_optimizeVertexCache(indices.data(), indices.data(), indices.size(), places.size());
