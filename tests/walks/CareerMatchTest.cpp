@@ -23,6 +23,7 @@
 #include "presentation/cutscene/CutscenePostMatch.h"
 #include "presentation/lights/BlobShadow.h"
 #include "presentation/sound/AudioGameplayController.h"
+#include "ui/motion/Anim3D.h"
 #include "ui/panels/PauseManager.h"
 
 struct CareerMatch : Walk
@@ -372,6 +373,8 @@ TEST_F(CareerMatch, WhoseTimeIsUpBuysSomeMoreOfIt)
 	Engine::Advance(60);
 	UserData::pInstance()->AddHardCurrency(2);
 	Tap("Panel - PostMatchFail/Frame/Gems");
+	Need(WaitForSwipes(), "no more time");
+	EXPECT_FALSE(Scenes::Find("Panel - LifeCount/Left/Bar")->Get<Anim3D>()->IsPlaying("LowTime")) << "15 seconds are as urgent as the last ones";
 	for (int goal = 0; goal < 4; ++goal)
 		Score();
 	Shoot(cGoal);													// the bonus shot, for the time that is left

@@ -153,6 +153,8 @@ void LifeCountPanel::HandleOnTimerUpdate(float inVal, int inCollectedTimer, bool
 	{
 		StopTicking();
 		ColorTimer({});												// also if it stood when it was red
+		if (_TimerBarAnim && _TimerBarAnim->IsPlaying("LowTime"))
+			_TimerBarAnim->PlayDefaultAnim();
 	}
 	else if (inVal <= 0.0f)
 		AudioController::Stop(cTick);
