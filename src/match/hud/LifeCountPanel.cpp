@@ -73,7 +73,7 @@ void LifeCountPanel::HandleOnKick()
 		--_KicksLeft;
 }
 
-/// The first two free kicks of the game teach: what fails there costs nothing.
+/// A first match may begin with two free kicks of these names, to teach: what fails there costs nothing. Today's has none of them.
 void LifeCountPanel::HandleOnScenarioStart(const std::string& inScenarioId, bool)
 {
 	if (StageManager::currentMatch() != 0 || Goal::pGoal())
