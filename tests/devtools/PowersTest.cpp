@@ -117,6 +117,7 @@ TEST_F(PowersTest, EachPowerChangesTheShotInItsOwnWay)
 		EXPECT_GT(std::abs(drawn), std::abs(plain) + 0.5f) << "it finds the corner";
 		EXPECT_GT(drawn * plain, 0.0f) << "on that side";
 	}
+	EXPECT_EQ(Play("wide_left", "MagnetBall", " 0:0.5:0.22 0.2:0.56:0.6").verdict, "goal") << "from the side it finds the keeper";
 	EXPECT_LT(std::abs(Play("breeze", "AeroDynamic").bend), 0.01f);
 	EXPECT_GT(std::abs(Play("breeze").bend), 0.1f);
 	EXPECT_GT(Play("open_goal", "Banana", cCurled).bend, 1.4f * Play("open_goal", {}, cCurled).bend);

@@ -70,7 +70,9 @@ void MagnetBall::HandleOnKick()
 	if (AimControlManager::Instance())
 	{
 		const float aside = AimControlManager::GetPredictedEndPointOnKick().x - goalTarget.x;
-		goalTarget.x += std::copysign(AimControlManager::pGoalHalfWidth() - cInsidePost, aside);	// in the middle stands the keeper
+		const Vec3 way = goalTarget - ballRigidbody->pPosition();
+		goalTarget.x += std::copysign(AimControlManager::pGoalHalfWidth() - cInsidePost, aside)		// in the middle stands the keeper
+						+ way.x * cBehindGoal / way.z;												// from the side, too, it crosses the line there
 	}
 	for (const Junk& junk : caughtJunk)
 		if (junk.mCollider)
