@@ -100,6 +100,7 @@ TEST_F(PowersTest, EachPowerChangesTheShotInItsOwnWay)
 	EXPECT_EQ(Play("open_goal", "GoldenBall", cPastPost).verdict, "miss") << "it brings something else";
 	EXPECT_TRUE(Touched(Play("wall_centre", "FreezeBall"), "ice"));
 	EXPECT_TRUE(Play("wall_centre", "FreezeBall").x || Touched(Play("wall_centre", "FreezeBall"), "keeper")) << "it breaks through the ice";
+	EXPECT_TRUE(Touched(Play("dummies", "FreezeBall", " 0:0.5:0.22 0.2:0.5:0.64"), "ice")) << "it reaches up to the heads of dummies, too";
 	EXPECT_EQ(Play("open_goal", "MultiBall").others.size(), 2u);
 	EXPECT_EQ(Play("open_goal", "MultiBallCurveCone").others.size(), 5u);
 	const ShotResult mirrored = Play("open_goal", "Mirror", cCurled);
