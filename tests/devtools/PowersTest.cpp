@@ -97,6 +97,7 @@ TEST_F(PowersTest, EachPowerChangesTheShotInItsOwnWay)
 	EXPECT_EQ(Play("wall_centre", "Teleport", cAtKeeper).touched.back(), "net") << "neither wall nor keeper know of the ball";
 	EXPECT_EQ(Play("open_goal", {}, cPastPost).verdict, "miss");
 	EXPECT_EQ(Play("open_goal", "EagleEye", cPastPost).verdict, "goal");
+	EXPECT_EQ(Play("breeze", "EagleEye", " 0:0.5:0.22 0.2:0.8:0.62").verdict, "goal") << "the wind carries it past the post";
 	EXPECT_EQ(Play("open_goal", "GoldenBall", cPastPost).verdict, "miss") << "it brings something else";
 	EXPECT_TRUE(Touched(Play("wall_centre", "FreezeBall"), "ice"));
 	EXPECT_TRUE(Play("wall_centre", "FreezeBall").x || Touched(Play("wall_centre", "FreezeBall"), "keeper")) << "it breaks through the ice";

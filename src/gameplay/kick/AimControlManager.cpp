@@ -12,6 +12,7 @@
 #include "gameplay/kick/ControlUI.h"
 #include "gameplay/kick/KickHandler.h"
 #include "gameplay/kick/TrajectorySimulator.h"
+#include "gameplay/kick/WindManager.h"
 #include "gameplay/powers/PowerupManager.h"
 #include "gameplay/scenario/ScenarioLogic.h"
 #include "platform/core/Random.h"
@@ -222,10 +223,14 @@ void AimControlManager::HelpAim()
 {
 	constexpr float cInside = 0.25f;								// metres
 	const Vec2 goal{pGoalHalfWidth(), pGoalHeight().y};
-	const Vec3 aim = pKickHandler()->GetWorldTarget();
+	const Vec3 target = pKickHandler()->GetWorldTarget();
+	const int steps = Flight::StepsFor(Distance(pPlayer()->GhostBallPosition(), target), pKickHandler()->GetKickImpulseFor(target).Length());
+	const Ref<WindManager> wind = WindManager::Instance();
+	const float drift = wind ? wind->DriftIn(static_cast<float>(steps) * Time::cPhysicsStep) : 0.0f;
+	const Vec3 aim = target + Vec3{drift, 0.0f, 0.0f};				// who allows for the wind aims past the post
 	for (const Ref<PowerupEffect>& power : PowerupManager::ActivePowerups())
 		if (const Vec2 help = power->pAimHelp(); help != Vec2{} && std::abs(aim.x) <= goal.x + help.x && aim.y <= goal.y + help.y)
-			return UpdateKickDataWithWorldTarget({std::clamp(aim.x, cInside - goal.x, goal.x - cInside), std::min(aim.y, goal.y - cInside), aim.z});
+			return UpdateKickDataWithWorldTarget({std::clamp(aim.x, cInside - goal.x, goal.x - cInside) - drift, std::min(aim.y, goal.y - cInside), aim.z});
 }
 
 void AimControlManager::OnSwipeComplete(const KickData&)

@@ -94,6 +94,12 @@ Vec3 WindManager::pDirection() const
 	return {std::cos(angle), 0.0f, std::sin(angle)};
 }
 
+float WindManager::DriftIn(float inSeconds) const
+{
+	const bool isSheltered = PowerupManager::PowerupIsActive(PowerupType::AeroDynamic) || PowerupManager::PowerupIsActive(PowerupType::Teleport);
+	return isSheltered ? 0.0f : pDirection().x * mWindForce * inSeconds * inSeconds * 0.5f;
+}
+
 void WindManager::StartWindEffect()
 {
 	mVelocityToApply = pDirection() * mWindForce * Time::cPhysicsStep;

@@ -21,6 +21,7 @@ public:
 	float	pWindForce() const										{ return mWindForce; }		// metres/s²
 	float	pLastWindAngle() const									{ return mLastWindAngle; }	// degrees, as it was set
 	Vec3	pDirection() const;										// in the world, of length 1
+	float	DriftIn(float inSeconds) const;							// metres to the right, of a shot that is about to be kicked
 
 	Ref<Body> mBallRigidBody;
 
