@@ -59,8 +59,8 @@ const GlyphCache::Place& GlyphCache::Find(const Typeface& inFace, uint32_t inGly
 	if (image.mPixels.empty())
 		return mPlaces[key] = {};
 
-	constexpr int cEdge = 1;										// see-through: smooth sampling reaches over the edge
-	const int width = image.mWidth + 2 * cEdge, height = image.mHeight + 2 * cEdge;
+	constexpr int cEdge = 1, cAround = 2;							// see-through: smooth sampling reaches over the glyph's edge, and over that of its quad
+	const int width = image.mWidth + 2 * cAround, height = image.mHeight + 2 * cAround;
 	int x = 0, y = 0;
 	if (!MakeRoom(width, height, x, y))
 	{
@@ -71,10 +71,11 @@ const GlyphCache::Place& GlyphCache::Find(const Typeface& inFace, uint32_t inGly
 
 	std::vector<uint8_t> pixels(static_cast<size_t>(width * height));	// textures count rows from the bottom
 	for (int row = 0; row < image.mHeight; ++row)
-		std::copy_n(image.mPixels.begin() + row * image.mWidth, image.mWidth, pixels.begin() + (image.mHeight - row) * width + cEdge);
+		std::copy_n(image.mPixels.begin() + row * image.mWidth, image.mWidth, pixels.begin() + (image.mHeight - 1 - row + cAround) * width + cAround);
 	pTexture()->SetPixels(x, y, width, height, pixels.data());
 
 	const auto part = [&](int inPixels) { return static_cast<float>(inPixels) / static_cast<float>(mSize); };
-	return mPlaces[key] = {static_cast<float>(image.mLeft - cEdge), static_cast<float>(image.mTop + cEdge), static_cast<float>(width),
-						   static_cast<float>(height), {part(x), part(y), part(width), part(height)}};
+	const int quadWidth = image.mWidth + 2 * cEdge, quadHeight = image.mHeight + 2 * cEdge, inside = cAround - cEdge;
+	return mPlaces[key] = {static_cast<float>(image.mLeft - cEdge), static_cast<float>(image.mTop + cEdge), static_cast<float>(quadWidth),
+						   static_cast<float>(quadHeight), {part(x + inside), part(y + inside), part(quadWidth), part(quadHeight)}};
 }

@@ -113,7 +113,7 @@ TEST_F(TextTest, GlyphsOfScreensThatAreGoneGiveWayToNewOnes)
 	EXPECT_EQ(fill(), 128);
 	const Rect at{last.mUv.x * 128, last.mUv.y * 128, last.mWidth, last.mHeight};
 	for (int x = static_cast<int>(at.x); x < static_cast<int>(at.Right()); ++x)
-		for (const float y : {at.y, at.Top() - 1})
+		for (const float y : {at.y, at.Top() - 1, at.Top()})		// in motion, smooth sampling reaches over the quad
 			EXPECT_EQ(glyphs.pTexture()->At(x, static_cast<int>(y)).a, 0.0f) << "a rest of another one shows at its edge";
 	EXPECT_EQ(fill(), 256) << "there isn't room for all that is seen now";
 }
