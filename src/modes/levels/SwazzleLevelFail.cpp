@@ -63,8 +63,11 @@ void SwazzleLevelFail::ShowButtons(int inLives) const
 	for (const auto& [buttons, isOn] : {std::pair{&_GoesOn, goesOn}, {&_Repeats, repeats}, {&_StartsAnew, !repeats}})
 		for (const Ref<SceneObject>& button : *buttons)
 			ShowPart(button, isOn);
+	SceneObject& skip = *mLblSkip->pObject().pParent();
 	if (IsItLastShot() && !LevelRoad::IsNew())						// nothing would open
-		mLblSkip->pObject().pParent()->pActive(false);
+		skip.pActive(false);
+	const Vec3 at = skip.pTransform().pLocalPosition();
+	_BesideSkip->pTransform().pLocalPosition({skip.pActive() ? -at.x : 0.0f, at.y, at.z});
 }
 
 /// The button has come to rest, so the hand points at it.

@@ -27,7 +27,7 @@ public:
 	void OnClaimRevive(AdState inState);
 	static bool IsItLastShot();										// then a skip is one of the whole level
 
-	DESCRIBE(SwazzleLevelFail, BASE(GuiPanel), mlbLevelNo, mlbTotalScore, mlbNoRevives, mLblMotivationalFact, mLblSkip, mVideoIcon, mTransformRevive, _GoesOn, _Repeats, _StartsAnew,
+	DESCRIBE(SwazzleLevelFail, BASE(GuiPanel), mlbLevelNo, mlbTotalScore, mlbNoRevives, mLblMotivationalFact, mLblSkip, mVideoIcon, mTransformRevive, _GoesOn, _Repeats, _StartsAnew, _BesideSkip,
 		TAG(InjectSignal, _SigOnFTUE), TAG(InjectSignal, mSigSendCustomEventPlumvane),
 		METHOD(OnReviveClick), METHOD(OnLifeClick), METHOD(OnRestartClick), METHOD(OnHomeClick))
 
@@ -51,6 +51,7 @@ private:
 	Ref<SceneObject> mTransformRevive;								// the tutorial points at it
 	std::vector<Ref<SceneObject>> _GoesOn;							// buttons that lead back to the match
 	std::vector<Ref<SceneObject>> _Repeats, _StartsAnew;			// with a life for the kick, and without
+	Ref<SceneObject> _BesideSkip;									// in the middle where nothing can be skipped
 	Ref<SigOnFTUE> _SigOnFTUE;
 	Ref<SigSendCustomEventPlumvane> mSigSendCustomEventPlumvane;
 };
