@@ -25,6 +25,7 @@ void KitOnShow::Wear(const StrikoraCostumeData& inKit)
 	const Ref<SceneObject> figure = AvatarManager::GetCurrentGender() == "Female" ? _Female : _Male;
 	Utilities::SetLayerRecursively(*figure, Layers::Number("OnShow"));
 	figure->pActive(true);
+	figure->Get<CutSceneAvatar>()->TakeNameAndNumber();
 	figure->Get<CutSceneAvatar>()->Initialize(outfit);
 	StartRoutine(TurnNowAndThen(figure));
 }

@@ -50,14 +50,19 @@ void CutSceneAvatar::Initialize(const CutsceneCast::Outfit& inOutfit)
 		_BlobShadow->pActive(false);
 }
 
+void CutSceneAvatar::TakeNameAndNumber()
+{
+	const Ref<SkinnedRenderer> own = Mannequin::Instance().shirtRenderer;
+	if (own && shirtRenderer && own->SharedMaterials().size() == 2)	// the next shirt keeps them
+		shirtRenderer->SetMaterials(own->SharedMaterials());
+}
+
 void CutSceneAvatar::LoadOutfit(OutfitData& ioOutfit)
 {
 	if (ioOutfit.shirt && shirtRenderer)
 	{
-		const bool isPlayer = ioOutfit.Ball && ioOutfit.shirt == Mannequin::Instance().shirt();
-		const Ref<SkinnedRenderer> own = isPlayer ? Mannequin::Instance().shirtRenderer : nullptr;
-		if (own && own->SharedMaterials().size() == 2)				// his name and number; the next shirt keeps them
-			shirtRenderer->SetMaterials(own->SharedMaterials());
+		if (ioOutfit.Ball && ioOutfit.shirt == Mannequin::Instance().shirt())
+			TakeNameAndNumber();
 		ioOutfit.shirt->Load(shirtRenderer, limbs, meshInfos);
 	}
 	if (ioOutfit.shorts && shortsRenderer)

@@ -13,6 +13,7 @@ class CutSceneAvatar : public Component
 {
 public:
 	virtual void Initialize(const CutsceneCast::Outfit& inOutfit);	// none: as the template is
+	void	TakeNameAndNumber();									// the player's, for the shirt that comes next
 	void	EquipNewBall(const std::string& inId);
 	void	PlayWalkAnim();											// one of its ways to walk
 
