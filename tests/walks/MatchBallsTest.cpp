@@ -67,6 +67,8 @@ struct MatchBallsWalk : Walk
 		else if (TarrowFSM::pCurrentStateName() == "Vrask Pre Match")
 			Tap("Panel - Rush/Frame/Close");
 		Await("MainMenu");
+		Engine::Advance(2);
+		EXPECT_FALSE(Scenes::Find("Panel - Goal Feedback/Power")) << "a power is announced that was lit in the match";
 		Engine::Advance(60);
 	}
 	static bool Glows(const std::string& inBall)					{ return static_cast<bool>(Scenes::Find("Strip/" + inBall + "/Glow")); }

@@ -167,7 +167,7 @@ const ShotFeedbackPanel::PowerUpIconDetail* ShotFeedbackPanel::GetActivationDeta
 void ShotFeedbackPanel::HandleOnPowerUpActivated(PowerupType inType)
 {
 	const PowerUpIconDetail* icon = GetActivationDetail(inType);
-	if (mClimaxActivated || !icon || !_PowerUpActivatedWidget)
+	if (mClimaxActivated || !icon || !_PowerUpActivatedWidget || !pObject().pActiveInTree())	// it would show it later, in the menu
 		return;
 	_PowerUpActivatedWidget->pObject().pActive(true);
 	_PowerUpActivatedWidget->SetSprite(icon->_SpriteName);
