@@ -189,6 +189,7 @@ TEST_F(VersusWalk, BothSidesPlayCards)
 	EXPECT_GE(mine, 2);
 	EXPECT_GE(his, 2);
 	EXPECT_EQ(mine + his, played) << "each card works once";
+	EXPECT_FALSE(AudibleManager::Instance()->pTriggeredAudible()) << "its rain falls on who has won";
 	EXPECT_EQ(Log::pErrors(), 0);
 }
 

@@ -258,6 +258,7 @@ Routine TurnBasedMatch::ShowResult()
 		mHud->Hide(true);
 	if (mMatch->GetStatus() != TDMatch::Status::Aborted)
 	{
+		ClearCard();												// its weather was the last kick's
 		mMatchLogic->DisableNPCnPlayer(true);
 		ShowPlayers(lead);
 		if (mShowsPlayers)
