@@ -21,7 +21,7 @@ REGISTER(PreLevelPanel)
 namespace
 {
 	constexpr int cMatchesPerStage = 20;
-	constexpr size_t cRoundsInFullSize = 2;							// more of them are smaller
+	constexpr size_t cRoundsInFullSize = 2;							// more of them are smaller, to leave room for the best score
 	constexpr float cSmall = 0.75f;
 }
 
@@ -67,7 +67,7 @@ void PreLevelPanel::OnShown()
 		if (const TDQuestData* quests = matches[static_cast<size_t>(match)]->_QuestData.Get())
 		{
 			RoundObjectives::ShowAll(_RoundUIData, quests->_RoundData, {_GoalSpriteName, _ScoreSpriteName, _StartsSpriteName}, false);
-			if (_UiTable && quests->_RoundData.size() > cRoundsInFullSize)
+			if (_UiTable && best > 0 && quests->_RoundData.size() > cRoundsInFullSize)
 				_UiTable->pTransform().pLocalScale({cSmall, cSmall, 1.0f});
 		}
 	}
