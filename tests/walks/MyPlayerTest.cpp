@@ -180,6 +180,7 @@ TEST_F(MyPlayer, FromWhatIsOnlyTriedOnAButtonLeadsToTheKits)
 		Engine::Advance(30);
 		EXPECT_EQ(Scenes::Find("Gui/StatePanels/Panel - LockerRoom/Locked") != nullptr, !buys);
 		EXPECT_EQ(Scenes::Find(cMark) != nullptr, buys);
+		EXPECT_EQ(Mannequin::Instance().GetResolvedCustomizationID(ArticleType::Shirt) == "shirt_away", buys) << "what he tries on next takes it off";
 	}
 
 	Tap("Panel - LockerRoom/Back");

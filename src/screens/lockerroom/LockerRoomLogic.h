@@ -38,6 +38,7 @@ public:
 	void			RemoveFromNewItemsArray(ItemSlot& inSlot);
 	void			RefreshItemPanel();
 	void			HandleBagClosed(const std::string&)				{ RefreshItemPanel(); }
+	void			HandleWardrobeClosed()							{ mHasDressed |= HasChanged(); RefreshItemPanel(); }	// what he has on may be his now
 	/// Enters what the player wears and owns among his equipped items. Tells whether that changed them.
 	bool			HasChanged();
 	void			RestoreParts()									{ SetDirty(true, currentArticle); }

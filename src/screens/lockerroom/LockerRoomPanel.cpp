@@ -453,7 +453,7 @@ void LockerRoomPanel::HandleOnWardrobeClosed(GuiPanel& inWardrobe)
 	inWardrobe.OnDidHide.Remove(*this, &LockerRoomPanel::HandleOnWardrobeClosed);
 	if (!_LockerLogic || !isShown)
 		return;
-	_LockerLogic->RefreshItemPanel();								// what was bought is his now
+	_LockerLogic->HandleWardrobeClosed();
 	ShowMarks();
 	for (auto& [type, isLocked] : lockStatus)
 		if (const Ref<AbstractArticle> worn = Mannequin::Instance()[type])
