@@ -913,6 +913,14 @@ TEST_F(Customer, WhoLacksMoneyGoesToTheStoreAndComesBackToWhereHeWas)
 	Press(Key::Escape);
 	Tap("Panel - Rush/Frame/Close");
 	Await("MainMenu");
+	for (const char* step : {"MainMenu/Cards", "Panel - FreeKickMiniGame/Box/Frame/Body/Ready/Play"})
+		Tap(step);
+	Shoot({-5.5f, 3.0f});											// beside all cards
+	Tap("Panel - FreeKickMiniGame/Box/Frame/Body/Done/Retry");
+	See("Panel - StorePopup/Frame/Store");
+	Press(Key::Escape);
+	Press(Key::Escape);												// the match below the box isn't paused
+	Await("MainMenu");
 }
 
 TEST_F(Customer, AFireballWaitsInSilenceUntilItsPlayerIsBack)

@@ -46,9 +46,9 @@ namespace
 	}
 }
 
-Ref<SceneObject> Ui::Under(Vec2 inPixels)
+Ref<SceneObject> Ui::Under(Vec2 inPixels, const std::function<bool(const SceneObject&)>& inLeftOut)
 {
-	const HitBox* box = UiTree::Get().Hit(UiScreen::FromPixels(inPixels));
+	const HitBox* box = UiTree::Get().Hit(UiScreen::FromPixels(inPixels), inLeftOut);
 	return box ? &box->pObject() : nullptr;
 }
 

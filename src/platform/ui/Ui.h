@@ -2,6 +2,8 @@
 
 #include "platform/scene/Component.h"
 
+#include <functional>
+
 class Camera;
 
 /// Who is touched, and who hears of it.
@@ -10,8 +12,8 @@ class Camera;
 /// collider that a `TouchCamera` sees there; else the fall-through receiver. All components of that object get the calls.
 namespace Ui
 {
-	/// The object whose hit box is topmost there, or none.
-	Ref<SceneObject> Under(Vec2 inPixels);
+	/// The object whose hit box is topmost there, or none. Those that are left out hide nothing.
+	Ref<SceneObject> Under(Vec2 inPixels, const std::function<bool(const SceneObject&)>& inLeftOut = {});
 
 	/// All components of the object hear what they hear when a finger clicks it.
 	void			Click(SceneObject& inObject);

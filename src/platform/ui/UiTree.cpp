@@ -114,7 +114,7 @@ void UiTree::HoldAnchors()
 			node.mWidget->_Anchors.ResetAndUpdate();
 }
 
-HitBox* UiTree::Hit(Vec2 inUnits)
+HitBox* UiTree::Hit(Vec2 inUnits, const std::function<bool(const SceneObject&)>& inLeftOut)
 {
 	Update();
 	UpdateClips();
@@ -129,7 +129,8 @@ HitBox* UiTree::Hit(Vec2 inUnits)
 		{
 			const auto& [item, depth, place, node] = group.mHitBoxes[i];
 			HitBox& box = *item;
-			if ((box.pObject().pLayerBit() & layers) && box.Contains(inUnits) && (node < 0 || mNodes[node].mTone.a > 0.0f))
+			if ((box.pObject().pLayerBit() & layers) && box.Contains(inUnits) && (node < 0 || mNodes[node].mTone.a > 0.0f) &&
+				!(inLeftOut && inLeftOut(box.pObject())))
 				return &box;
 		}
 	}

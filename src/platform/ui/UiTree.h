@@ -4,6 +4,8 @@
 #include "platform/ui/HitBox.h"
 #include "platform/ui/UiPanel.h"
 
+#include <functional>
+
 /// All active panels, widgets and hit boxes in the order in which they are drawn, and their drawing. For this folder.
 class UiTree
 {
@@ -11,7 +13,7 @@ public:
 	static UiTree& Get();
 
 	/// The topmost hit box at a place, or none.
-	HitBox*	Hit(Vec2 inUnits);
+	HitBox*	Hit(Vec2 inUnits, const std::function<bool(const SceneObject&)>& inLeftOut = {});
 
 	/// Moves anchored widgets to where their sides are held.
 	void	HoldAnchors();

@@ -29,9 +29,11 @@ namespace
 		if (!box)
 			return true;
 		const Vec3 place = inButton.pTransform().ToWorld({box->pCentre().x, box->pCentre().y, 0.0f});
-		const Ref<SceneObject> top = Ui::Under(UiScreen::ToPixels({place.x, place.y}));
-		const Ref<GuiPanel> screen = top ? top->Above<GuiPanel>() : Ref<GuiPanel>();
-		return inButton.pActiveInTree() && (top.Get() == &inButton || (screen && !screen->isShown));
+		const auto isLeaving = [&](const SceneObject& inObject) {
+			const Ref<GuiPanel> screen = &inObject == &inButton ? Ref<GuiPanel>() : inObject.Above<GuiPanel>();
+			return screen && !screen->isShown;
+		};
+		return inButton.pActiveInTree() && Ui::Under(UiScreen::ToPixels({place.x, place.y}), isLeaving).Get() == &inButton;
 	}
 }
 
