@@ -1,5 +1,6 @@
 #include "match/quests/RoundObjectives.h"
 
+#include "framework/util/TextExtensions.h"
 #include "match/quests/QuestManager.h"
 #include "platform/core/Text.h"
 #include "platform/ui/Layout.h"
@@ -16,7 +17,7 @@ std::string GoalsInWords(int inGoals)
 
 std::string PointsInWords(int inPoints)
 {
-	return Replace(Localization::Text("scores_objective"), "{x}", std::to_string(inPoints));
+	return Replace(Localization::Text("scores_objective"), "{x}", Korvath::ToUSNumber(inPoints));
 }
 
 std::vector<RoundObjective> ObjectivesOf(const RoundData& inRound, const ObjectiveIcons& inIcons)

@@ -10,7 +10,7 @@ class TDWidget;
 struct RoundData;
 
 std::string GoalsInWords(int inGoals);								// "2 goals"
-std::string PointsInWords(int inPoints);
+std::string PointsInWords(int inPoints);							// "1,250 points"
 
 /// Pictures for what a round may ask for; items have their own.
 struct ObjectiveIcons

@@ -1,9 +1,9 @@
 #include "modes/levels/SwazzleLevelFail.h"
 
 #include "economy/stores/UiCoinStore.h"
-#include "framework/util/TextExtensions.h"
 #include "match/NextLevel.h"
 #include "match/WayOut.h"
+#include "match/quests/RoundObjectives.h"
 #include "modes/levels/CareerModeMatch.h"
 #include "modes/levels/CareerModeUtility.h"
 #include "modes/levels/LevelMessages.h"
@@ -100,7 +100,7 @@ bool SwazzleLevelFail::IsItLastShot()
 void SwazzleLevelFail::OnLocalize()
 {
 	mlbLevelNo->pText(Localization::Text("level") + " " + std::to_string(LevelRoad::Played().mNumber));
-	mlbTotalScore->pText(Replace(Localization::Text("scores_objective"), "{x}", Korvath::ToUSNumber(SwazzleManager::TotalScore())));
+	mlbTotalScore->pText(PointsInWords(SwazzleManager::TotalScore()));
 	mLblSkip->pText(Localization::Text(IsItLastShot() ? "skip_level" : "skip_shot"));
 }
 

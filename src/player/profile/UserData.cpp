@@ -294,9 +294,9 @@ int UserData::GetBalance(CurrencyType inType)
 	}
 }
 
-void UserData::SetBalance(CurrencyType inType, int64_t inBalance)
+void UserData::SetBalance(CurrencyType inType, int inBalance)
 {
-	const int balance = static_cast<int>(std::clamp<int64_t>(inBalance, 0, std::numeric_limits<int>::max()));
+	const int balance = std::max(inBalance, 0);
 	switch (inType)
 	{
 	case CurrencyType::SoftCurrency:	return UpdateCurrency(balance, mPlayer().hardCurrency);
@@ -309,7 +309,7 @@ void UserData::SetBalance(CurrencyType inType, int64_t inBalance)
 void UserData::AddCurrency(CurrencyType inType, int inValue)
 {
 	if (inValue > 0)
-		SetBalance(inType, int64_t{GetBalance(inType)} + inValue);
+		SetBalance(inType, PurseWith(GetBalance(inType), inValue));
 }
 
 bool UserData::SubtractCurrency(CurrencyType inType, int inValue)

@@ -240,7 +240,7 @@ public:
 	OrderedMap<std::string, MetPlayer> MetPlayers;					// by name
 
 private:
-	void	SetBalance(CurrencyType inType, int64_t inBalance);		// at least 0
+	void	SetBalance(CurrencyType inType, int inBalance);			// at least 0
 	bool	StoredNotifications() const								{ return LocalNotificationsEnabled(); }
 	std::string StoredID() const									{ return GetPlayerID(); }
 	std::vector<std::string> StoredGates() const					{ return UnlockedGates.value_or(std::vector<std::string>()); }
